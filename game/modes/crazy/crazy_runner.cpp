@@ -28,7 +28,7 @@ namespace {
 using enum RewardType;
 
 // clang-format off
-/// The targets by stage and step, before the multiplier.
+/// The targets by stage and step, before they are multiplied.
 constexpr int one[CrazyRunner::lastStage + 1][CrazyRunner::steps] = {
     {  15000,   15000,   45000,   90000,  150000,  210000},
     { 270000,  270000,  330000,  390000,  450000,  510000},
@@ -70,18 +70,19 @@ constexpr CrazyRunner::Pair rewards[CrazyRunner::lastStage + 1][CrazyRunner::ste
      {{bp_role, 1}}}};
 // clang-format on
 
-/// A bit of `Reward`, after those of the steps: this stage has paid the season's board. Without it, the claimed step
-/// would show the keys that owners of the board get.
+/// The bit of `Reward` after the bits of the steps. It says that this stage has paid the season's board. Without it,
+/// the claimed step would show the keys that players get if they already have the board.
 constexpr int boardBit = CrazyRunner::steps;
 
-/// 1 to 7.
+/// From 1 to 7, since levels end at 30.
 int MultiplierOfPlayer() {
-  constexpr std::array two{7, 11, 15, 19, 23, 27, 39};  // each level of these that he is above adds one
+  constexpr std::array two{7, 11, 15, 19, 23, 27, 39};  // the multiplier grows by 1 above each of these levels
   const int level = PlayerInfo::Instance().amountOfLevel();
   return 1 + static_cast<int>(std::ranges::count_if(two, [level](int threshold) { return threshold < level; }));
 }
 
-/// With a higher multiplier the score is raised to what the stage before would have needed under it.
+/// Sets the multiplier for the player's level. If that raises the targets, the score is raised to at least the last
+/// target of the stage before.
 void UpdateMultiplier() {
   const int multiplier = MultiplierOfPlayer(), stage = std::min(CrazyRunner::stage(), CrazyRunner::lastStage);
   if (multiplier > 1 && multiplier != CrazyRunner::Mutiply.Or(0) && stage >= 1) {
@@ -91,7 +92,7 @@ void UpdateMultiplier() {
   CrazyRunner::Mutiply.Set(multiplier);
 }
 
-/// `opened` counts the stages that were opened in this way.
+/// `opened` is the counter to raise: Level for a stage that opens on its day, Add for one that was bought.
 void BeginNextStage(const Remembered<int>& opened) {
   opened.Add(1);
   CrazyRunner::Reward.Set(0);
@@ -196,7 +197,7 @@ TimeCoolDown CrazyRunner::timeCoolDown() {
   return {"CrazyRunnerCD", twoHours, false};
 }
 
-/// Who has won everything runs as often as he likes.
+/// A player who has won everything doesn't have to wait any more.
 bool CrazyRunner::IsReady() { return IsComplete() || timeCoolDown().IsCoolingDownOver(); }
 
 bool CrazyRunner::RunCounts() { return IsComplete() || !C(steps - 1); }

@@ -15,21 +15,22 @@ class TimeCoolDown;
 struct ModeProgress;
 struct Tier;
 
-/// The special mode in which the player borrows the season's runner and adds run to run: five stages of six steps.
+/// Rush hour, one of the two special modes. The player borrows the season's runner, and the scores of all runs add up.
+/// There are five stages with six steps each.
 struct CrazyRunner {
-  static inline Global<bool> InCrazyRunnerGame;  // also in team work; ask CurrentWorld()
+  static inline Global<bool> InCrazyRunnerGame;  // true in Teamwork, too; ask CurrentWorld() instead
 
   static constexpr int lastStage = 4, steps = 6, videoStep = 1;  // stages and steps count from 0
   static int stage() { return Level() + Add(); }
-  static std::string StageText(int ahead);                  // "2/5": the present one, or one after it
-  static int calculateByCRMutiply(int mutiply, int score);  // a target under multiplier 1 to 7; else 0
-  static int S(int step);                                   // its target in the present stage
+  static std::string StageText(int ahead);                  // "2/5": the present stage, or a later one
+  static int calculateByCRMutiply(int mutiply, int score);  // scales a target for multipliers 1 to 7; else 0
+  static int S(int step);                                   // the step's target in the present stage
   static bool C(int step) { return Score() >= S(step); }
   static bool CRnotVideo(int step) { return step == videoStep || CR(step); }
-  static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // it is claimed
-  static int FirstUnclaimedStep();                                      // `steps` when there is none
+  static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // this step is claimed
+  static int FirstUnclaimedStep();                                      // `steps` if all are claimed
   static bool StageIsClaimed() { return FirstUnclaimedStep() == steps; }
-  static bool StageIsDone();  // all steps are claimed but perhaps that for a video
+  static bool StageIsDone();  // all steps are claimed, except perhaps the one for a video
   static bool IsComplete() { return stage() == lastStage && StageIsDone(); }
   static ModeProgress Progress();
 
@@ -37,46 +38,47 @@ struct CrazyRunner {
     RewardType i = RewardType::notset;
     int j = 0;  // the amount
   };
-  static std::vector<Pair> GR(int l, int step);  // the rewards of a step; here stages count from 1
-  static Tier StepAsTier(int step);              // of the present stage, to be claimed
+  static std::vector<Pair> GR(int l, int step);  // the rewards of a step in stage `l`, from 1
+  static Tier StepAsTier(int step);              // a step of the present stage, for claiming it
   static Pair LastPrize() { return GR(lastStage + 1, steps - 1).front(); }
-  static std::string PrizeText();  // tells of it; empty once it is won
-  static std::string Rules();      // who runs, and how long he waits afterwards
+  static std::string PrizeText();  // names the last prize; empty once it is won
+  static std::string Rules();      // says who runs, and how long the player then has to wait
 
   // ---- runs
   static void StartGame();
-  static void AddRun(int score);  // up to the stage's last target; the cool-down begins
+  static void AddRun(int score);  // adds to the score, up to the stage's last target, and begins the cool-down
   static TimeCoolDown timeCoolDown();
-  static bool IsReady();              // for the next run
-  static bool RunCounts();            // not from a stage's last target on until the next stage opens
-  static bool SkipCoolDownForKeys();  // false, and the player is told, when he has too few
+  static bool IsReady();              // the next run may begin
+  static bool RunCounts();            // false from a stage's last target until the next stage opens
+  static bool SkipCoolDownForKeys();  // returns false, and says so, if the player has too few keys
 
   // ---- stages
-  /// When the stage after each opens, in days from the season's start, and what has to be claimed by then.
+  /// The days on which the later stages open, counted from the season's start. `isDone` says whether the player has
+  /// claimed enough of the present stage.
   struct Calendar {
     int days[lastStage];
     bool (*isDone)();
   };
   static constexpr Calendar popupCalendar{{1, 3, 5, 7}, StageIsDone}, hubCalendar{{4, 6, 8, 10}, StageIsClaimed};
   static Span TimeToNextStage(const Calendar& calendar);
-  static bool OpenStageOnItsDay(const Calendar& calendar);  // false while it isn't due
-  static constexpr int stagePrice = 300;                    // keys
+  static bool OpenStageOnItsDay(const Calendar& calendar);  // returns false if no stage is due
+  static constexpr int stagePrice = 300;                    // in keys
   static bool BuyNextStage();
 
   static void BeginNewSeason();
-  static void MigrateOnce();  // gives a player from before the multipliers his own
+  static void MigrateOnce();  // sets the multiplier for players who come from a version without it
 
-  static constexpr Remembered Score{"CrazyRunnerScore"};  // of all runs of the season
+  static constexpr Remembered Score{"CrazyRunnerScore"};  // the score of all runs in this season
   static constexpr Remembered Mutiply{"CrazyRunnerMutiply", 1};
-  static constexpr Remembered CDPrice{"CrazyRunnerCDPrice", 2};  // keys that skip the next cool-down
+  static constexpr Remembered CDPrice{"CrazyRunnerCDPrice", 2};  // the keys for skipping the next cool-down
   static constexpr Remembered clickcrazy{"CrazyClick"};
   static constexpr Remembered LastLevel{"CrazyRunnerLastLevel"};
-  static constexpr RememberedFrom Reward{"CrazyRunnerReward"};  // a bit for each claimed one
-  static constexpr Remembered Level{"CrazyRunnerLevel"};
-  static constexpr Remembered Add{"CrazyRunnerAdd"};
+  static constexpr RememberedFrom Reward{"CrazyRunnerReward"};  // bit i: step i is claimed
+  static constexpr Remembered Level{"CrazyRunnerLevel"};        // how many stages have opened on their day
+  static constexpr Remembered Add{"CrazyRunnerAdd"};            // how many stages were bought
   static constexpr Remembered LastInCrazyRunner{"LastInCrazyRunner"};
-  static constexpr Remembered firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};     // 1: still to be explained
-  static constexpr Remembered AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: shown today
+  static constexpr Remembered firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};  // 1: the rules haven't been shown yet
+  static constexpr Remembered AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: the popup was shown today
 };
 
 }  // namespace play

@@ -25,7 +25,7 @@
 
 namespace play {
 
-/// "CrazyRunnerPopup": the six steps of the present stage, and the way to a run or to the next stage.
+/// "CrazyRunnerPopup" lists the six steps of the present stage, and leads to a run or to the next stage.
 class CrazyRunnerPopup : public ModePopup {
  public:
   COMPONENT(CrazyRunnerPopup, list, tip, last, prize, description, ing, cd, end, locked, play, stage1, wait, stage2,
@@ -33,19 +33,19 @@ class CrazyRunnerPopup : public ModePopup {
   ACTIONS(CrazyRunnerPopup, OnStartClick, OnEndClick, OnCdClick, OnClickTask, Refresh)
   Ref<List> list;
   Ref<TierTip> tip;
-  Ref<Object> last;  // tells of the last stage's prize, as long as it can be won
+  Ref<Object> last;  // shows the prize of the last stage, as long as it can be won
   Ref<Sprite> prize;
   Ref<Label> description;
-  Ref<Object> ing, cd, end, locked;  // one is shown: a stage runs, the next one is awaited, all is over, level too low
+  Ref<Object> ing, cd, end, locked;  // one is shown: stage running, waiting for the next one, all over, level too low
   Ref<Button> play;
   Ref<Label> stage1;
-  Ref<Object> wait;  // of `cd`, until the next stage's day
+  Ref<Object> wait;  // in `cd`, until the day on which the next stage opens
   Ref<Label> stage2, info;
   Ref<Countdown> timeLeft;
   Ref<PriceTag> stagePrice;
-  Ref<Object> free;  // from then on, over the price
+  Ref<Object> free;  // covers the price from that day on
   Ref<Label> openStage;
-  Ref<Object> endBtn, over;  // of `end`: all is won, or no season runs
+  Ref<Object> endBtn, over;  // in `end`: everything is won, or no season is running
 
   void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &CrazyRunnerPopup::Refresh); }
   void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &CrazyRunnerPopup::Refresh); }
@@ -58,7 +58,8 @@ class CrazyRunnerPopup : public ModePopup {
     Start(ExplainOnce(CrazyRunner::firstShowHowToPlay));
   }
 
-  /// The step for a video can still be claimed, and would be lost with its stage: that waits for the next visit.
+  /// Opens the next stage on its day, if every step is claimed. The step for a video may still be open, and would be
+  /// lost with its stage. In that case, the next stage opens at the next visit.
   void Step() override {
     if (cd->active() && onFocus() && CrazyRunner::StageIsClaimed() &&
         CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar))
@@ -100,7 +101,7 @@ class CrazyRunnerPopup : public ModePopup {
     Close();
     UIScreenController::Instance().PushPopup("CrazyRunnerEndPopup");
   }
-  /// Nothing is taken from the stage's day on, nor for what says "Free".
+  /// Opens the next stage if its day has come, or else sells it. A button that says "Free" never takes a price.
   void OnCdClick() {
     if (!SpecialMode::IsOpen()) return;
     const bool opened =

@@ -17,7 +17,8 @@
 
 namespace play {
 
-/// "CrazyRunnerPreparePopup", before each run: play, or skip the cool-down for keys or a video.
+/// "CrazyRunnerPreparePopup" opens before each run of Rush hour. The player starts the run, or skips the cool-down for
+/// keys or a video.
 class CrazyRunnerPreparePopup : public UIBaseScreen {
  public:
   COMPONENT(CrazyRunnerPreparePopup, title, charname, time, price, normal, buy, freeViewGo)
@@ -25,7 +26,7 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
   Ref<Label> title, charname;
   Ref<Countdown> time;
   Ref<PriceTag> price;
-  Ref<Object> normal, buy;  // ready to run; cooling down
+  Ref<Object> normal, buy;  // one of these is shown: ready to run, cooling down
   Ref<CheckRewardVideo> freeViewGo;
 
   void Show() override {
@@ -41,7 +42,7 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
 
   void Hide() override {
     if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
-    ShowFigure(true);  // for the next popup that has one
+    ShowFigure(true);  // so that the next popup with a figure shows it
     UIBaseScreen::Hide();
   }
   void OnGainFocus() override {

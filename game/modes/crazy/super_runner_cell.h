@@ -9,12 +9,12 @@ namespace play {
 class DailyChallengeCell;
 class ScoringReward;
 
-/// A step of the crazy runner's stage: the cell of a score tier, with room for one great prize.
+/// A step of a stage of Rush hour. It looks like a score tier, but can also show a single large prize.
 class SuperRunnerCell : public Component {
  public:
   COMPONENT(SuperRunnerCell, cell, RewardBH)
   Ref<DailyChallengeCell> cell;
-  Ref<ScoringReward> RewardBH;  // in place of the rewards: the board, the runner, or the keys for who has them
+  Ref<ScoringReward> RewardBH;  // the large prize: the board, the runner, or the keys that their owners get
 
   void Refresh(int step, std::function<void()> paid);
 };

@@ -31,7 +31,7 @@ void CoinChallengeReward::Fresh(TierTip& tip) {
   Get_bg->SetActive(box.IsTaken());
   claim->Show(box, box.isReached(), [this, &tip, won = box.rewards] {
     FlyRewardsInTurn(won, object());
-    Touch(tip);  // tells what was in it
+    Touch(tip);  // shows what was in the box
     Fresh(tip);
   });
   TouchArea& area = *Get<TouchArea>();

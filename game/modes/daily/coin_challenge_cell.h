@@ -11,12 +11,13 @@ class Label;
 class TierButton;
 class TierTip;
 
-/// One of the day's coin boxes: modes/CoinBox. A touch claims it, or tells what it needs and holds.
+/// One of the day's coin boxes (template modes/CoinBox). A tap claims it, or shows how many coins it needs and what is
+/// in it.
 class CoinChallengeReward : public Component {
  public:
   COMPONENT(CoinChallengeReward, Reward_No, Normal_bg, Complate_bg, Get_bg, CoinNum, claim)
   int Reward_No = 0;
-  Ref<Object> Normal_bg, Complate_bg, Get_bg;  // one is shown: locked, ready, taken
+  Ref<Object> Normal_bg, Complate_bg, Get_bg;  // one of these is shown: locked, ready, taken
   Ref<Label> CoinNum;
   Ref<TierButton> claim;
 
@@ -26,15 +27,15 @@ class CoinChallengeReward : public Component {
   void Touch(TierTip& tip) const;
 };
 
-/// A page of boxes along one bar: modes/CoinPage.
+/// A page of coin boxes along one bar (template modes/CoinPage).
 class CoinChallengeCell : public Component {
  public:
   COMPONENT(CoinChallengeCell, slider, coinChallengeRewards)
-  Ref<Bar> slider;  // from the box before the page's first to its last
+  Ref<Bar> slider;  // begins at the last box of the page before, and ends at this page's last box
   std::vector<Ref<CoinChallengeReward>> coinChallengeRewards;
 
-  void freshRewardState(TierTip& tip);  // the boxes, and the bar as it was last seen
-  void freshCell();                     // the bar moves on to the day's coins
+  void freshRewardState(TierTip& tip);  // shows the boxes, and the bar as the player last saw it
+  void freshCell();                     // moves the bar on to the day's coins
   int lastBox() const { return coinChallengeRewards.back()->Reward_No; }
 
  private:

@@ -11,7 +11,7 @@
 
 namespace play {
 
-/// Announces each of the day's coin boxes in the moment that the run's coins fill it.
+/// Announces each of the day's coin boxes during a run, as soon as the player has enough coins for it.
 class CoinChallengeHelper : public Component {
   using Daily = DailyChallengeDatas;
 
@@ -43,8 +43,8 @@ class CoinChallengeHelper : public Component {
     while (nextBox_ < Daily::coinBoxes && Daily::NeedCoin(nextBox_) <= coinsBefore_) ++nextBox_;
   }
 
-  int coinsBefore_ = 0;             // of the day's earlier runs
-  int nextBox_ = Daily::coinBoxes;  // none
+  int coinsBefore_ = 0;             // the coins of the day's earlier runs
+  int nextBox_ = Daily::coinBoxes;  // coinBoxes: no box is left to announce
 };
 DEFINE(CoinChallengeHelper)
 

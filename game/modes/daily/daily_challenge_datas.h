@@ -13,7 +13,7 @@ namespace play {
 
 class DateTimeS;
 
-/// A box that the day's coins fill.
+/// A box of rewards for collecting `NeedCoin` coins in a day.
 struct OneCoinChallengeReward {
   RECORD(OneCoinChallengeReward, NeedCoin, reward1, num1, reward2, num2)
   int NeedCoin = 0;
@@ -27,10 +27,11 @@ struct CoinChallengeRewards {
   std::vector<OneCoinChallengeReward> rewards;
 };
 
-/// A band of the rank challenge. The first is for everybody who has joined.
+/// A band of places in the rank challenge. Each has a rival, whose score is drawn anew every day. The player gets into
+/// a band by beating its rival. The first band is for everybody who has joined.
 struct OneRankChallengeReward {
   RECORD(OneRankChallengeReward, NeedAvgScore, Ranklable, reward1, num1, reward2, num2, reward3, num3, reward4, num4)
-  int NeedAvgScore = 0;  // thousands of points around which its rival's score is drawn; plain points in the first band
+  int NeedAvgScore = 0;  // its rival's average score in thousands; in the first band, the exact score in points
   int Ranklable = 100;   // "Top 100"
   RewardType reward1 = RewardType::notset, reward2 = RewardType::notset, reward3 = RewardType::notset,
              reward4 = RewardType::notset;
@@ -45,9 +46,9 @@ struct RankChallengeRewards {
   std::vector<OneRankChallengeReward> rewards;
 };
 
-/// The day's three challenges: score tiers for its best run, boxes for the coins of all its runs, and a rank for who
-/// has reached the top tier and joined. A day ends at midnight UTC; what is left to collect keeps it for one more. The
-/// tables are content/modes/DailyChallenges.json.
+/// The three daily challenges: score tiers for the day's best run, boxes for the coins of all its runs, and the rank
+/// challenge, which the player can join after reaching the top tier. A day ends at midnight UTC. If there is something
+/// left to collect, the finished day is kept for another day. The tables are in content/modes/DailyChallenges.json.
 class DailyChallengeDatas : public Component {
  public:
   COMPONENT(DailyChallengeDatas, dailyChallengeRewards1, CoinChallengeRewards1, RankChallengeRewards1)
@@ -57,18 +58,18 @@ class DailyChallengeDatas : public Component {
 
   static const DailyChallengeDatas& Instance();
   static constexpr int leastLevel = 4, scoreTiers = 6, coinBoxes = 7, rankBands = 4;
-  static constexpr int rivalSpread = 200'000;  // points by which a rival's score is drawn up or down
-  std::string Fault() const;                   // what is wrong with the tables; empty: nothing
-  void Created() override;                     // logs it
+  static constexpr int rivalSpread = 200'000;  // a rival's score is at most this many points away from its average
+  std::string Fault() const;                   // what is wrong with the tables; empty if they are fine
+  void Created() override;                     // logs what is wrong with the tables
 
   // ---- the day
   enum class Day { Running, RewardsLeft, RankResult };
-  static Day FreshUnlockTime();      // replaces a finished day that nothing keeps
-  static bool IsOver();              // its midnight has passed …
-  static bool IsGraceOver();         // … and the next one, up to which what is left can be collected
-  static bool HasSomethingToTake();  // in its popup: a reward, also for a video, or a place in the ranks
-  static bool canUnLockDailyTask();  // whether the day runs for the player, who needs the least level
-  static DateTimeS freshTime();      // its end
+  static Day FreshUnlockTime();      // begins a new day's challenges, unless something still keeps the finished day
+  static bool IsOver();              // the day's midnight has passed
+  static bool IsGraceOver();         // the next midnight has passed, too, the deadline for collecting rewards
+  static bool HasSomethingToTake();  // a reward to collect, perhaps for a video, or the rank challenge to join
+  static bool canUnLockDailyTask();  // the day is running, and the player has reached `leastLevel`
+  static DateTimeS freshTime();      // when the day ends
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 
   // ---- score and coins
@@ -78,26 +79,27 @@ class DailyChallengeDatas : public Component {
   static std::vector<Tier> CoinBoxes();
   static bool Has_chan_RewardToGet_InTask(bool insideVideoReward);
   static bool Has_coin_RewardToGet_InTask(bool insideVideoReward);
-  static bool HasRewardToGet();      // of either, but for the video ones
-  static TierRewards LeftRewards();  // those, added up
+  static bool HasRewardToGet();      // a tier or box can be claimed without a video
+  static TierRewards LeftRewards();  // the sum of these rewards
 
   // ---- rank
   static bool HasJoined() { return InHighestScoreChallenge() == 1; }
   static bool Has_rank_ToJoin_InTask() { return !HasJoined() && tiers.isGetHighestScore(); }
   static bool Has_rank_RewardToGet_InTask();
-  static int RankBand();  // of the day's best score, from 0
+  static int RankBand();  // the band that the day's best score reaches, from 0
   static const OneRankChallengeReward& Band(int band);
 
-  /// Pays what a finished day has left, with the prize of its rank, and begins the next. False while the day runs.
+  /// Pays the uncollected rewards of a finished day and the prize for its rank, and begins the next day. Returns false,
+  /// and does nothing, while the day is running.
   static bool CollectFinishedDay();
 
-  static constexpr RememberedFrom ChallengeCoinNum{"ChallengeCoinNum"};              // picked up in the day's runs
-  static constexpr RememberedFrom ChallengeCoinSliderNum{"ChallengeCoinSliderNum"};  // of them shown on the bars
-  static constexpr Remembered clickdaily{"DailyChallengeClick"};                     // counts the popup's shows
-  static constexpr Remembered InHighestScoreChallenge{"InHighestScoreChallenge"};    // 1: joined
-  /// The page of "HowToPlaypopup": 1 these challenges, 2 the crazy runner, 3 team work. Its opener sets it.
+  static constexpr RememberedFrom ChallengeCoinNum{"ChallengeCoinNum"};              // the coins of the day's runs
+  static constexpr RememberedFrom ChallengeCoinSliderNum{"ChallengeCoinSliderNum"};  // coins that the bars have shown
+  static constexpr Remembered clickdaily{"DailyChallengeClick"};                   // how often the popup has been shown
+  static constexpr Remembered InHighestScoreChallenge{"InHighestScoreChallenge"};  // 1: the player has joined
+  /// The page of "HowToPlaypopup": 1 the daily challenges, 2 Rush hour, 3 Teamwork. Set it before you open the popup.
   static inline Global<int> HowToPlayState;
-  static constexpr Remembered firstShowHowToPlay{"dailyFirstShowHowToPlay", 1};  // 1: still to be explained
+  static constexpr Remembered firstShowHowToPlay{"dailyFirstShowHowToPlay", 1};  // 1: the rules haven't been shown yet
 };
 
 }  // namespace play

@@ -18,7 +18,7 @@
 
 namespace play {
 
-/// The sheet of "DailyChallengePopup" that tells the rules. It grows when it is switched on.
+/// The sheet of "DailyChallengePopup" that explains the rules. It grows when it is switched on.
 class DailyChallengeTip : public Component {
  public:
   COMPONENT(DailyChallengeTip, tween)
@@ -35,8 +35,8 @@ class DailyChallengeTip : public Component {
 };
 DEFINE(DailyChallengeTip)
 
-/// "DailyChallengePopup" lists the day's score tiers, only to be looked at. One whose rewards wait leads to
-/// "DailyTaskPopup", which pays them.
+/// "DailyChallengePopup" lists the day's score tiers. They can't be claimed here: a tap on a tier that is ready opens
+/// "DailyTaskPopup".
 class DailyChallengePopup : public UIBaseScreen {
   using Daily = DailyChallengeDatas;
 
@@ -45,7 +45,7 @@ class DailyChallengePopup : public UIBaseScreen {
   ACTIONS(DailyChallengePopup, Refresh, onClickTopTip)
   Ref<Label> HighScore;
   Ref<Countdown> timeset;
-  Ref<Bar> uiSlider;  // the best score's share of the top tier
+  Ref<Bar> uiSlider;  // the day's best score on the way to the top tier
   Ref<List> DailyChallengeCells;
   Ref<Object> TopTipPop;
 
@@ -83,7 +83,7 @@ class DailyChallengePopup : public UIBaseScreen {
 
   void MoveToNowReward() { DailyChallengeCells->ScrollTo(Daily::tiers.GetHighestLevel()); }
 
-  /// From where the bar stood last time; the further it comes, the longer it takes.
+  /// Fills the bar from where it ended last time. The higher the score, the longer this takes.
   Routine CountUpSliderValue() {
     constexpr int whole = 1000;
     const int top = std::max(Daily::tiers.Threshold(Daily::scoreTiers - 1), whole);

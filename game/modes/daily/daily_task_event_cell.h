@@ -8,25 +8,26 @@ namespace play {
 class Countdown;
 class Label;
 
-/// The daily challenges in the events hub: modes/DailyCard. Like their popup, it replaces a day that is over.
+/// The card of the daily challenges in the events hub (template modes/DailyCard). Like "DailyTaskPopup", it begins a
+/// new day's challenges when the old day is over and nothing keeps it.
 class DailyTaskEventCell : public Component {
  public:
   COMPONENT(DailyTaskEventCell, LockObj, unlocked, timeset, HighScore, HighScoreReward, RankedReward, levelnum,
             scoringRewards, ViewBg, GetOrJoinBg, ButtonLabel)
   ACTIONS(DailyTaskEventCell, Fresh, OnClickView, OnClickTask)
-  Ref<Object> LockObj, unlocked;  // one is shown
+  Ref<Object> LockObj, unlocked;  // one of these is shown
   Ref<Countdown> timeset;
   Ref<Label> HighScore;
-  Ref<Object> HighScoreReward, RankedReward;  // one is shown: the tier that is reached, or the rank challenge
+  Ref<Object> HighScoreReward, RankedReward;  // one of these is shown: the highest tier reached, or the rank challenge
   Ref<Label> levelnum;
   RewardSlots scoringRewards;
-  Ref<Object> ViewBg, GetOrJoinBg;  // the two faces of its button
-  Ref<Label> ButtonLabel;           // of the second
+  Ref<Object> ViewBg, GetOrJoinBg;  // the card's button, without and with something to collect or join
+  Ref<Label> ButtonLabel;           // on GetOrJoinBg
 
   void Fresh();
-  void Step() override;  // the next day begins while the hub is open
+  void Step() override;  // begins the next day once the rewards of the finished one have expired
   void OnClickView();
-  void OnClickTask();  // to the missions, which raise the level
+  void OnClickTask();  // opens the missions, which raise the player's level
 };
 
 }  // namespace play

@@ -39,9 +39,9 @@ using Day = Daily::Day;
 
 }  // namespace
 
-/// "DailyTaskPopup" has a page for each state of the day: the running challenges, what a finished day has left to
-/// collect, and the result of the rank challenge. A page stays as long as something can be taken on it, also over
-/// midnight.
+/// "DailyTaskPopup" has a page for each state of the day: the running challenges, the uncollected rewards of a finished
+/// day, and the result of the rank challenge. A page stays as long as there is something to collect or join on it, even
+/// past midnight.
 class DailyTaskPopup : public UIBaseScreen {
  public:
   COMPONENT(DailyTaskPopup, running, XX_Normal, XX_Rank_rewad, numberColor, chan_HighScore, chan_timeset, chan_self,
@@ -51,7 +51,7 @@ class DailyTaskPopup : public UIBaseScreen {
             srank_RankChallengeCells, srank_left, leftRewards)
   ACTIONS(DailyTaskPopup, GoOn, Go, showHowToPlay1, ArrowClickdDown, ArrowClickdUp, clickJoin, clickJoinnonet)
   Ref<Object> running, XX_Normal, XX_Rank_rewad;  // the pages
-  glm::vec4 numberColor{1};                       // of a number in a sentence
+  glm::vec4 numberColor{1};                       // of numbers within a sentence
 
   // The score
   Ref<Label> chan_HighScore;
@@ -65,16 +65,16 @@ class DailyTaskPopup : public UIBaseScreen {
   Ref<Label> coin_ArrowNum, coin_NowNum;
   Ref<TierTip> coin_BoxTip;
   // The rank
-  Ref<Widget> frank_self;  // the bands, which take the top of the tiers' room once the player has joined
+  Ref<Widget> frank_self;  // the rank bands; after joining, they take the upper part of the tiers' space
   std::vector<Ref<RankChallengeCell>> frank_RankChallengeCells;
-  Ref<Label> frank_notInLabel;  // this and the next three are the faces of the banner
+  Ref<Label> frank_notInLabel;  // the banner shows this label or one of the next three objects
   Ref<Object> frank_InLabel, frank_joinButton, frank_nonetButton, frank_tip;
   // The day after
   std::vector<Ref<PrizeCard>> leftPrizes;
   Ref<ClaimButton> GetTwoDayRewardButton;
   Ref<Label> srank_enddes;
   std::vector<Ref<RankChallengeCell>> srank_RankChallengeCells;
-  Ref<Object> srank_left;  // what comes with the rank's prize
+  Ref<Object> srank_left;  // the uncollected rewards for score and coins, if there are any
   RewardSlots leftRewards;
 
   void Init() override {
@@ -84,13 +84,14 @@ class DailyTaskPopup : public UIBaseScreen {
   }
 
   void Show() override {
-    const Day day = Daily::FreshUnlockTime();  // before it keeps its day
+    const Day day = Daily::FreshUnlockTime();  // before Show(), because an open popup keeps its day
     UIBaseScreen::Show();
     ShowPage(day);
     if (Daily::firstShowHowToPlay() == 1) Start(ExplainOnce());
   }
 
-  /// Midnight has passed, perhaps under another popup. The hub's card may have begun the next day already.
+  /// After midnight, shows the next day once nothing is left to take here. Midnight may have passed while another popup
+  /// was in front, and the hub's card may already have begun the next day.
   void GoOn() {
     if (!running->active() || !onFocus() || clock.utc() <= end_) return;
     const bool isReplaced = Daily::freshTime().NextFreeDTime() != end_;
@@ -159,7 +160,7 @@ class DailyTaskPopup : public UIBaseScreen {
     Daily::clickdaily.Set(shows);
   }
 
-  /// Afterwards the list shows what the top tier holds, unless it has something better to show.
+  /// Opens the rules, and then scrolls to the rewards of the top tier, unless the player has already reached a tier.
   Routine ExplainOnce() {
     co_await RealSeconds(0.5);
     if (isLeaving()) co_return;
@@ -187,7 +188,7 @@ class DailyTaskPopup : public UIBaseScreen {
   int lastCoinPage() const { return static_cast<int>(coinChallengeCells.size()) - 1; }
   CoinChallengeCell& CoinPage(int page) const { return *coinChallengeCells.at(static_cast<std::size_t>(page)); }
 
-  /// A finger may have dragged another one into the middle.
+  /// The player may have dragged another page into the middle.
   int CenteredCoinPage() const {
     for (int page = 0; page <= lastCoinPage(); ++page)
       if (&CoinPage(page).object() == coin_center->centeredObject()) return page;
@@ -224,7 +225,7 @@ class DailyTaskPopup : public UIBaseScreen {
     for (const Ref<RankChallengeCell>& band : frank_RankChallengeCells) band->FreshOneDay();
   }
 
-  /// At 0 the tiers have all the room, with the heads beside them; at 1 the bands stand above them.
+  /// At 0, the tiers have all the space, with the column of heads next to them. At 1, the bands are above the tiers.
   void PlaceBands(float share) {
     const auto height = static_cast<float>(frank_self->height());
     frank_self->object().SetActive(share > 0);
@@ -240,7 +241,7 @@ class DailyTaskPopup : public UIBaseScreen {
       co_await NextFrame();
     }
     PlaceBands(1);
-    co_await NextFrame();  // the list has taken its new size
+    co_await NextFrame();  // by now the list has its new size
     chan_self->list->ScrollTo(Daily::tiers.getcurrentPayed());
   }
 
@@ -283,9 +284,9 @@ class DailyTaskPopup : public UIBaseScreen {
     Close();
   }
 
-  DateTime end_;            // of the running day on show
-  int coin_dragPicNum = 0;  // the page of boxes on show
-  glm::vec4 tiersRoom_{0};  // the distances to the card's edges
+  DateTime end_;            // of the running day that the popup shows
+  int coin_dragPicNum = 0;  // the page of coin boxes that is shown
+  glm::vec4 tiersRoom_{0};  // the distances from the card's edges when the tiers have all the space
 };
 DEFINE(DailyTaskPopup)
 

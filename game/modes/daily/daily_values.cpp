@@ -1,4 +1,4 @@
-// What GameStats keeps for the daily challenges.
+// The functions of GameStats for the daily challenges.
 
 #include <array>
 

@@ -10,14 +10,15 @@ namespace play {
 class ClaimButton;
 class Label;
 
-/// One band of the rank challenge: modes/RankBand while the day runs, modes/RankResult on the day after.
+/// One band of the rank challenge (template modes/RankBand while the day is running, modes/RankResult on the day
+/// after).
 class RankChallengeCell : public Component {
  public:
   COMPONENT(RankChallengeCell, currentId, topLabel, rewards, own, title, Get_Button)
-  int currentId = 0;  // the band; 0 is for all who have joined
+  int currentId = 0;  // the band; 0 is for everybody who has joined
   Ref<Label> topLabel;
   RewardSlots rewards;
-  // Of the result only
+  // Only in modes/RankResult
   OptionalRef<Object> own;  // marks the player's band
   OptionalRef<Label> title;
   OptionalRef<ClaimButton> Get_Button;

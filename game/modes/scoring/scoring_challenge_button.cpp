@@ -18,8 +18,8 @@
 
 namespace play {
 
-/// The menu's way to the scoring challenge, with the time left and the player's place, or a call to collect. While no
-/// season is known to run, a finger points at it.
+/// The menu's button to the scoring challenge. It shows the time left and the player's place, or that a prize waits. A
+/// finger points to it while no running season is known.
 class ScoringChallengeButton : public IChild {
  public:
   COMPONENT(ScoringChallengeButton, button, timeLbl, challengeSpr, tip, tipBox, rankLbl, runningSprite, rewardSprite,
@@ -28,11 +28,11 @@ class ScoringChallengeButton : public IChild {
   Ref<Object> button;
   Ref<Label> timeLbl;
   Ref<Sprite> challengeSpr;
-  Ref<Object> tip;     // swells while a prize waits
-  Ref<Badge> tipBox;   // the challenge runs, or its prize waits, and it hasn't been opened today
-  Ref<Label> rankLbl;  // on a plate, its parent
+  Ref<Object> tip;     // rays behind the icon while a prize waits
+  Ref<Badge> tipBox;   // shown if the challenge is running or a prize waits, until the player opens it today
+  Ref<Label> rankLbl;  // its parent is the plate behind it
   std::string runningSprite, rewardSprite;
-  FingerPlace finger;  // from the left: the button stands at the right edge
+  FingerPlace finger;  // points from the left, because the button is at the right edge
 
   bool Active() const override { return button && button->ActiveInScene(); }
   bool Insists() const override { return points_; }
@@ -55,7 +55,7 @@ class ScoringChallengeButton : public IChild {
     Screens().OnLastPopupClosed.Remove(this);
     HideFinger();
   }
-  /// The server's time and its list come after they were asked for.
+  /// The server's time and its list arrive some time after the button has asked for them.
   void Step() override {
     if (shownFor_ != Answers()) Refresh();
     else if (minute_.HasBegun()) ShowTime();
@@ -78,7 +78,8 @@ class ScoringChallengeButton : public IChild {
 
   static bool IsRunning() {
     const Status status = Challenge::KnownStatus();
-    const bool resultWaits = status == Status::Reward && Challenge::ActivityLeft() > 0;  // last round's, in the popup
+    // The popup may still have to show the result of the last round while the next round is running.
+    const bool resultWaits = status == Status::Reward && Challenge::ActivityLeft() > 0;
     return status == Status::Running || (resultWaits && !Challenge::PrizeWaits());
   }
 
@@ -98,7 +99,8 @@ class ScoringChallengeButton : public IChild {
     else if (!close_ && !points_ && Screens().IsNoPop()) pointing_ = Start(Point());
   }
 
-  /// While no round runs, the button has words instead. A round may end minutes before the server's next answer.
+  /// Shows the time left or, while no round is running, words. The time is "-" if the round has ended since the
+  /// server's last answer.
   void ShowTime() {
     const LanguageKey words =
         Challenge::PrizeWaits() ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::CHALLENGE_TITLE;
@@ -112,7 +114,7 @@ class ScoringChallengeButton : public IChild {
     Screens().ReadyTutorial();
     LogInfo("ShowTutorialInstantiate", this);
     co_await Seconds(0.75f);
-    tip->SetActive(!PlayerInfo::istodayshowchallenge());  // only on the copy
+    tip->SetActive(!PlayerInfo::istodayshowchallenge());  // set for the copy only
     Object& copy = Copy(*button, &object());
     tip->SetActive(false);
     Screens().ShowTutorial(copy, finger.OffsetOn(object()), finger.angle);
@@ -128,7 +130,7 @@ class ScoringChallengeButton : public IChild {
   NewMinute minute_;
   RoutineHandle pointing_;
   bool points_ = false;
-  bool close_ = false;  // the finger has been followed
+  bool close_ = false;  // the player has followed the finger
 };
 DEFINE(ScoringChallengeButton)
 

@@ -28,20 +28,20 @@ using Challenge = ScoringChallengeData;
 
 constexpr RankSeasons seasons{Challenge::current_season, Challenge::last_season, Challenge::HasReward, 2};
 constexpr Remembered scoringMyRank{"scoringMyRank"};
-constexpr Remembered waitingScore{"WaitingScoringScore"};    // of runs whose season only the next list names
-constexpr Remembered totalIsUntold{"ScoringTotalIsUntold"};  // 1: the server hasn't confirmed it
+constexpr Remembered waitingScore{"WaitingScoringScore"};    // of runs that wait for the next list to name their season
+constexpr Remembered totalIsUntold{"ScoringTotalIsUntold"};  // 1: the server hasn't confirmed the total
 
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
 
-/// The phone may have slept through the night, and with it the time left and the others' runs.
+/// The phone may have been asleep all night, so the list and the time left may be outdated.
 const Hears newDay(NewDay::utc, [] {
   if (*Challenge::GetServerData) Challenge::Pull();
 });
 
 HornorRankInfo ReadRow(const Json& each) {
   HornorRankInfo row = HornorRankInfo::Read(each);
-  row.subscription = "no";  // the challenge's records don't tell
+  row.subscription = "no";  // the challenge's replies don't say
   row.IsME = TextIn(each, "uuid") == SecondManager::Instance().localuuid();
   const Json* record = Member(each, "uinfo");
   if (!record) return row;
@@ -67,7 +67,7 @@ void AddToTotal(int score) {
   totalIsUntold.Set(1);
 }
 
-/// The server's last answer may be days old: without a network its phase may have ended since, or the season.
+/// Without a network, the server's last answer may be days old. The phase or the season that it named may be over.
 bool MayBeOfAnotherSeason() {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (Challenge::current_season() == 0) return false;
@@ -95,13 +95,13 @@ void TakeRows(const Json& rows) {
   FetchMissingPictures(pictures);
 }
 
-/// The program has ended between a run and its result, or an upload was lost.
+/// This happens if the program ended between a run and its result, or if an upload was lost.
 bool ServerMissesRuns() {
   const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun);
   return own && own->score < PlayerInfo::MyScoringChallengeScore() && Challenge::ActivityLeft() >= 0;
 }
 
-/// After the round's end the server takes no run any more, nor one that was made without a network before.
+/// After the round's end the server accepts no runs, not even earlier ones that were played without a network.
 void ForgetRunsThatCameTooLate() {
   const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun);
   SetTotal(own ? own->score : PlayerInfo::MyScoringChallengeScore());
@@ -123,7 +123,7 @@ void TakeBands(const Json& bands) {
   }
 }
 
-/// What a place wins.
+/// The prize for a place.
 std::vector<FreeRewardManager::Award> AwardsOf(int rank) {
   Challenge::OrderRankReward();
   const auto band = std::ranges::find_if(*Challenge::topreward,
@@ -233,7 +233,8 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   if (seasons.Begin(*start)) SetTotal(0);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
-  const bool hasAdded = !IsOver() && AddWaitingRuns();  // else it is an old list, or the next season is still to come
+  // If the season is over, this is an old list, or the next season hasn't begun: the runs have to wait on.
+  const bool hasAdded = !IsOver() && AddWaitingRuns();
   if (!rows->empty()) {
     TakeRows(*rows);
     *listedSeason = *start;
@@ -271,7 +272,8 @@ void ScoringChallengeData::TellTotal() {
   if (PlayerInfo::MyScoringChallengeScore() != 0 && ActivityLeft() >= 0) Upload();
 }
 
-/// Before the first season there is no total, and its list would take the place of the menu's introduction.
+/// Before the first known season there is no total to send. Besides, its list would end the introduction in the menu,
+/// where a finger points to the challenge.
 bool ScoringChallengeData::HasUntold() {
   return waitingScore.IsSet() || (totalIsUntold.IsSet() && current_season() != 0);
 }

@@ -30,7 +30,8 @@ namespace {
 
 using Challenge = ScoringChallengeData;
 
-/// The time left until the list has come; empty outside the activity phase, and while the server's time is unknown.
+/// The time left of the activity phase, which is shown before the list arrives. Empty after that phase, and while the
+/// server's time is unknown.
 std::string GetFirstTime() {
   if (!ServeTimeUpdate::Instance().ServerTimeValid() || Challenge::current_season() == 0 ||
       Challenge::ActivityLeft() <= 0)
@@ -74,7 +75,7 @@ void ScoringChallengePopup::Hide() { isShow = IsLoaded = false; }
 void ScoringChallengePopup::ShowList() {
   NonetTip->SetActive(isShow && !*Challenge::GetServerData);
   if ((isShow || *Challenge::GetServerData) && !Challenge::NeedPullData()) return FillTable();
-  ShowRows();  // as they are known, until the newer ones have come
+  ShowRows();  // the known rows, until newer ones arrive
   Pull();
 }
 
@@ -184,7 +185,7 @@ Routine ScoringChallengePopup::showtip() {
 
 void ScoringChallengePopup::ShowRules() {
   using enum LanguageKey;
-  const bool isFirstVisit = Challenge::current_season() == 0;  // which may fall on any day of a round
+  const bool isFirstVisit = Challenge::current_season() == 0;  // it may be on any day of a round
   rulesTitle->SetKey(Text(isFirstVisit ? UI_POPUP_HOW_TO_PLAY_TITLE : RANK_NEW_ROUND));
   RulesTip->SetActive(true);
   AlphaTween::Begin(*RulesTip, RulesTween->duration, 1);

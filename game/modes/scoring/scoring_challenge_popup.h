@@ -17,31 +17,31 @@ class ScoringReward;
 class TipBubble;
 struct HornorRankInfo;
 
-/// What ScoringChallengeScreen shows: the season's list with what its places win, the time left, and the rules while
-/// no season runs. It hands last season's prize to "HornorRewardPopup".
+/// The content of ScoringChallengeScreen: the season's list with the prizes for its places, the time left, and the
+/// rules while no season is running. It opens "HornorRewardPopup" for last season's prize.
 class ScoringChallengePopup : public Component {
  public:
   COMPONENT(ScoringChallengePopup, list, timeLbl, untilLbl, LockObj, NonetTip, RulesTip, RulesTween, rulesTitle, TipSpr,
             rewardTable)
   ACTIONS(ScoringChallengePopup, onClickPlay, onclickCloseRulesTip, TipAreaClick)
   Ref<RankTable> list;
-  Ref<Label> timeLbl;   // on a plate, its parent
-  Ref<Label> untilLbl;  // what it is left for: the runs, then the prizes
+  Ref<Label> timeLbl;   // its parent is the plate behind it
+  Ref<Label> untilLbl;  // before the time: "Round ends in" or "Prizes come in"
   Ref<Object> LockObj, NonetTip, RulesTip;
   Ref<ScaleTween> RulesTween;
   Ref<Label> rulesTitle;
   Ref<TipBubble> TipSpr;
-  std::vector<Ref<ScoringReward>> rewardTable;  // in that tip, from the right
+  std::vector<Ref<ScoringReward>> rewardTable;  // in TipSpr, from right to left
 
   void Show();
   void Hide();
   void onClickPlay();
   void onclickCloseRulesTip();
-  void TipAreaClick();  // a tap on a row, beside its box
-  Routine Generate();   // fills the list with a row of its own for each player
+  void TipAreaClick();  // closes TipSpr; called for a tap on a row, but not on its box
+  Routine Generate();   // fills the list, with a separate row object for each player
 
   void Created() override;
-  void Step() override;  // the time left goes on
+  void Step() override;  // updates the time left every minute
 
  private:
   void ShowList();
@@ -59,9 +59,9 @@ class ScoringChallengePopup : public Component {
   ListPull pull_;
   NewMinute minute_;
   RoutineHandle rulesAfterReward_;
-  bool isShow = false;    // it has pulled since it was last hidden
-  bool IsLoaded = false;  // it has scrolled to the own row since then
-  int RankIndex = 0;      // the place that the tip tells of
+  bool isShow = false;    // the list was requested since the popup was last hidden
+  bool IsLoaded = false;  // since then, the list has scrolled to the player's row
+  int RankIndex = 0;      // the place whose prizes TipSpr shows
 };
 
 }  // namespace play

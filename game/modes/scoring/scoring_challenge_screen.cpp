@@ -8,7 +8,8 @@
 
 namespace play {
 
-/// The scoring challenge under the purse and over the foot that it shares with the pass: "ScoringChallengePopup".
+/// "ScoringChallengePopup" shows the scoring challenge between the purse and the footer that it shares with the
+/// season's pass.
 class ScoringChallengeScreen : public UIBaseScreen {
  public:
   COMPONENT(ScoringChallengeScreen, scoringChallengePopup)
@@ -40,7 +41,7 @@ class ScoringChallengeScreen : public UIBaseScreen {
     UIScreenController::Instance().PushPopup("Task_popup");
   }
 
-  /// Puts the view away; the screen stays.
+  /// Hides the challenge, but not the screen.
   void after() {
     PlayerInfo::istodayClickChallengeActive.Set(1);
     scoringChallengePopup->object().SetActive(false);

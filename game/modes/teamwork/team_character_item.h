@@ -8,23 +8,23 @@ namespace play {
 
 class Label;
 
-/// One runner in the row of the team: his live figure, and whether he is ready.
+/// One runner in the team's row: its animated model, and whether it is ready to run.
 class TeamCharacterItem : public Component {
  public:
   COMPONENT(TeamCharacterItem, figure, chosen, HasCharacterSkinObjNotCd, HasCharacterSkinObjInCd, BpTimeObj,
             scoreSkillGo, skill2ContentLbl)
-  Ref<Object> figure;                                             // holds him
-  Ref<Object> chosen;                                             // behind the highlighted one
-  Ref<Object> HasCharacterSkinObjNotCd, HasCharacterSkinObjInCd;  // owned: ready, resting
-  Ref<Object> BpTimeObj;                                          // a season's character who isn't owned
+  Ref<Object> figure;                                             // holds the model
+  Ref<Object> chosen;                                             // marks the highlighted runner
+  Ref<Object> HasCharacterSkinObjNotCd, HasCharacterSkinObjInCd;  // an owned runner: ready, resting
+  Ref<Object> BpTimeObj;                                          // a runner of a season that the player doesn't own
   Ref<Object> scoreSkillGo;
   Ref<Label> skill2ContentLbl;
 
   void Build(CharacterType type);
-  void AfterPointClick();  // as he is now: his outfit, his size and his marks
+  void AfterPointClick();  // updates the runner's outfit, size and marks
 
   void Clicked() override;
-  void Step() override;  // the runner's rest may end
+  void Step() override;  // updates the marks every minute, since the rest may end
 
  private:
   void Dress();

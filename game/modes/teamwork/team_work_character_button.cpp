@@ -66,9 +66,10 @@ void TeamWorkCharacterButton::OnClickPlay() {
   CrazyRunnerLoading::GoTo(World::TeamWork);
 }
 
-// ---- the rest
+// ---- skipping a runner's rest
 
-/// A new cycle ends every rest. If that has come while the popup was open, there is nothing to skip.
+/// Whether the shown runner still has to rest. A new cycle ends every rest, and may have begun while the popup was
+/// open.
 bool TeamWorkCharacterButton::Rests() {
   TeamWorkData::RenewCycle();
   if (!TeamWorkData::IsRested(Shown().type)) return true;
@@ -94,7 +95,7 @@ void TeamWorkCharacterButton::reward() {
 
 void TeamWorkCharacterButton::OnRested() { (*TeamWorkData::OnPointClick)(); }
 
-// ---- who isn't in the team yet
+// ---- runners and outfits that the player doesn't own
 
 void TeamWorkCharacterButton::OnClickBuy() {
   UIScreenController::Instance().CloseAllPopups();

@@ -9,18 +9,19 @@ class Countdown;
 class Label;
 class PriceTag;
 
-/// What the player can do with the highlighted runner of the team: run, skip his rest, buy him, or not yet.
+/// The button for the highlighted runner of the team. It starts a run, skips the runner's rest, sells the runner, or
+/// says why the runner can't be bought yet.
 class TeamWorkCharacterButton : public Component {
  public:
   COMPONENT(TeamWorkCharacterButton, playobj, cdobj, buyobj, lockLvobj, lockSkinobj, ready, cdtime, skipPrice,
             freeViewGo, lockedLvFeedback, lockedThemeFeedback)
   ACTIONS(TeamWorkCharacterButton, OnClickPlay, OnSkipCdUseKeys, OnFreeViewClick, OnClickBuy, OnCLickLV,
           OnClickLockSkin, OnRested)
-  Ref<Object> playobj, cdobj;  // the five faces; one is shown
+  Ref<Object> playobj, cdobj;  // one of these or of the next three objects is shown
   Ref<PriceTag> buyobj;
   Ref<Object> lockLvobj, lockSkinobj;
-  Ref<Object> ready;      // the line above the faces: that he is ready, or …
-  Ref<Countdown> cdtime;  // … what is left of the rest
+  Ref<Object> ready;      // the line above them: the runner is ready, or …
+  Ref<Countdown> cdtime;  // … the time that it still has to rest
   Ref<PriceTag> skipPrice;
   Ref<CheckRewardVideo> freeViewGo;
   Ref<Label> lockedLvFeedback, lockedThemeFeedback;

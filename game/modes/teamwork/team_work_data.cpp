@@ -24,11 +24,11 @@ DEFINE(TeamWorkData)
 
 namespace {
 
-/// The season's last cycle also takes what would be too short for another.
+/// The last cycle of a season lasts until the season's end, if the rest would be too short for another cycle.
 DateTime EndOfCycle() {
   const Span cycle = Span::Days(3);
   const Span season =
-      std::max(BattlePassManager::Instance().timeLeft(), Span::Days(-1));  // an unknown one ended in year 1
+      std::max(BattlePassManager::Instance().timeLeft(), Span::Days(-1));  // an unknown season ends in the year 1
   return clock.utc() + (season - cycle >= cycle ? cycle : season);
 }
 
@@ -93,8 +93,8 @@ void GameStats::freshTeamScoreLevel() { TeamWorkData::tiers.SetUp(); }
 
 bool TeamWorkData::CycleIsOver() { return NextFreeDTime() < clock.utc(); }
 
-/// The tier for a video holds the next cycle up only while the popup is open, and the player hasn't gone on from there
-/// to the choice of a runner: who watches none would never get one.
+/// An unclaimed video tier delays the next cycle only while the popup with the tiers is open, and no longer once the
+/// player goes on to choose a runner. Otherwise players who watch no videos would never get a new cycle.
 void TeamWorkData::RenewCycle() {
   if (!CycleIsOver() || !BattlePassManager::Instance().IsInBattlePass()) return;
   const std::string_view choice = SpecialMode::Of(World::TeamWork).preparePopup;
@@ -150,7 +150,8 @@ CharacterType TeamWorkData::runner() {
   return chosen != all.end() ? *chosen : CharacterType::courier;
 }
 
-/// One without an entry that can be read is rested. None rests longer than half an hour, whatever the clock was.
+/// A runner without a readable entry is rested. No runner rests for more than half an hour, even if the clock was wrong
+/// before.
 DateTime TeamWorkData::EndOfRest(CharacterType type) {
   const DateTime end = std::min(ParseDateTime(Rests()[type]).value_or(AnHourAgo()), InHalfAnHour());
   RestUntil(type, end);

@@ -20,8 +20,9 @@ struct OneTeamCharacter {
   CharacterType type = CharacterType::courier;
 };
 
-/// The special mode in which the player's own runners take turns for a cycle of three days. Each rests after a run, and
-/// their scores fill nine tiers together. Team and tiers are content/modes/TeamWork.json.
+/// Teamwork, one of the two special modes. The player's own runners take turns, because each of them has to rest after
+/// a run. The scores of all runs add up towards nine tiers. A new cycle usually begins every three days. The team and
+/// the tiers are in content/modes/TeamWork.json.
 class TeamWorkData : public Component {
  public:
   COMPONENT(TeamWorkData, TeamCharacters, dailyChallengeRewards1)
@@ -30,28 +31,28 @@ class TeamWorkData : public Component {
 
   static const TeamWorkData& Instance();
   static constexpr int scoreTiers = 9;
-  std::string Fault() const;  // what is wrong with the tables; empty: nothing
-  void Created() override;    // logs it
+  std::string Fault() const;  // what is wrong with the tables; empty if they are fine
+  void Created() override;    // logs what is wrong with the tables
 
   // ---- the cycle
-  static DateTime NextFreeDTime();  // its end, in UTC
-  static bool CycleIsOver();        // it stays until what the player has reached in it is collected
-  static void SetTeamWork();        // begins the next one
-  static void RenewCycle();         // begins it if that is due, and the season runs
-  static bool RunCounts();          // not while rewards of a cycle that is over wait
-  static void AddRun(int score);    // up to the last tier; who ran begins to rest
+  static DateTime NextFreeDTime();  // the end of the cycle, in UTC
+  static bool CycleIsOver();        // its time is up; it stays until its rewards are collected
+  static void SetTeamWork();        // begins the next cycle
+  static void RenewCycle();         // begins the next cycle if it is due and the season is running
+  static bool RunCounts();          // false while rewards of an ended cycle wait to be collected
+  static void AddRun(int score);    // adds to the score, up to the last tier; the runner begins to rest
 
   // ---- the tiers; there are none before the first cycle
   static const ScoreTiers tiers;
-  static int GetLastHighestLevel();  // the first tier to claim, but for the video's; else the number of tiers
+  static int GetLastHighestLevel();  // the first unclaimed tier except the video tier, or else the number of tiers
   static bool Has_chan_RewardToGet_InTask(bool insideVideoReward);
-  static bool AllRewardWasGot();  // but for that of the video's tier
+  static bool AllRewardWasGot();  // all tiers are claimed, except perhaps the video tier
   static bool AredayDidHightestScore() { return tiers.isGetHighestScore(); }
   static ModeProgress Progress();
 
   // ---- the team
   static std::vector<CharacterType> team();
-  static CharacterType runner();  // who was last chosen to run, else the first
+  static CharacterType runner();  // the runner that was last chosen, or else the first
   static DateTime EndOfRest(CharacterType type);
   static bool IsRested(CharacterType type);
   static void EndRest(CharacterType type);
@@ -60,13 +61,13 @@ class TeamWorkData : public Component {
   static void Highlight(CharacterType type);  // in the outfit that this runner wore last
   static inline Global<CharacterType> selectCharacterType;
   static inline Global<int> selectCharacterSkin;
-  static inline Global<Event<>> OnPointClick;  // it is another one, or his rest is over
+  static inline Global<Event<>> OnPointClick;  // another runner is highlighted, or its rest is over
 
-  static constexpr Remembered InTeamWorkGame{"InTeamWorkGame"};  // 1 from the way in on; ask CurrentWorld()
+  static constexpr Remembered InTeamWorkGame{"InTeamWorkGame"};  // 1 already while Teamwork loads; ask CurrentWorld()
   static constexpr Remembered LastSelectCharacter{"LastSelectTeamCharacter"};
-  static constexpr Remembered clickteam{"TeamClick"};                            // counts the popup's shows
-  static constexpr Remembered firstShowHowToPlay{"teamFirstShowHowToPlay"};      // 1: still to be explained
-  static constexpr Remembered AutoShowStartPopup{"AutoShowTeamworkStartPopup"};  // 1: shown in this cycle
+  static constexpr Remembered clickteam{"TeamClick"};                            // how often the popup has been shown
+  static constexpr Remembered firstShowHowToPlay{"teamFirstShowHowToPlay"};      // 1: the rules haven't been shown yet
+  static constexpr Remembered AutoShowStartPopup{"AutoShowTeamworkStartPopup"};  // 1: the popup was shown in this cycle
 };
 
 }  // namespace play

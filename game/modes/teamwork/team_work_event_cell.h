@@ -9,26 +9,28 @@ class Countdown;
 class Label;
 class Sprite;
 
-/// Team work in the events hub: modes/TeamCard. Like its popups, it begins a cycle that is due.
+/// The card of Teamwork in the events hub (template modes/TeamCard). Like the popups of Teamwork, it begins the next
+/// cycle when that is due.
 class TeamWorkEventCell : public Component {
  public:
   COMPONENT(TeamWorkEventCell, LockObj, SeasonOverObj, InPlayObj, timeset, HighScore, HighScoreReward, ComplateReward,
             levelnum, scoringRewards, ViewBg, GetOrJoinBg, entry)
   ACTIONS(TeamWorkEventCell, Fresh, OnClickView, OnClickEnter)
-  Ref<Object> LockObj, SeasonOverObj, InPlayObj;  // one is shown; the last also while rewards of an old season wait
+  // One of these is shown. InPlayObj is also shown after the season, while rewards wait to be collected.
+  Ref<Object> LockObj, SeasonOverObj, InPlayObj;
   Ref<Countdown> timeset;
   Ref<Label> HighScore;
-  Ref<Object> HighScoreReward, ComplateReward;  // one is shown: the highest tier reached, or that all are taken
+  Ref<Object> HighScoreReward, ComplateReward;  // one is shown: the highest tier reached, or that all are claimed
   Ref<Label> levelnum;
   RewardSlots scoringRewards;
-  Ref<Object> ViewBg, GetOrJoinBg;  // the two faces of its button
-  Ref<Sprite> entry;                // to a run; looks closed while none counts
+  Ref<Object> ViewBg, GetOrJoinBg;  // the card's button, without and with rewards to collect
+  Ref<Sprite> entry;                // the button to a run; looks locked while no run counts
 
   void Fresh();
   void OnClickView();
   void OnClickEnter();
 
-  static void OpenWayIn();  // the choice of a runner, or the popup that tells that there is nothing left to reach
+  static void OpenWayIn();  // opens the choice of a runner, or says that there is nothing left to reach
 };
 
 }  // namespace play

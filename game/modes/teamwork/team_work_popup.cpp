@@ -13,13 +13,13 @@
 
 namespace play {
 
-/// "TeamWorkPopup": the cycle's score and its nine tiers.
+/// "TeamWorkPopup" shows the score and the nine tiers of the cycle.
 class TeamWorkPopup : public ModePopup {
  public:
   COMPONENT(TeamWorkPopup, tiers, goBtn, collectFirst, end)
   ACTIONS(TeamWorkPopup, GoOn, OnClickGo, OnClickEnter)
   Ref<TierList> tiers;
-  Ref<Object> goBtn, collectFirst, end;  // one is shown: a run counts, or rewards come first, or the season is over
+  Ref<Object> goBtn, collectFirst, end;  // one is shown: a run counts, rewards come first, the season is over
 
   void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &TeamWorkPopup::ShowWayIn); }
   void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &TeamWorkPopup::ShowWayIn); }
@@ -30,8 +30,8 @@ class TeamWorkPopup : public ModePopup {
     ShowCycle();
   }
 
-  /// The cycle is over, perhaps under another popup. The next one, which has no team-mates yet, begins if nothing can
-  /// be taken from this one; the choice of a runner may have begun it, too.
+  /// Called when the cycle may be over. Begins the next cycle if nothing is left to collect from this one. The popup
+  /// for the choice of a runner may have done so already. A new cycle has a `clickteam` of 0.
   void GoOn() {
     if (!onFocus()) return;
     TeamWorkData::RenewCycle();
@@ -57,13 +57,14 @@ class TeamWorkPopup : public ModePopup {
     if (open && TeamWorkData::CycleIsOver()) awaitsNextCycle_ = Start(AwaitNextCycle());
   }
 
-  /// The tier for a video may be the last one left. Who watches none goes on to the next cycle's run.
+  /// The video tier may be the only one left to claim. Then the player can also skip it, and go on to a run in the next
+  /// cycle.
   Routine AwaitNextCycle() {
     co_await Until(TeamWorkData::RunCounts);
     collectFirst->SetActive(false);
     goBtn->SetActive(true);
     co_await Until([] { return !TeamWorkData::Has_chan_RewardToGet_InTask(true); });
-    constexpr double secondsOfFlight = 1.5;  // of the last rewards, into the purse
+    constexpr double secondsOfFlight = 1.5;  // the last rewards still fly into the purse
     co_await RealSeconds(secondsOfFlight);
     GoOn();
   }

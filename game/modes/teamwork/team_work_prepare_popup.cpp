@@ -15,7 +15,7 @@
 
 namespace play {
 
-/// "TeamWorkPreparePopup", before each run of team work: the player chooses who runs.
+/// "TeamWorkPreparePopup" opens before each run of Teamwork. The player chooses a runner there.
 class TeamWorkPreparePopup : public UIBaseScreen {
  public:
   COMPONENT(TeamWorkPreparePopup, teamWorkCharacterButton, characterNameLbl, characterQualityIcon, scoreSkillGo,
@@ -26,8 +26,8 @@ class TeamWorkPreparePopup : public UIBaseScreen {
   Ref<Object> scoreSkillGo;
   Ref<Label> skill2ContentLbl;
   Ref<UICharacterThemeShifter> characterThemeShifter;
-  Ref<Object> characterAnchor;  // holds the row
-  Ref<Widget> dummyObject;      // the pattern of its places
+  Ref<Object> characterAnchor;  // holds the row of runners
+  Ref<Widget> dummyObject;      // is copied for each runner
 
   void Init() override {
     UIBaseScreen::Init();
@@ -65,7 +65,7 @@ class TeamWorkPreparePopup : public UIBaseScreen {
   }
 
  private:
-  /// The first in the middle, the others to his left and right in turn.
+  /// Puts the first runner in the middle, and the others to the left and right in turn.
   void initCharacters() {
     for (const CharacterType type : TeamWorkData::team()) {
       const int index = static_cast<int>(items_.size()), place = index % 2 == 0 ? index / 2 : -(index + 1) / 2;
@@ -102,7 +102,7 @@ class TeamWorkPreparePopup : public UIBaseScreen {
     skill2ContentLbl->SetText(Format("+{0}", bonus));
   }
 
-  /// The buy button has closed the popup. He is highlighted when it opens again.
+  /// The buy button has closed the popup. The new runner is highlighted when the popup opens again.
   void OnCharacterUnlocked(CharacterType type, int) { *TeamWorkData::selectCharacterType = type; }
 
   void ShowFigures(bool shown) {

@@ -13,26 +13,26 @@ class TierButton;
 struct ScoreTiers;
 struct Tier;
 
-/// One score tier with its bar, its rewards and its button: modes/TierCell.
+/// One score tier with its bar, its rewards and its button (template modes/TierCell).
 class DailyChallengeCell : public Component {
  public:
   COMPONENT(DailyChallengeCell, Complate_bg, Get_bg, next, goal, needScore, rewards, slider, arrow, bluetip, yellowtip,
             claim, forVideo)
-  Ref<Object> Complate_bg, Get_bg;  // over the plain ground: it is ready, it is taken
-  Ref<Object> next;                 // it is the next to reach
-  Ref<Object> goal;                 // score and rewards; they stand in the middle while there is no bar below them
+  Ref<Object> Complate_bg, Get_bg;  // cover the background when the tier is ready, and when it is claimed
+  Ref<Object> next;                 // marks the next tier to reach
+  Ref<Object> goal;                 // holds the score and the rewards; in the middle while there is no bar below it
   Ref<Label> needScore;
   RewardSlots rewards;
   Ref<Bar> slider;
-  Ref<Object> arrow;               // rides on the bar that the score lies on
-  Ref<Object> bluetip, yellowtip;  // at the bar's end: not yet, and reached
-  OptionalRef<TierButton> claim;   // none in a list that is only looked at
-  OptionalRef<Object> forVideo;    // tells there why a score stands in it twice
+  Ref<Object> arrow;               // marks the player's score on the bar
+  Ref<Object> bluetip, yellowtip;  // at the bar's end: before the tier is reached, and after
+  OptionalRef<TierButton> claim;   // missing in lists that can't claim a tier
+  OptionalRef<Object> forVideo;    // in such lists, marks the video tier, which has the score of the tier before it
 
   void FreshDailyReward(const ScoreTiers& tiers, int tier);
-  /// `turned`: it is shown as reached. `paid` is called after its claim.
+  /// `turned`: the tier is shown as reached. `paid` is called after the tier has been claimed.
   void FreshRewardState2(const ScoreTiers& tiers, bool turned, std::function<void()> paid = {});
-  // Goal and state of any tier
+  // The same for any Tier, even if it isn't one of ScoreTiers
   void ShowGoal(const Tier& tier, int points);
   void ShowState(const Tier& tier, bool turned, std::function<void()> paid);
   void ShowBar(float share, bool withArrow);

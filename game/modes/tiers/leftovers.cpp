@@ -18,7 +18,8 @@ void Leftovers::Keep(const TierRewards& rewards) { leftovers.Add(rewards); }
 
 bool Leftovers::Include(RewardType type) { return std::ranges::count(leftovers(), type, &Award::type) > 0; }
 
-/// The season's board and runner, who are celebrated by themselves, wait until the popup with the rest has closed.
+/// The season's board and runner open popups of their own. If there are other rewards, too, the board and the runner
+/// wait until the popup with those has closed.
 void Leftovers::HandOver() {
   TierRewards goods, celebrated;
   for (const Award reward : Summed(leftovers())) (IsCelebrated(reward.type) ? celebrated : goods).push_back(reward);

@@ -4,13 +4,13 @@
 
 namespace play {
 
-/// What the player has coming without having seen it: the uncollected rewards of a season's special modes, which have
-/// ended for good, or the goods of a letter that he closed too soon. It lies in the preferences until the menu pays and
-/// shows it.
+/// Rewards that belong to the player but couldn't be paid in their own place: uncollected rewards of the last season's
+/// special modes, goods of a mail that was closed before they arrived, and coins for the tokens of an ended collection.
+/// They are kept in the preferences until the menu pays and shows them.
 struct Leftovers {
   static void Keep(const TierRewards& rewards);
   static bool Include(RewardType type);
-  static void HandOver();  // whenever the menu is in front: opens a popup, if there is anything
+  static void HandOver();  // called whenever the menu is in front: pays the rewards and opens a popup with them
 };
 
 }  // namespace play

@@ -13,11 +13,11 @@ namespace play {
 
 class PlayerInfo;
 
-/// A score tier in a table.
+/// One score tier in the table of a challenge.
 struct OneDailyChallengeReward {
   RECORD(OneDailyChallengeReward, minLevelA, minLevelB, minLevelC, minLevelD, minLevelE, minLevelF, minLevelG, reward1,
          num1, reward2, num2, reward3, num3)
-  // Thousands of points, for the level bands 1 to 7
+  // The threshold for each of the level bands 1 to 7, in thousands of points
   int minLevelA = 0, minLevelB = 0, minLevelC = 0, minLevelD = 0, minLevelE = 0, minLevelF = 0, minLevelG = 0;
   RewardType reward1 = RewardType::notset, reward2 = RewardType::notset, reward3 = RewardType::notset;
   int num1 = 0, num2 = 0, num3 = 0;
@@ -30,19 +30,19 @@ struct DailyChallengeRewards {
   RECORD(DailyChallengeRewards, rewards)
   std::vector<OneDailyChallengeReward> rewards;
 
-  std::string Fault(int tiers) const;  // what is wrong with the table; empty: nothing
+  std::string Fault(int tiers) const;  // what is wrong with the table; empty if it is fine
 };
 
-/// A score and the tiers that it is measured against for a period: the day's best run, or a team's runs together. It
-/// holds no state, only where that is kept.
+/// The score of a period and the tiers that it can reach. The score is that of the day's best run, or the sum of a
+/// team's runs. This struct only says where all this is stored.
 struct ScoreTiers {
   static constexpr int bands = 7;
-  static int BandOf(int playerLevel);  // 1 up to level 7, one more for each four levels
+  static int BandOf(int playerLevel);  // 1 up to level 7, then one more every four levels
 
-  /// How far a TierList has shown the progress.
+  /// How much of the progress a TierList has already shown.
   struct Replay {
-    Remembered<float> reached, turned;  // tiers that the score has reached, and those shown so
-    Remembered<float> filled;           // the score on the bars
+    Remembered<float> reached, turned;  // how many tiers are reached, and how many are shown as reached
+    Remembered<float> filled;           // the score that the bars show
   };
 
   const DailyChallengeRewards& (*table)();
@@ -50,23 +50,24 @@ struct ScoreTiers {
   RememberedFrom score, band;
   TierClaims claims;
   Replay currentDailyRewardAni;
-  std::string_view popup;  // shows them
+  std::string_view popup;  // the popup that shows these tiers
 
-  /// The player has the popup open: then no new period begins while something of this one can be taken there.
+  /// Whether the player has the popup open. Then no new period begins while there is something to collect in it.
   bool AreLookedAt() const;
 
-  /// The thresholds of the player's level band, and nothing replayed. Score and claims are the caller's to clear.
+  /// Begins a period: sets the thresholds for the player's level, and forgets what a TierList has shown. The caller has
+  /// to clear the score and the claims.
   void SetUp() const;
 
-  /// The thresholds in points, the lowest first; none before the first SetUp. They lie in the profile and the band in
-  /// the preferences: where a kill has parted the two, the band counts.
+  /// The thresholds in points, the lowest first; empty before the first SetUp. The profile stores them, but they are
+  /// always worked out again from `band`: after a kill, the two might not match.
   const std::vector<float>& RewardsScore() const;
   int count() const { return static_cast<int>(RewardsScore().size()); }
-  int Threshold(int tier) const;  // 0 where there is no such tier
-  int GetHighestLevel() const;    // the number of tiers reached
+  int Threshold(int tier) const;  // 0 if there is no such tier
+  int GetHighestLevel() const;    // how many tiers are reached
   bool isGetHighestScore() const { return count() > 0 && GetHighestLevel() == count(); }
-  int getcurrentPayed() const;  // the first tier that isn't taken; 0 when all are
-  /// How much of the way from the tier below to this one a score has come, 0..1.
+  int getcurrentPayed() const;  // the first tier that isn't claimed; 0 if all are claimed
+  /// How far `points` are on the way from the tier below to this one, from 0 to 1.
   float ShareOf(int tier, float points) const;
 
   Tier At(int tier) const;

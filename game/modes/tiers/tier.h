@@ -11,39 +11,40 @@
 
 namespace play {
 
-/// Where a challenge keeps its claims, and the names under which it reports them.
+/// Where a challenge stores which tiers are claimed, and its names in the reports.
 struct TierClaims {
-  RememberedFrom bits;  // bit i: tier i is taken
+  RememberedFrom bits;  // bit i: tier i is claimed
   StatisticsEventOne category;
-  std::string_view place;  // of its payments and videos in the reports: "dailyscore"
+  std::string_view place;  // its name in reports of payments and videos: "dailyscore"
   int videoRewardId;
-  bool reportsEveryClick = false;  // on the video tier, also while there is no video
+  bool reportsEveryClick = false;  // reports taps on the video tier even if there is no video
 
   bool IsTaken(int bit) const { return (bits() >> bit & 1) != 0; }
 };
 
-/// Something to reach that pays once: a score tier, a coin box, a step of a special mode.
+/// A goal that pays its rewards once: a score tier, a coin box, or a step of Rush hour.
 struct Tier {
-  static constexpr int videoTier = 1;  // the second of each table is had for a video
+  static constexpr int videoTier = 1;  // the second tier of each table is claimed with a video
 
   const TierClaims* claims = nullptr;
   int bit = 0;
-  int furtherBits = 0;  // a mask; the claim sets these bits, too
+  int furtherBits = 0;  // a mask of bits that the claim sets, too
   bool isVideo = false;
   std::string name;  // in the reports, after "claim,level"
   TierRewards rewards;
-  std::function<bool()> isReached;  // asked again by the claim, which may come a video later
+  std::function<bool()> isReached;  // checked again by Claim(), perhaps after a video
 
   bool IsTaken() const { return claims->IsTaken(bit); }
   bool IsReady() const { return isReached() && !IsTaken(); }
 
-  /// Takes, pays and saves it. False, and nothing happens, unless it is ready.
+  /// Marks the tier as claimed, pays its rewards and saves. Does nothing and returns false unless the tier is ready.
   bool Claim() const;
-  /// Claims it after a video, which ends unpaid when `owner` is switched off. Without one the player is told.
+  /// Shows a video, and then claims the tier. Nothing is paid if `owner` is switched off meanwhile. If there is no
+  /// video, the player is told so.
   void ClaimForVideo(Component& owner, std::function<void()> paid) const;
 };
 
-/// The rewards of all that are ready, but for the video tier.
+/// The rewards of all tiers that are ready, without the video tier.
 TierRewards RewardsLeftIn(const std::vector<Tier>& tiers);
 bool AnyIsReady(const std::vector<Tier>& tiers, bool videoTierToo);
 

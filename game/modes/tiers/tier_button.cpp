@@ -30,7 +30,7 @@ void TierButton::setAct(bool act) {
   redtip->SetActive(act);
 }
 
-/// The screen waits for the video, since a row of a list may be switched off meanwhile.
+/// The screen owns the request for the video, not this button, because the row of a list may be switched off meanwhile.
 void TierButton::Tap(const Tier& tier, const std::function<void()>& paid) {
   if (tier.isVideo) {
     Show(tier, true, paid);

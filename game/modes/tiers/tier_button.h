@@ -9,25 +9,26 @@ namespace play {
 
 class ClaimButton;
 
-/// The kit's ClaimButton for a Tier, with the marks of the video tier: modes/TierButton.
+/// The kit's ClaimButton for a Tier, with marks for the video tier (template modes/TierButton).
 class TierButton : public Component {
  public:
   COMPONENT(TierButton, claim, videoFace, videotip, nolinetip, redtip)
   ACTIONS(TierButton, setAct)
   Ref<ClaimButton> claim;
-  OptionalRef<Object> videoFace;    // covers the face while a tap leads to a video
-  Ref<Object> videotip, nolinetip;  // of the video tier until it is taken: there is a video, or there is none
-  Ref<Object> redtip;               // any other tier is ready
+  OptionalRef<Object> videoFace;    // covers the button's face while a tap shows a video
+  Ref<Object> videotip, nolinetip;  // on an unclaimed video tier: there is a video, or there is none
+  Ref<Object> redtip;               // any other tier is ready to be claimed
 
-  /// It stays locked until the screen shows the tier as reached. `paid` flies the rewards and shows what has changed.
+  /// `shownAsReached`: the screen shows the tier as reached; until then, the button is locked. `paid` is called after
+  /// the claim. It should let the rewards fly, and update the screen.
   void Show(const Tier& tier, bool shownAsReached, std::function<void()> paid);
-  void setAct(bool act);  // shows or hides the marks, for a layout's animation
+  void setAct(bool act);  // shows or hides the marks; no layout calls it yet
 
  private:
   void Tap(const Tier& tier, const std::function<void()>& paid);
 
-  bool needsVideo_ = false;   // it is the video tier, and not taken
-  bool offersVideo_ = false;  // there is one, and it has been reported
+  bool needsVideo_ = false;   // this is an unclaimed video tier
+  bool offersVideo_ = false;  // a video is available, and this has been reported
 };
 
 }  // namespace play

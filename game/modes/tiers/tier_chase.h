@@ -11,30 +11,31 @@ namespace play {
 enum class LanguageKey : int;
 struct ScoreTiers;
 
-/// The tiers that a run can still reach, and how its panel (HighestScoreHelper_Daily) shows and reports them.
+/// The tiers that a run can still reach, and how the panel of the run (HighestScoreHelper_Daily) shows and reports
+/// them.
 struct TierChase {
   struct Target {
-    int score = 0;                 // of this run
-    int level = 0, lastLevel = 0;  // the tiers that fall with it, from 1
+    int score = 0;                 // the score that this run needs
+    int level = 0, lastLevel = 0;  // the tiers that this score reaches, counted from 1
   };
 
   LanguageKey title{};
   std::string_view icon = {}, ground = {};  // sprites
   StatisticsEventOne category = {};
-  std::string report = "newfinish,level";  // before a tier's number
+  std::string report = "newfinish,level";  // followed by the tier's number
   bool leadsToRank = false;                // the last target opens the rank challenge
-  bool celebrates = false;                 // the runner cheers at each
-  int minimumInterval = 50;                // a target that leads the score by less falls with the one before it
+  bool celebrates = false;                 // the runner cheers at each target
+  int minimumInterval = 50;                // with each target, the next one is reached, too, if it is closer than this
   std::vector<Target> targets = {};        // the lowest first
 
   static TierChase OfThisRun();
   static TierChase InitNewTopRun_Dily();
   static TierChase InitNewTopRun_TeamWork();
-  static TierChase InitTopRun();  // of the crazy runner
+  static TierChase InitTopRun();  // for Rush hour
 
-  /// Adds those that are not yet reached. `carried` points count before the run's own.
+  /// Adds the tiers that aren't reached yet. `carried`: the points of earlier runs that count, too.
   void AddTiers(const ScoreTiers& tiers, int carried = 0);
-  void Add(int score, int level);  // in rising order; a tier with the last target's score joins it
+  void Add(int score, int level);  // call it by rising score; a tier with the last target's score joins that target
   void Announce(const Target& reached) const;
 };
 

@@ -86,7 +86,8 @@ Routine TierList::upSlider(int tier, float countTime) {
   const Remembered<float>& filled = tiers_->currentDailyRewardAni.filled;
   const auto goal = static_cast<float>(std::min(tiers_->score(), tiers_->Threshold(tier)));
   const float shown = tiers_->ShareOf(tier, filled());
-  const float from = shown < 1 ? shown : 0, to = tiers_->ShareOf(tier, goal);  // the video tier has no way of its own
+  // The video tier has the same threshold as the tier before it, so its share is 1 from the start.
+  const float from = shown < 1 ? shown : 0, to = tiers_->ShareOf(tier, goal);
   for (float passed = 0; passed < countTime; passed += clock.realFrameTime) {
     if (DailyChallengeCell* cell = CellOf(tier)) cell->ShowBar(Lerp(from, to, passed / countTime), true);
     co_await NextFrame();
@@ -95,7 +96,7 @@ Routine TierList::upSlider(int tier, float countTime) {
   list->Refresh();
 }
 
-/// The cell swells, and turns at its largest.
+/// The cell grows and shrinks again. At its largest, it takes on the look of a reached tier.
 Routine TierList::changeState(int tier) {
   constexpr float seconds = 0.4f, swell = 0.04f;
   AudioPlayer::Instance().PlaySound("Get_reward_sfx", false);

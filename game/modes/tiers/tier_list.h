@@ -9,8 +9,8 @@ class List;
 class TierTip;
 struct ScoreTiers;
 
-/// The tiers of a score challenge, of any number: modes/TierList. It replays the progress since it was last seen, tier
-/// by tier, and stores each step, so a replay that is cut short goes on next time. A tier can be claimed once the
+/// A list of score tiers, of any length (template modes/TierList). It replays the progress since the player last saw
+/// it, tier by tier. Each step is stored, so an interrupted replay continues next time. A tier can be claimed once the
 /// replay has shown it as reached.
 ///
 ///   "card/tiers": { "template": "modes/TierList", "TierList": { "tip": "../chan_BoxTip" } }
@@ -21,13 +21,13 @@ class TierList : public Component {
   Ref<List> list;
   OptionalRef<TierTip> tip;
 
-  void Show(const ScoreTiers& tiers);  // which outlive it
+  void Show(const ScoreTiers& tiers);  // `tiers` has to outlive this list
   bool isinAni() const { return replay_.Running(); }
 
  private:
   void Fill(DailyChallengeCell& cell, int tier);
   void Touch(const DailyChallengeCell& cell);
-  DailyChallengeCell* CellOf(int tier) const;  // null while it is out of view
+  DailyChallengeCell* CellOf(int tier) const;  // null while the tier is out of view
   int turned() const;
   bool IsCaughtUp() const;
 

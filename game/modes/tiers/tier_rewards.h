@@ -7,8 +7,8 @@
 #include "engine/core/component.h"
 #include "game/progression/rewards/free_reward_manager.h"
 
-// What a tier of any challenge gives. Once the season is over its event tokens are shown, paid and flown as coins; the
-// tables never change.
+// The rewards of a tier, in any challenge. Once the season is over, event tokens are shown and paid as coins. The
+// tables still name event tokens then.
 
 namespace play {
 
@@ -17,15 +17,16 @@ class ScoringReward;
 using TierRewards = std::vector<FreeRewardManager::Award>;
 using RewardSlots = std::vector<Ref<ScoringReward>>;
 
-TierRewards FilledSlots(std::initializer_list<FreeRewardManager::Award> slots);  // of a table's row, without `notset`
-/// One entry for each kind that is paid. Points of the pass are worth nothing once the season is over.
+TierRewards FilledSlots(std::initializer_list<FreeRewardManager::Award> slots);  // leaves out slots with `notset`
+/// Adds up the rewards, with one entry for each kind that is paid. Leaves out points of the season's pass once the
+/// season is over, because they are worth nothing then.
 TierRewards Summed(const TierRewards& rewards);
-bool IsCelebrated(RewardType type);  // the season's board and runner: paying them opens a popup of their own
+bool IsCelebrated(RewardType type);  // the season's board or runner, whose payment opens a popup of its own
 
 void PayRewards(const TierRewards& rewards, std::string_view place);
-void ShowRewards(const TierRewards& rewards, const RewardSlots& slots);  // the slots that are left over are hidden
+void ShowRewards(const TierRewards& rewards, const RewardSlots& slots);  // hides the slots that aren't needed
 
-// Into the purse of the screen that shows them. They only show: pay first.
+// Rewards fly into the purse of the screen. This is only an animation: call PayRewards first.
 void FlyRewards(const TierRewards& rewards, const RewardSlots& slots);  // all at once, each from its slot
 void FlyRewardsInTurn(TierRewards rewards, Object& from);
 

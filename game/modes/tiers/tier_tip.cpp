@@ -30,7 +30,7 @@ void TierTip::Created() {
     area->pressed.Add(this, [](Object&, bool down) {
       if (down) Close();
     });
-  window->resized.Add(this, [] { Close(); });  // what it points at moves
+  window->resized.Add(this, [] { Close(); });  // the tier below the tip moves then
 }
 
 void TierTip::Open(const Object& touched, LanguageKey words, int number, const TierRewards& shown) {

@@ -15,18 +15,19 @@ class TouchArea;
 class Widget;
 class WidgetTween;
 
-/// Says what a touched tier needs, in a bubble above it: modes/TierTip. It takes no touches, and one is open at a time.
+/// A bubble above a tapped tier that says what the tier needs (template modes/TierTip). It takes no touches. Only one
+/// tip is open at a time.
 class TierTip : public Component {
  public:
   COMPONENT(TierTip, bubble, body, text, rewards, numberColor, closedBy)
   Ref<WidgetTween> bubble;
-  Ref<Widget> body;  // moves aside to stay on the ticket
+  Ref<Widget> body;  // moves sideways so that it doesn't leave the popup's card
   Ref<Label> text;
-  RewardSlots rewards;  // stand side by side around their parent
+  RewardSlots rewards;  // in a row, centred on their parent
   glm::vec4 numberColor{1};
-  std::vector<Ref<TouchArea>> closedBy;  // what lies behind the tiers
+  std::vector<Ref<TouchArea>> closedBy;  // a tap on one of these areas closes the tip
 
-  /// `words` may have a place for `number`. It stays as it is when it is open at that place already.
+  /// `number` replaces a "{0}" in `words`. Does nothing if the tip is already open at this place.
   void Open(const Object& touched, LanguageKey words, int number, const TierRewards& shown = {});
   static void Close();
 

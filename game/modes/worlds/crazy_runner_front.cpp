@@ -11,7 +11,7 @@
 
 namespace play {
 
-/// "FrontUI_CrazyRunner": the menu in the world of either special mode.
+/// "FrontUI_CrazyRunner" is the menu in the worlds of both special modes.
 class CrazyRunnerFront : public UIBaseScreen {
  public:
   COMPONENT(CrazyRunnerFront, crazytop, teamtop, description)
@@ -33,7 +33,8 @@ class CrazyRunnerFront : public UIBaseScreen {
     if (!isLeaving() && UIScreenController::Instance().IsNoPop() && TakeBack()) OnBackClick();
   }
 
-  /// Every way to the menu ends here, so the player may come during his wait, while no run counts or after the season.
+  /// In these worlds, whatever opens the menu opens this screen. So the player may be here while a runner still has to
+  /// wait, while no run counts, or after the season.
   void OnPlayClick() {
     const SpecialMode& mode = SpecialMode::Of(CurrentWorld());
     if (!SpecialMode::IsOpen()) CrazyRunnerLoading::GoTo(CurrentWorld());

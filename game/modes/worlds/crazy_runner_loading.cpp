@@ -29,7 +29,7 @@ DEFINE(CrazyRunnerLoading)
 
 namespace {
 
-constexpr float leastSeconds = 3;  // of a switch: half for what goes, half for what comes
+constexpr float leastSeconds = 3;  // a change of worlds takes at least this long: half to unload, half to load
 
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
@@ -65,7 +65,8 @@ void CrazyRunnerLoading::GoTo(World world) {
   *intro = !InSpecialMode();
   *change = InSpecialMode() && world != World::Cities;
   if (*intro) {
-    game->NoteOwnCharacter();  // before the flag, by which the next start would give it back
+    // First, because the flag makes the next start return the noted runner if the game is killed.
+    game->NoteOwnCharacter();
     TeamWorkData::InTeamWorkGame.Set(world == World::TeamWork);
   }
   Screens().PushPopup(name);
@@ -84,7 +85,7 @@ void CrazyRunnerLoading::Show() {
   if (!Game::Instance() || std::exchange(switching_, true)) return;
   const World to = Destination();
   freshUI((to == World::Cities ? CurrentWorld() : to) == World::TeamWork);
-  CoroutineC::StartCoroutineC(Switch(to));  // not on the popup: whatever closes that, no world is left half loaded
+  CoroutineC::StartCoroutineC(Switch(to));  // not on this popup: closing it must not leave a world half loaded
 }
 
 void CrazyRunnerLoading::freshUI(bool isteam) {
@@ -118,12 +119,12 @@ Routine CrazyRunnerLoading::Switch(World to) {
 
   if (to == World::Cities) Game::Instance()->cc();
   else Game::Instance()->dd();
-  if (from == World::Cities && to != from) co_await RealSeconds(1);  // the lent runner's looks arrive
+  if (from == World::Cities && to != from) co_await RealSeconds(1);  // gives the lent runner's model time to load
   co_await Arrive(from, to);
 }
 
 Routine CrazyRunnerLoading::Unload(World world) {
-  TrackController::Instance()->DeactivateTrackPieces();  // they hand back what the shared scene has lent them
+  TrackController::Instance()->DeactivateTrackPieces();  // they return objects that the shared scene has lent them
   for (const std::string& scene : ScenesOf(world)) {
     UnloadScene(scene);
     co_await NextFrame();
@@ -151,7 +152,7 @@ Routine CrazyRunnerLoading::Load(World world) {
   }
 }
 
-/// The picture stays until the screen that the player came from has left, and the sky behind that.
+/// Opens the screen of the new world. The loading picture stays until the old screen and the sky behind it are gone.
 Routine CrazyRunnerLoading::Arrive(World from, World to) {
   const char* screen = to == World::Cities ? ScreenName::events : ScreenName::modeMenu;
   *EventScreen::locatedNum = 0.5f;
@@ -175,9 +176,10 @@ Routine CrazyRunnerLoading::FillUntil(float seconds) {
   }
 }
 
-/// It runs ahead of neither the time nor the work, but creeps on while the work has nothing to report.
+/// Moves the bar on to the progress of the work, but never ahead of the time. While the work makes no progress, the bar
+/// still creeps on a little.
 void CrazyRunnerLoading::Advance(float progress) {
-  constexpr float creep = 0.05f;  // of what is left, in a second
+  constexpr float creep = 0.05f;  // the share of the remaining bar that it gains per second
   elapsed_ += clock.realFrameTime;
   const float crept = slider->value + (1 - slider->value) * creep * clock.realFrameTime;
   slider->SetValue(std::min(elapsed_ / leastSeconds, std::max(progress, crept)));

@@ -8,7 +8,8 @@ namespace play {
 
 class Bar;
 
-/// "CrazyRunnerLoading": the picture behind which one world goes and another comes. Only the end of that closes it.
+/// "CrazyRunnerLoading" covers the screen while one world is unloaded and another one is loaded. It can't be closed
+/// before that is done.
 class CrazyRunnerLoading : public UIBaseScreen {
  public:
   COMPONENT(CrazyRunnerLoading, titlecrazy, titleteam, crazypic, teampic, slider)
@@ -17,11 +18,11 @@ class CrazyRunnerLoading : public UIBaseScreen {
 
   static constexpr const char* name = "CrazyRunnerLoading";
 
-  /// Closes all popups, and ends on the mode's front screen or, in the cities, on the events hub. A mode whose season
-  /// is over leads home.
+  /// Closes all popups and goes to `world`. This ends on the mode's own menu or, in the cities, on the events hub. If
+  /// the mode isn't open, it goes to the cities instead.
   static void GoTo(World world);
 
-  static inline Global<bool> intro;   // from the cities into a mode; false: back
+  static inline Global<bool> intro;   // true: from the cities into a mode; false: back to the cities
   static inline Global<bool> change;  // from one mode to the other, whatever `intro` says
 
   void Show() override;
@@ -38,8 +39,8 @@ class CrazyRunnerLoading : public UIBaseScreen {
   void Advance(float progress);
 
   bool switching_ = false;
-  bool loaded_ = false;  // all scenes of the last Load have come
-  float elapsed_ = 0;    // seconds of this switch
+  bool loaded_ = false;  // the last Load() has loaded all its scenes
+  float elapsed_ = 0;    // seconds since the change of worlds began
 };
 
 }  // namespace play

@@ -14,7 +14,7 @@
 
 namespace play {
 
-/// A special mode's button on the result of a run: shows the way from the score before the run to that after it.
+/// A special mode's button on the result of a run. It animates the score from before the run to after it.
 class ModeButton : public EventButton {
  public:
   COMPONENT(ModeButton, world, Normal, GetReward, Finish, No_online, icon, score, CollectNumSlider, anim, tutorial)
@@ -26,7 +26,7 @@ class ModeButton : public EventButton {
   Ref<Label> score;
   Ref<Bar> CollectNumSlider;
   Ref<ClipPlayer> anim;  // "gameover_bp_get" while a reward waits, "gameover_bp_fin" when the bar is full
-  Ref<Object> tutorial;  // a finger for new players
+  Ref<Object> tutorial;  // a finger that points new players to the button
 
   EventButtonState state() const override { return Now().state; }
 
@@ -69,7 +69,7 @@ class ModeButton : public EventButton {
     tutorial->SetActive(false);
     ShowScore(progress.score, progress.target);
 
-    anim->Stop();  // both clips move the icon alone
+    anim->Stop();  // the clips move only the icon, which is now reset
     icon->SetLocalScale(1);
     icon->SetLocalAngles({0, 0, 0});
     if (state == State::GetReward) anim->Play("gameover_bp_get");

@@ -10,7 +10,8 @@ namespace play {
 class Countdown;
 class Label;
 
-/// What the popups with the rewards of the two special modes share: modes/ModePopup.
+/// The base class of "CrazyRunnerPopup" and "TeamWorkPopup", which list the rewards of the special modes (template
+/// modes/ModePopup).
 class ModePopup : public UIBaseScreen {
  public:
   COMPONENT(ModePopup, world, score, time, friendsHeadSliderUpController)

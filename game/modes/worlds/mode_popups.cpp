@@ -10,7 +10,8 @@
 
 namespace play {
 
-/// "CrazyRunnerStartPopup" and "TeamWorkStartPopup": the menu's invitation, which leads to the mode's card in the hub.
+/// "CrazyRunnerStartPopup" and "TeamWorkStartPopup" invite the player to a mode. The menu opens them, and they lead to
+/// the mode's card in the events hub.
 class ModeStartPopup : public UIBaseScreen {
  public:
   COMPONENT(ModeStartPopup, world, time, desc)
@@ -35,7 +36,7 @@ class ModeStartPopup : public UIBaseScreen {
 };
 DEFINE(ModeStartPopup)
 
-/// "CrazyRunnerEndPopup" and "TeamWorkEndPopup": there is nothing left to win, but the player may still run.
+/// "CrazyRunnerEndPopup" and "TeamWorkEndPopup" say that there is nothing left to win. The player may still run.
 class ModeEndPopup : public UIBaseScreen {
  public:
   COMPONENT(ModeEndPopup, world)

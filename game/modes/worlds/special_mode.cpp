@@ -44,7 +44,7 @@ bool SpecialMode::IsOpen() { return !LevelIsTooLow() && BattlePassManager::Insta
 
 ModeProgress SpecialMode::progress() const {
   const ModeProgress own = ownProgress();
-  if (own.state == EventButtonState::GetReward) return own;  // it can be collected after the season, too
+  if (own.state == EventButtonState::GetReward) return own;  // a reward can be collected after the season, too
   switch (BattlePassManager::Instance().state()) {
     case SeasonState::Unknown: return {EventButtonState::No_online};
     case SeasonState::Over: return {EventButtonState::Finish};
@@ -71,7 +71,7 @@ bool SpecialMode::HasEnded() const {
 }
 
 ModeProgress SpecialMode::SettleRun(int score) {
-  if (CurrentWorld() == World::TeamWork) TeamWorkData::RenewCycle();  // or the next one would wipe the run
+  if (CurrentWorld() == World::TeamWork) TeamWorkData::RenewCycle();  // first, since a new cycle clears the score
   const SpecialMode& mode = Of(CurrentWorld());
   const ModeProgress before = mode.progress();
   mode.addRun(score);

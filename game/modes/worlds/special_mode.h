@@ -10,40 +10,42 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// How far the player is on the way to a mode's next reward.
+/// The player's progress towards a mode's next reward.
 struct ModeProgress {
   EventButtonState state = EventButtonState::No_online;
   int score = 0, target = 0;
-  bool wantsFinger = true;  // on a reward that waits, for a new player
+  bool wantsFinger = true;  // a finger may point new players to a waiting reward
 };
 
-/// What the crazy runner and team work have in common: one row for each.
+/// What Rush hour and Teamwork have in common. Each of the two modes has one SpecialMode.
 struct SpecialMode {
   LanguageKey title;
-  std::string_view popup, preparePopup;  // with its rewards; before each of its runs
+  std::string_view popup, preparePopup;  // lists the rewards; opens before each run
   int howToPlayPage;
-  float placeInHub;  // as EventScreen::locatedNum
+  float placeInHub;  // where the hub shows the mode, for EventScreen::locatedNum
   Span (*timeLeft)();
-  bool (*isReady)();    // no cool-down or rest keeps the player from running
-  bool (*runCounts)();  // there is something to reach, or nothing left to win
+  bool (*isReady)();    // no cool-down or rest prevents a run now
+  bool (*runCounts)();  // false while rewards or the next stage have to come first
   void (*addRun)(int score);
-  ModeProgress (*ownProgress)();  // whatever the season does
+  ModeProgress (*ownProgress)();  // the progress, whether or not the season is running
 
-  static const SpecialMode& Of(World world);  // not of the cities
+  static const SpecialMode& Of(World world);  // `world` must not be the cities
 
   static constexpr int leastLevel = 4;
   static bool LevelIsTooLow();
-  static bool IsOpen();  // the level is high enough, and the season runs
+  static bool IsOpen();  // the player's level is high enough, and the season is running
 
   ModeProgress progress() const;
   void ShowHowToPlay() const;
-  /// Opens what leads to a run, or while none counts the rewards. After the season only those are left, if any.
+  /// Opens `preparePopup`, or `popup` while no run counts. If the mode isn't open, opens `popup` only for a reward that
+  /// waits there, and otherwise says why the mode is closed.
   void OpenBeforeRun() const;
-  /// For each tap in `preparePopup`: the season or the cycle may have ended while it was open. Then nothing is sold
-  /// there, and it makes way for what OpenBeforeRun opens.
+  /// Call this first for every tap in `preparePopup`: the season or the cycle may have ended while the popup was open.
+  /// In that case, it closes the popup, calls OpenBeforeRun and returns true, and the tap must not sell anything.
   bool HasEnded() const;
 
-  /// Adds a finished run to the mode that is on, and begins the wait for the next one. How far the player was before.
+  /// Adds a finished run to the current mode, and begins the wait for the next run. Returns the progress before the
+  /// run.
   static ModeProgress SettleRun(int score);
 };
 
