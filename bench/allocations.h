@@ -6,10 +6,10 @@
 
 namespace play {
 
-/// How often the program has asked for memory.
+/// How many times the program has allocated memory.
 extern std::size_t allocations;
 
-/// Reports the allocations of each round of a measurement.
+/// Reports how many allocations one iteration of a benchmark makes, on average.
 class CountAllocations {
  public:
   explicit CountAllocations(benchmark::State& state) : state_(state), before_(allocations) {}

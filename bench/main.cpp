@@ -12,7 +12,7 @@ std::size_t allocations = 0;
 
 }  // namespace play
 
-// Counted, because a frame of the game must not allocate.
+// Counts the allocations, because a frame of a run should make none.
 void* operator new(std::size_t size) {
   ++play::allocations;
   if (void* memory = std::malloc(size)) return memory;
@@ -25,5 +25,5 @@ int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
   if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
   benchmark::RunSpecifiedBenchmarks();
-  play::GlobalBase::ResetAll();  // ends the workers
+  play::GlobalBase::ResetAll();  // stops the worker threads
 }

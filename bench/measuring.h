@@ -10,17 +10,19 @@
 
 namespace play {
 
-/// By one of the system's clocks. Those of the thread and the process don't count what else the machine does.
+/// The time by one of the system's clocks. The CPU clocks of the thread and the process don't count what else the
+/// machine does.
 inline double SecondsOf(clockid_t which) {
   timespec time{};
   clock_gettime(which, &time);
   return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
 }
 
-/// The window that a desktop of 1080 lines gets, drawn as it is there without a graphics card.
+/// Opens a window as large as the game's on a full HD screen, and draws it as a desktop without a graphics card does.
 inline void OpenUsualWindow() { window->OpenOffscreen({546, 972}, true); }
 
-/// Compiles all shaders and sends all that is loaded, as the frames of the loading screen and the menu do.
+/// Compiles all shaders and sends everything that is loaded to the graphics driver. In the game, the frames of the
+/// loading screen and the menu do this.
 inline void WarmUp() {
   window->Shoot();
   do graphics->BeginFrame();
@@ -28,7 +30,7 @@ inline void WarmUp() {
   window->Shoot();
 }
 
-/// A benchmark that is played once and tells its own time.
+/// Registers a benchmark that runs once and measures its own time.
 template <class Case>
 void MeasureOnce(const std::string& name, void (*measure)(benchmark::State&, const Case&), const Case& which) {
   benchmark::RegisterBenchmark(name.c_str(), measure, which)

@@ -17,7 +17,7 @@ namespace play {
 
 constexpr int framesAMinute = 60 * 60;
 
-/// Starts the whole game, for the player whom these commands of the stories describe.
+/// Starts the game and waits for the menu. `player` has story commands that set up the player.
 inline void OpenMenu(Stage& stage, std::string_view player) {
   SetLogQuiet(true);
   LoadSceneNow(FirstScene());
@@ -29,7 +29,8 @@ inline void OpenMenu(Stage& stage, std::string_view player) {
   }
 }
 
-/// A run of the automatic player, with `look(frame)` after each of its frames. False when he has crashed.
+/// Starts a run for the automatic player, and calls `look(frame)` after each frame. Returns false if the runner has
+/// crashed.
 template <class Look>
 [[nodiscard]] bool RunAutomatically(Stage& stage, int minutes, Look look, AutoPlayer player = {}) {
   Game::Instance()->StartGame();

@@ -58,8 +58,8 @@ void Saving(benchmark::State& state) {
 }
 BENCHMARK(Saving)->Name("profile/save, to the disk")->Unit(benchmark::kMillisecond);
 
-/// What a frame outside of runs costs in which both files are to be saved: with SaveTogether() it waits for the disk,
-/// else the worker has the slow part.
+/// The cost of a frame that saves both files, outside runs. If `asked`, it calls SaveTogether() and waits for the disk.
+/// Otherwise the worker thread does the slow part.
 void SavingTogether(benchmark::State& state, bool asked) {
   PlayerInfo& player = Begin();
   preferences->Open();

@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-/// The week's list of the world, as "RankScreen" has it.
+/// The week's ranking of the world, as in "RankScreen".
 RankTable& MakeTable() {
   GlobalBase::ResetAll();
   clock = {};
@@ -43,7 +43,7 @@ void Open(benchmark::State& state) {
   }
 }
 
-/// One frame of a quick drag, to and fro.
+/// One frame of quickly dragging the list up and down.
 void Drag(benchmark::State& state) {
   RankTable& table = MakeTable();
   ShowHundred(table);
@@ -56,7 +56,7 @@ void Drag(benchmark::State& state) {
   }
 }
 
-// A fixed count: making the screen isn't timed, and takes far longer than what is.
+// The number of iterations is fixed, because making the screen isn't timed but takes by far the longest.
 BENCHMARK(Open)->Name("ranks/opening the list of 100")->Iterations(10);
 BENCHMARK(Drag)->Name("ranks/a frame of dragging it");
 

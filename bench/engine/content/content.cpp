@@ -35,7 +35,7 @@ std::string Children(int from, int count) {
   return text;
 }
 
-/// Ten at the top, each with its share below it.
+/// Ten objects at the top, with a tenth of the others below each of them.
 std::string Tree(int count) {
   std::string text;
   for (int i = 0; i < 10; ++i)

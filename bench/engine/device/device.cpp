@@ -18,7 +18,7 @@ void ReadPreference(benchmark::State& state) {
 }
 BENCHMARK(ReadPreference);
 
-/// A frame in which a finger moves and the overlay shows a line, but nobody looks on.
+/// A frame in which a finger moves and the overlay gets a line of text, but nothing is drawn.
 void UnseenFrame(benchmark::State& state) {
   GlobalBase::ResetAll();
   *application;

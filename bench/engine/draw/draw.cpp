@@ -30,7 +30,7 @@ void Fresh() {
 
 // ---- The software rasteriser
 
-std::size_t drawingAsked = 0;  // for memory, in the last picture
+std::size_t drawingAsked = 0;  // allocations while the last picture was drawn
 
 void Run(benchmark::State& state) {
   Fresh();
@@ -41,7 +41,7 @@ void Run(benchmark::State& state) {
   frame->draw.Add([] { drawingAsked = allocations - drawingAsked; });
   for (int i = 0; i < 3; ++i) window->Shoot();
   while (graphics->programs().CompileNext()) {
-  }  // as the menu's frames have done before a run
+  }  // in the game, the menu's frames have done this before a run
   for (auto _ : state) window->Shoot();
   const Graphics::Cost& cost = graphics->cost;
   state.counters["calls"] = cost.calls;
@@ -95,7 +95,8 @@ BENCHMARK(StartingAnEffect)->Name("world/an effect of 100 particles from start t
 
 // ---- What is in view
 
-/// Three cities of 30 pieces with 333 things each; a third of one city is laid, the rest is parked.
+/// Three cities with 30 pieces each, and 333 objects on each piece. A third of one city is laid; all other pieces are
+/// parked far below.
 struct ManyPieces {
   ManyPieces() {
     const Asset<Mesh> mesh = WallMesh();

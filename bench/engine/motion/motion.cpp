@@ -68,7 +68,7 @@ void Start(benchmark::State& state) {
 }
 BENCHMARK(Start)->Name("world/a lane change of a figure with 120 clips");
 
-/// What a frame of the run asks of contacts, controller, rays and clips.
+/// The work on contacts, the character controller, rays and clips in one frame of a run.
 void SimulatedFrame(benchmark::State& state) {
   LayTrack(20'000);
   Object& runner = PutRunner();

@@ -46,7 +46,7 @@ void Move(benchmark::State& state) {
 }
 BENCHMARK(Move)->Name("world/Move of the controller, sinking by hundredths")->Arg(5)->Arg(10'000);
 
-/// From where all others are parked, and back.
+/// Moves a piece onto the track from the place where all pieces are parked. Parking them again isn't timed.
 void LayPiece(benchmark::State& state) {
   LayTrack(20'000);
   const std::vector<Object*> pieces(Scene::Start().roots().begin(), Scene::Start().roots().end());

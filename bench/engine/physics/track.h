@@ -10,7 +10,7 @@
 
 namespace play {
 
-/// Pieces of 100 units with 100 colliders each: ground, trains, barriers and coins.
+/// Lays pieces of track. Each is 100 units long and has 100 colliders: ground, trains, barriers and coins.
 inline void LayTrack(int colliders) {
   GlobalBase::ResetAll();
   clock = {};
@@ -31,7 +31,7 @@ inline void LayTrack(int colliders) {
   }
 }
 
-/// With the four triggers that a runner has.
+/// Makes a runner with the same four triggers as in the game.
 inline Object& PutRunner() {
   Object& runner = MakeObject("runner");
   const auto trigger = [](Collider& collider) {

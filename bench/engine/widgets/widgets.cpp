@@ -49,7 +49,7 @@ Label& AddLabel(Object& parent, std::string text, glm::vec2 place, int size) {
   });
 }
 
-/// What a frame costs before the graphics driver: whatever has changed is built, and all of it is put in order.
+/// Does a frame's work up to the graphics driver: builds whatever has changed, and puts everything in order.
 void DrawScreens() {
   ++clock.frameCount;
   order->Fit();
@@ -219,7 +219,7 @@ void NewCharacters(benchmark::State& state) {
     state.PauseTiming();
     *glyphs = Glyphs();
     label.color.r = label.color.r == 1 ? 0.5f : 1;
-    glyphs->Solid();  // the page is there
+    glyphs->Solid();  // makes the first page now, so that it isn't timed
     state.ResumeTiming();
     DrawScreens();
   }

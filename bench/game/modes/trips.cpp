@@ -16,7 +16,7 @@ double MegabytesInUse() {
   return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
 }
 
-/// Returns the frames in which the bar stood still before it was full.
+/// Goes to a world. Returns the number of frames in which the loading bar stood still before it was full.
 int Travel(Stage& stage, World world) {
   UIScreenController& screens = UIScreenController::Instance();
   CrazyRunnerLoading::GoTo(world);
@@ -24,7 +24,7 @@ int Travel(Stage& stage, World world) {
   int still = 0;
   while (screens.PopupContains(CrazyRunnerLoading::name)) {
     const float before = bar.value;
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or minutes of frames pass while one file is read
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or thousands of frames would pass during one file
     stage.Frames();
     still += bar.value <= before && before < 1;
   }
@@ -32,7 +32,8 @@ int Travel(Stage& stage, World world) {
   return still;
 }
 
-/// Twenty times from the cities to the two worlds in turn and back, with a few steps of a run in each.
+/// Goes from the cities to a special mode and back, twenty times, to each mode in turn. Runs for a few seconds in each
+/// world.
 void Trips(benchmark::State& state) {
   constexpr int trips = 20, tripsToWarmUp = 4;
   for (auto _ : state) {

@@ -12,7 +12,7 @@
 namespace play {
 namespace {
 
-/// An event in a run of a player who has the first three missions.
+/// Counts an event in a run, for a player who has the first three missions.
 void Measure(benchmark::State& state, TaskTarget target) {
   GlobalBase::ResetAll();
   clock = {};

@@ -11,7 +11,8 @@ namespace {
 
 double Microseconds() { return 1e6 * SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
 
-/// Half an hour at level 25. The frames in which a flight's pieces are laid, or a city begins, must not be felt.
+/// Runs for half an hour at level 25. Players must not notice the frames in which the pieces for a flight are laid or a
+/// city begins.
 void Journey(benchmark::State& state) {
   for (auto _ : state) {
     Stage stage;

@@ -12,7 +12,7 @@
 namespace play {
 namespace {
 
-/// What the pictures taken with it have cost together.
+/// Takes pictures, and adds up what they cost.
 struct Pictures {
   void Take() {
     const double passedBefore = SecondsOf(CLOCK_MONOTONIC), allBefore = SecondsOf(CLOCK_PROCESS_CPUTIME_ID),
@@ -29,7 +29,7 @@ struct Pictures {
   double passed = 0, allThreads = 0, mainThread = 0;  // seconds
 };
 
-/// The processors' seconds for colouring each pixel of the window once, as the world is coloured.
+/// The CPU time for filling the whole window once with the shader of the world, in seconds.
 double OneFill() {
   constexpr int fills = 10, rounds = 12;
   const Stage stage;
@@ -67,7 +67,8 @@ void GoTo(Stage& stage, const Place& place) {
   stage.Seconds(1);
 }
 
-/// Every twelfth frame of a run's first minute, with its display. Only an idle machine tells the frames a second.
+/// Draws every twelfth frame of a run's first minute, including the display. The frames a second are only right on an
+/// otherwise idle machine.
 void DrawnRun(benchmark::State& state, const Place& place) {
   for (auto _ : state) {
     const double fill = OneFill();

@@ -33,24 +33,24 @@ constexpr int rounds = 5;
 
 double Now() { return SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
 
-/// Calls that read or write a file since this was last asked, on any thread.
+/// How many calls have read or written a file since this function was last called, on any thread.
 int NewFileCalls() {
   static long long before = 0;
   std::ifstream counts("/proc/self/io");
   long long calls = 0, number = 0;
   for (std::string name; counts >> name >> number && name != "read_bytes:";)
     if (name == "syscr:" || name == "syscw:") calls += number;
-  return static_cast<int>(calls - std::exchange(before, calls + 1));  // this one's own is not in it yet
+  return static_cast<int>(calls - std::exchange(before, calls + 1));  // + 1: this read, which isn't counted yet
 }
 
 struct Took {
   double seconds;
   std::size_t allocations;
   int fileCalls;
-  const char* does;  // most of that time
+  const char* does;  // the phase that took most of the time
 };
 
-/// The whole game without its pictures, in which one run follows the other.
+/// Plays the whole game without drawing it, one run after another.
 class Runs : public Listener {
  public:
   explicit Runs(const char* city) {
@@ -63,7 +63,7 @@ class Runs : public Listener {
     while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage_.Frames();
   }
 
-  /// Through everything, until each piece has been there and the runner has done all that he can.
+  /// Warms up: runs without obstacles until every piece has appeared and the runner has made every move.
   void RunThrough() {
     constexpr SwipeDir dance[] = {SwipeDir::Left,  SwipeDir::Up, SwipeDir::Right, SwipeDir::Down,
                                   SwipeDir::Right, SwipeDir::Up, SwipeDir::Left,  SwipeDir::Down};
@@ -76,7 +76,8 @@ class Runs : public Listener {
     }
   }
 
-  /// After all others that listen.
+  /// Notes which phase of a frame takes longest. Its handlers have to be the last ones, so call it when the game has
+  /// started.
   void WatchPhases() {
     for (const Phase& phase : {Phase{frame->begin, "hears answers"}, Phase{frame->input, "reads touches"},
                                Phase{frame->physics, "finds contacts"}, Phase{frame->animation, "steps and animates"},
@@ -88,7 +89,7 @@ class Runs : public Listener {
       });
   }
 
-  /// What the player does is found out once, and then done again.
+  /// The first call lets the automatic player play, and stores its moves. Later calls repeat these moves.
   std::vector<Took> Play(std::vector<SwipeDir>& moves, bool levelsUp = false) {
     const bool knows = !moves.empty();
     std::vector<Took> frames;
@@ -104,19 +105,20 @@ class Runs : public Listener {
         moves.push_back(player_.moves == before ? SwipeDir::None : player_.last);
       }
       const Took took = Measure(levelsUp && i % 600 == 300);
-      frames.push_back(game.isDead && !frames.empty() ? frames.back() : took);  // a crash halts the run, and saves it
+      // Repeats the frame before a crash, because the frame of the crash also saves the run.
+      frames.push_back(game.isDead && !frames.empty() ? frames.back() : took);
     }
     return frames;
   }
 
-  /// Coins in all lanes, without obstacles. Returns the frames after the first ten seconds.
+  /// Runs with a magnet and with coins in all lanes, without obstacles. Returns the frames after the first ten seconds.
   std::vector<Took> PlayWithMagnet() {
     constexpr int settled = 600;
     constexpr float spacing = 12, ahead = 400;
     Game& game = *Game::Instance();
     Begin(game);
     const Character& runner = *Character::Instance();
-    std::array<std::vector<Ref<TrackObject>>, 60> rows;  // each is laid again when it is far behind
+    std::array<std::vector<Ref<TrackObject>>, 60> rows;  // a row is laid again when it is far behind
     std::vector<Took> frames;
     for (std::size_t row = 0, i = 0; i < settled + length && !game.isDead; ++i) {
       if (!CoinMagnet::Instance().IsActive) game.attachment().Add(CoinMagnet::Instance());
@@ -135,7 +137,8 @@ class Runs : public Listener {
     return frames;
   }
 
-  /// With the power-ups that lie in the streets. Returns how many coins are still lent in the menu afterwards.
+  /// Runs for an hour, with the power-ups that lie in the streets. Returns how many coins are still missing from the
+  /// pool once the menu is back.
   int PlayAnHour() {
     Game& game = *Game::Instance();
     for (int i = 0; i < 60 * 60 * 60; ++i) {
@@ -168,7 +171,7 @@ class Runs : public Listener {
     const double began = phaseBegan_ = Now();
     longest_ = 0;
     if (levelUp)
-      PlayerInfo::Instance().SetAmountOfLevel(PlayerInfo::Instance().amountOfLevel() % 3 + 1);  // no city opens
+      PlayerInfo::Instance().SetAmountOfLevel(PlayerInfo::Instance().amountOfLevel() % 3 + 1);  // no new city opens
     stage_.Frames();
     return {Now() - began, allocations - before, NewFileCalls(), does_};
   }
@@ -199,7 +202,8 @@ void Report(benchmark::State& state, std::vector<Took>& frames) {
   state.SetLabel(slowest);
 }
 
-/// The same runs several times over, and of each frame the fastest: the machine has other things to do, too.
+/// Plays the same runs several times and keeps the fastest time of each frame, because the machine has other things to
+/// do, too.
 void PlayRuns(benchmark::State& state, const char* city, bool levelsUp = false, int level = 0) {
   for (auto _ : state) {
     std::vector<SwipeDir> moves;
@@ -239,7 +243,7 @@ BENCHMARK_CAPTURE(PlayRuns, water, "Water")
     ->UseManualTime()
     ->Unit(benchmark::kSecond);
 
-/// Should ask for no memory, and no frame should take four times the median.
+/// These runs should allocate no memory, and no frame should take four times as long as the median.
 void MagnetRun(benchmark::State& state) {
   for (auto _ : state) {
     std::vector<Took> best;

@@ -16,7 +16,7 @@ namespace {
 struct Way {
   const char* screen;
   const char* button;
-  const char* before = "";  // from the menu to that button
+  const char* before = "";  // leads from the menu to the button
 };
 constexpr const char* tray = "tap FrontUI/moreBtn";
 constexpr const char* shop = "tap FrontUI/shopBtn";
@@ -48,7 +48,7 @@ constexpr Way ways[] = {
     {"IngameUI", "FrontUI/goBtn"},
 };
 
-/// On the menu's fullest day, with the stand-ins for SDK and server.
+/// Opens the menu on a day on which it has the most buttons, with the stand-ins for the SDK and the server.
 void OpenFullMenu(Stage& stage) {
   http->scripted = false;
   http->steady = true;
@@ -57,7 +57,7 @@ void OpenFullMenu(Stage& stage) {
   stage.Play("device language en; server campaigns; clock +9d");
   OpenMenu(stage, "introduced; profile AmountOfLevel 12; profile AmountOfCoins 50000;"
                   "preference HasPomotionInfoPopup 1; preference EntanglementIsAlreadyTeached 1");
-  BeginAllSpritePages();  // as the loading screen does in a window
+  BeginAllSpritePages();  // in a window, the loading screen does this
   for (int second = 0; second < 8; ++second) {
     UIScreenController::Instance().CloseAllPopups();
     stage.Seconds(1);
@@ -66,8 +66,8 @@ void OpenFullMenu(Stage& stage) {
   SetSteadyLoading(false);
 }
 
-/// The first opening, which also loads the layout. Frames count from the one that sees the finger go, and their time is
-/// that of the main thread.
+/// Opens a screen for the first time, which also loads its layout. The first frame that counts is the one that notices
+/// the lifted finger. Times are those of the main thread.
 void Opening(benchmark::State& state, const Way& way) {
   for (auto _ : state) {
     Stage stage;

@@ -26,7 +26,7 @@ struct Way {
 };
 constexpr Way ways[] = {{"charactersBtn", "CharacterScreen"}, {"boardsBtn", "HelmScreen"}};
 
-/// Of the frames of a story, without their drawing. Files load beside them, as they do for a player.
+/// The cost of a story's frames, without drawing. Files load in the background, as they do for a player.
 struct Cost {
   double total = 0, slowest = 0;  // milliseconds
   int frames = 0;

@@ -10,8 +10,8 @@
 namespace play {
 namespace {
 
-/// One day's ten minutes, in five runs of the automatic player, and when that pace reaches the pass's runner and
-/// a collection's.
+/// The automatic player runs for ten minutes, in five runs. From its tokens follows when somebody who plays ten minutes
+/// a day gets the runner of the season's pass and that of a collection.
 void Tokens(benchmark::State& state) {
   constexpr int runs = 5, minutesEach = 2;
   for (auto _ : state) {

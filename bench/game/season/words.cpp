@@ -12,9 +12,9 @@
 namespace play {
 namespace {
 
-/// The pickups of one kind that have lain on the runner's way.
+/// The pickups of one kind that the runner has come past, whether or not it took them.
 struct Passed {
-  std::set<std::pair<int, float>> places;  // run and z
+  std::set<std::pair<int, float>> places;  // the run's number, and z
 
   double count() const { return static_cast<double>(places.size()); }
 
@@ -29,8 +29,8 @@ struct Passed {
   }
 };
 
-/// A Saturday in ten runs, and from that pace the minutes for an average word and for average goals: of the automatic
-/// player, who goes after nothing, and of somebody who takes all that he passes.
+/// The automatic player makes ten runs on a Saturday. The results are the minutes for an average word and for the
+/// weekend's average goals: for this player, who goes after nothing, and for somebody who takes everything on the way.
 void Words(benchmark::State& state) {
   constexpr int runs = 10, minutesEach = 2, minutes = runs * minutesEach;
   constexpr double lettersOfWord = 5.4, collectiblesOfGoals = 14;

@@ -26,7 +26,7 @@ void BeginProgram() {
   clock = {};
   *application;
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / "play-bench";
-  std::filesystem::remove_all(folder);  // a player who comes for the first time
+  std::filesystem::remove_all(folder);  // as for a new player
   files->Open(folder.string());
 }
 
@@ -36,20 +36,20 @@ template <class Work> void Time(benchmark::State& state, Work work) {
   state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
 }
 
-/// One step of the start-up, after those before it.
+/// Times one step of the start-up, after all the steps before it.
 void Step(benchmark::State& state, std::size_t number) {
   const std::span<const GlobalInit::StartUpStep> steps = GlobalInit::startUpSteps();
   for (auto _ : state) {
     BeginProgram();
     const std::unique_ptr<Object> object = Object::Bare("GlobalInit");
     auto* init = new GlobalInit();
-    object->Adopt(init);  // without running its steps
+    object->Adopt(init);  // this doesn't run its steps
     for (std::size_t i = 0; i < number; ++i) steps[i].run(*init);
     Time(state, [&] { steps[number].run(*init); });
   }
 }
 
-/// What the player waits for until the loading screen is there.
+/// One part of the work that has to be done before the player sees the loading screen.
 struct Part {
   const char* name;
   void (*run)();
@@ -73,7 +73,7 @@ void FirstPicture(benchmark::State& state, const Part& part) {
   }
 }
 
-/// From the first scene to the menu in real time, and the longest of its frames, without their drawing.
+/// Times the way from the first scene to the menu in real time, without drawing. Also reports the longest frame.
 void Menu(benchmark::State& state) {
   double longest = 0;
   for (auto _ : state) {
