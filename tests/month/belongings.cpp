@@ -36,7 +36,7 @@ Belongings::Belongings(Sitting& sitting) : sitting_(sitting) {
 
 void Belongings::Look() {
   if (clock.frameCount % 30 != 0) return;
-  if (const Game* game = Game::Instance(); game && game->IsInGame()) return;  // a kill takes him back to its begin
+  if (const Game* game = Game::Instance(); game && game->IsInGame()) return;  // a kill loses what the run has brought
   const std::map<std::string, int> now = OwnedNow();
   if (now == owned_) return;
   std::string note;

@@ -9,7 +9,7 @@ namespace play {
 
 class Sitting;
 
-/// All that a player can call his own and that nothing takes back: none of it ever becomes less, also over a restart.
+/// Everything that a player owns for good: none of it may ever become less, not even over a restart.
 class Belongings : public Listener {
  public:
   explicit Belongings(Sitting& sitting);

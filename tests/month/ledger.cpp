@@ -25,7 +25,7 @@ std::optional<Currency> CurrencyNamed(const std::string& text) {
   return {};
 }
 
-/// By the nearest picture or name of one.
+/// The currency of an amount, by the nearest picture or name of a currency.
 std::optional<Currency> CurrencyOf(const Label& label) {
   const Object* around = &label.object();
   for (int up = 0; up < 3; ++up, around = around->parent()) {
@@ -55,7 +55,7 @@ bool IsBalance(const Label& label) {
   return IsOn(label, "CoinboxQuick") || path.ends_with("/head/coins/amount") || path.ends_with("/head/keys/amount");
 }
 
-/// How many tokens a runner still needs.
+/// Whether the label shows how many tokens a runner still needs.
 bool TellsWhatIsMissing(const Label& label) { return label.object().Path().ends_with("/tokensAreFor"); }
 
 bool CountsTheRun(const Label& label) {
@@ -67,7 +67,7 @@ bool IsPrice(const Label& label, Currency currency) {
   return label.GetAbove<PriceTag>() || (currency == Currency::EventTokens && IsOn(label, "SeasonOverTip"));
 }
 
-/// A chest shows each prize twice: what counts is its summary.
+/// A chest shows each prize twice. Only its summary counts.
 bool TellsWhatWasWon(const Label& label) {
   return CountsTheRun(label) || IsOn(label, "Box_Open/finishPanel") || IsOn(label, "GetFreeRewardPopup") ||
          IsOn(label, "CelebrationPopup");
@@ -79,7 +79,8 @@ std::set<int> Shifted(const std::set<int>& sums, int by) {
   return shifted;
 }
 
-bool IsInRun() { return UIScreenController::Instance().GetTopScreenName() == "IngameUI"; }  // also under a popup
+/// True even if a popup covers the run.
+bool IsInRun() { return UIScreenController::Instance().GetTopScreenName() == "IngameUI"; }
 
 /// What runs have brought besides coins: the best score, and the sum for the scoring challenge.
 std::string ScoresNow() {
@@ -115,7 +116,8 @@ Ledger::Ledger(Sitting& sitting)
   sitting.ending.Add(this, &Ledger::Close);
 }
 
-/// The game numbers the runs in the cities for its reports.
+/// Notices each run in the cities that has ended, and checks that its score counts. The game numbers these runs for its
+/// reports.
 void Ledger::CountRuns() {
   const int before = std::exchange(points_, PlayerInfo::MyScoringChallengeScore());
   if (std::exchange(runs_, TutorialController::RunnersPlayTimes()) == TutorialController::RunnersPlayTimes()) return;
@@ -142,7 +144,8 @@ void Ledger::Watch() {
                 [](const auto& each) { return !each.first->object().ActiveInScene() && !CountsTheRun(*each.first); });
 }
 
-/// An amount may explain a whole change, a price also a part: a chest is paid for and pays in one frame.
+/// An amount has to explain a whole change. A price may also explain a part of one, because a chest takes its price and
+/// gives its prizes in the same frame.
 void Ledger::Account::Explain() {
   for (const int change : std::exchange(changes, {})) {
     std::set<int> sums = Shifted(unexplained, change);
@@ -158,7 +161,7 @@ void Ledger::ReadScreen() {
   std::map<Currency, Amounts> amounts = ReadAmounts(page);
   for (const Currency currency : currencies) {
     Account& account = accounts_[currency];
-    if (page == touchedPage_)  // a closed box names its goods once it is open
+    if (page == touchedPage_)  // a box doesn't show its goods before it is open
       for (const int amount : amounts[currency])
         if (!account.offered.contains(amount)) account.offered.insert(amount);
     account.Explain();
@@ -168,7 +171,7 @@ void Ledger::ReadScreen() {
   if (page == "FrontUI") Balance();
 }
 
-/// Those that are on offer; those that are won are booked at once.
+/// Returns the amounts that the page offers, and its prices. Amounts that are shown as won are booked at once.
 std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page) {
   std::map<Currency, Amounts> amounts, singles;
   for (const Label* label : UIScreenController::Instance().GetAllBelow<Label>()) {
@@ -181,8 +184,8 @@ std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page)
     } else if (TellsWhatWasWon(*label)) {
       BookWon(*currency, *label, *count);
     } else if (page != "GameoverUI" && page != "Box_Open") {
-      // In one sum come the rank's prize with what was left uncollected, and a tier's coins with its tokens when those
-      // have become coins.
+      // Some payments are the sum of two amounts: the prize for the rank comes with the uncollected rewards, and a
+      // tier's coins come with its tokens if these have become coins.
       if (page == "DailyTaskPopup")
         for (const int other : IsOn(*label, "XX_Rank_rewad") ? Amounts(offered) : singles[*currency])
           if (!offered.contains(other + *count)) offered.insert(other + *count);
@@ -196,7 +199,7 @@ std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page)
 void Ledger::BookWon(Currency currency, const Label& label, int count) {
   const int before = std::exchange(won_[&label], count);
   if (count == before) return;
-  const bool grows = CountsTheRun(label) || IsOn(label, "Box_Open");  // by counting up, or when it is doubled
+  const bool grows = CountsTheRun(label) || IsOn(label, "Box_Open");  // the amount counts up, or is doubled
   const int more = grows ? count - before : count;
   sitting_.diary.Note("shown", Format("{0} {1} {2}", more, Text(currency), label.object().Path()));
   accounts_[currency].unexplained = Shifted(accounts_[currency].unexplained, -more);
@@ -212,7 +215,7 @@ void Ledger::Balance() {
   }
 }
 
-/// A kill may take with it what a run has picked up so far, and nothing else.
+/// A kill may lose what the present run has picked up so far, but nothing else.
 void Ledger::Close(bool killed) {
   sitting_.diary.Note("scores", ScoresNow());
   purse_ = PurseNow();

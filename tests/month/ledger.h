@@ -14,10 +14,10 @@ namespace play {
 class Label;
 class Sitting;
 
-/// Holds the purse against the screen. Between two visits to the menu it must have changed by all that was shown as
-/// won, and besides only by amounts and prices that stood before the player when he tapped, each once. A run's score
-/// must count in the frame in which the run ends. The next start must find all as it was left. Anything else is a
-/// fault.
+/// Checks the purse against the screen. Between two visits to the menu, the purse must change by every amount that was
+/// shown as won. Apart from that, it may only change by amounts and prices that were on the screen when the player
+/// tapped, and by each of them only once. A run's score must count in the frame in which the run ends. The next start
+/// must find the purse and the scores as they were left. Anything else is a fault.
 class Ledger : public Listener {
  public:
   explicit Ledger(Sitting& sitting);
@@ -28,10 +28,10 @@ class Ledger : public Listener {
 
  private:
   using Amounts = std::multiset<int>;  // prices are negative
-  struct Account {                     // of one currency
-    Amounts offered;                   // at the last touch
-    std::vector<int> changes;          // since then
-    std::set<int> unexplained = {0};   // what is left over, for each way to match the two
+  struct Account {                     // for one currency
+    Amounts offered;                   // on the screen at the last touch
+    std::vector<int> changes;          // of the purse since then
+    std::set<int> unexplained = {0};   // the possible sums of changes that no offer explains
     void Explain();
   };
 
@@ -44,12 +44,12 @@ class Ledger : public Listener {
   void Close(bool killed);
 
   Sitting& sitting_;
-  int runs_, points_;  // that have ended, and what they have brought for the scoring challenge
+  int runs_, points_;  // the number of ended runs, and their points for the scoring challenge
   Purse purse_;
-  std::set<Purse> atHalts_;  // before the present run, and whenever it stood still
+  std::set<Purse> atHalts_;  // the purse before the present run, and whenever the run halted
   std::string touchedPage_;
   std::map<Currency, Account> accounts_;
-  std::map<const Label*, int> won_;  // on show, and booked
+  std::map<const Label*, int> won_;  // amounts on the screen that are already booked as won
 };
 
 }  // namespace play

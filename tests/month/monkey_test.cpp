@@ -1,4 +1,5 @@
-// A player without a plan in the whole game, while the world around it misbehaves. MONKEYS=N lets more of them loose.
+// Monkeys are players who tap without a plan, while the server, the network or the SDK causes trouble. MONKEYS=N plays
+// with N of them for each kind of trouble.
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
@@ -16,8 +17,8 @@ namespace {
 
 struct World {
   const char* name;
-  const char* head;         // of a story
-  const char* spoils = "";  // what becomes of every other request
+  const char* head;         // the early commands of a story
+  const char* spoils = "";  // what happens to about half of all requests
 };
 
 constexpr World worlds[] = {{"Kind", ""},
@@ -28,7 +29,8 @@ constexpr World worlds[] = {{"Kind", ""},
                             {"NoNetwork", "network off"},
                             {"NoSdk", "sdk absent"}};
 
-/// By seed: a rich one, one who is short of everything, and one in the middle of the introduction.
+/// The seeds take them in turn: a rich player, one who is short of everything, and one in the middle of the
+/// introduction.
 constexpr const char* players[] = {
     ("introduced; profile AmountOfLevel 8; profile AmountOfCoins 90000; profile AmountOfKeys 300; "
      "profile AmountOfDaibi 5000"),
@@ -60,7 +62,7 @@ void Misbehave(Sitting& sitting, const World& world) {
   if (*world.spoils && sitting.chance.Below(5) == 0) sitting.Play("wait 0" + SpoiledRequests(world, sitting.chance));
 }
 
-/// Brings what keeps a result busy: chests, the day's word, a best score, a new level.
+/// Gives the run something that its result has to show: a chest, the day's word, a best score, coins or a new level.
 void HaveLuck(Sitting& sitting) {
   PlayerInfo& player = PlayerInfo::Instance();
   if (!Game::Instance()->IsInRunningMode()) return;
@@ -74,8 +76,9 @@ void HaveLuck(Sitting& sitting) {
   }
 }
 
-/// What he has tapped least often, so that he gets round; often the next thing follows at once. A `runner` hardly stays
-/// on the menu, and so spends his time at pauses, revive offers, results and what they lead to.
+/// Taps at random, but rather on targets that were tapped less often, so that the monkey gets around. Often the next
+/// tap follows at once. A `runner` soon leaves the menu for a run, and so spends its time with pauses, revive offers,
+/// results and whatever follows them.
 void Romp(Sitting& sitting, const World& world, bool runner) {
   std::map<std::string, int> taps;
   for (int i = 0; i < 250; ++i) {
@@ -97,7 +100,7 @@ void Romp(Sitting& sitting, const World& world, bool runner) {
   }
 }
 
-/// Whatever he has left behind, the next run is settled and paid.
+/// Whatever the monkey has left behind, the next run has to be settled and paid.
 void RunOnceMore(Sitting& sitting) {
   Visitor visitor(sitting);
   visitor.skill = 3;

@@ -1,4 +1,4 @@
-// A new player's first days. tools/month plays all 35 of them and prints his career.
+// Plays a new player's first days. tools/month plays 35 days, and prints the player's career.
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
@@ -23,7 +23,7 @@
 namespace play {
 namespace {
 
-/// What is in the second list and not in the first.
+/// The names that are in the second list but not in the first.
 std::string Gained(const std::vector<std::string>& before, const std::vector<std::string>& after) {
   std::string gained;
   for (const std::string& name : after)
@@ -31,7 +31,7 @@ std::string Gained(const std::vector<std::string>& before, const std::vector<std
   return gained;
 }
 
-/// Prints a line of the career.
+/// Prints the day's line of the career.
 void CloseDay(int day, const Diary& diary) {
   const PlayerInfo& player = PlayerInfo::Instance();
   int runners = 0, boards = 0;
@@ -57,10 +57,10 @@ void CloseDay(int day, const Diary& diary) {
   diary.Note("knows", Join(seen, " "));
 }
 
-/// He takes up the phone three times a day. Some mornings it has no network, and twice in a month its clock is wrong
-/// until the next day.
+/// One visit of the player to the game. There are three a day. Some mornings the phone has no network, and twice a
+/// month its clock is wrong until the next day.
 struct Visit {
-  static constexpr std::array hours{7.5, 17.0, 23.95};  // the last one lasts over midnight
+  static constexpr std::array hours{7.5, 17.0, 23.95};  // the last visit of a day lasts until after midnight
 
   int number;
   int day() const { return number / static_cast<int>(hours.size()); }
@@ -71,15 +71,16 @@ struct Visit {
   DateTime PhoneTime(DateTime firstMidnight) const {
     return firstMidnight + Span::Days(day() + daysAhead()) + Span::Hours(hours[ofDay()]);
   }
-  /// What has changed since the visit before, as lines of a story's head. The server's clock is always right.
+  /// What has changed since the visit before, as early commands of a story. The server's clock is always right.
   std::string World(int daysAheadBefore) const {
     const int change = daysAheadBefore - daysAhead();
     return Format("network {0}; server clock {1}{2}d", {hasNetwork() ? "on" : "off", change < 0 ? "" : "+", change});
   }
 };
 
-/// One life of the program. In half of his visits he doesn't end it but only puts the phone away, whatever is on show,
-/// and it goes on at the next one; one visit in four ends by a kill.
+/// One process of the game, from its start to its end. It may last for several visits: in half of them, the player only
+/// puts the phone away, whatever is on the screen, and the game goes on at the next visit. One visit in four ends with
+/// a kill.
 class Life : public Listener {
  public:
   Life(Sitting& sitting, Visit visit, int visits, DateTime firstMidnight)
@@ -93,7 +94,7 @@ class Life : public Listener {
     while (true) {
       const int begun = visit_.number;
       Sit();
-      if (visit_.number != begun) continue;  // he was interrupted, and this is the next one already
+      if (visit_.number != begun) continue;  // the visit was interrupted, and the next one has begun
       if (end_ != End::PutAway) sitting_.Quit();
       PutPhoneAway();
     }
@@ -107,7 +108,8 @@ class Life : public Listener {
     end_ = sitting_.chance.OneOf(std::array{End::Quit, End::Kill, End::PutAway, End::PutAway});
   }
 
-  /// Some three minutes of running. The first visit of a day looks at everything.
+  /// The player runs for about three minutes, skips a mission and goes shopping. The first visit of a day also tries
+  /// everything else.
   void Sit() {
     Visitor visitor(sitting_);
     visitor.skill = std::min(45 + 5 * visit_.day(), 120);
@@ -119,7 +121,8 @@ class Life : public Listener {
     if (visit_.ofDay() == 0) visitor.Stroll(Visitor::Mood::Curious);
   }
 
-  /// By a kill, or by something that calls him away; he rather finishes a run first.
+  /// May end the visit in any frame. Either the game is killed, or the player puts the phone away, which happens less
+  /// often during a run.
   void Interrupt() {
     if (end_ == End::Quit || application->paused()) return;
     const bool inRun = UIScreenController::Instance().GetTopScreenName() == "IngameUI";

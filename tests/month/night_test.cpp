@@ -1,4 +1,5 @@
-// What a player can collect in the evening he can collect in the morning. NIGHTS=N tries more of them, from SEED on.
+// Whatever a player can collect in the evening can still be collected in the morning. NIGHTS=N tries N nights,
+// beginning with number SEED.
 #include <gtest/gtest.h>
 
 #include <regex>
@@ -18,10 +19,10 @@ namespace {
 
 using Target = Sitting::Target;
 
-/// By button: how much can be collected there.
+/// How much can be collected with each button.
 using Offers = std::map<std::string, int>;
 
-/// "Collect", or "Collect 4"; 0 for a button that says something else.
+/// 1 for "Collect", 4 for "Collect 4", and 0 for a button that says anything else.
 int ToCollectAt(const Button& button) {
   static const std::regex offer("Collect ?([0-9]*)");
   std::smatch found;
@@ -32,7 +33,7 @@ int ToCollectAt(const Button& button) {
   return 0;
 }
 
-/// A page may offer in one button what it had in several.
+/// Whether a page offers less than before. One button may now offer what several buttons did.
 bool IsLess(const Offers& now, const Offers& before) {
   return now.empty() || std::ranges::any_of(now, [&](const auto& each) {
            const auto same = before.find(each.first);
@@ -40,16 +41,16 @@ bool IsLess(const Offers& now, const Offers& before) {
          });
 }
 
-/// Looks at all pages to which the menu and the hub lead, and takes nothing.
+/// Looks at all pages to which the menu and the events hub lead, and collects nothing.
 class Tour {
  public:
   explicit Tour(Sitting& sitting) : sitting_(sitting), visitor_(sitting) {}
 
-  /// By page; one that he has seen without an offer is empty.
+  /// Returns the offers by page. A page without offers has an empty entry.
   std::map<std::string, Offers> Take() {
     pages_ = {};
     visitor_.GoBackTo(menu);
-    const bool isFolded = !PlayerInfo::Instance().menuSliderShow();  // the visitor may have tried that button
+    const bool isFolded = !PlayerInfo::Instance().menuSliderShow();  // the visitor may have folded the buttons away
     if (isFolded && sitting_.Tap("foldBtn")) sitting_.Seconds(1);
     LookAtAllFrom(menu);
     visitor_.GoBackTo(menu);
@@ -83,7 +84,8 @@ class Tour {
     if (screen == hub && sitting_.Tap("events/eventBtn")) sitting_.Seconds(1.5);
   }
 
-  /// Also what lies far down a list, below a notice, or in the menu's column while that is folded away.
+  /// Notes every offer, even if it is far down a list, below a notice, or in the menu's column while that is folded
+  /// away.
   void Read() {
     pages_.try_emplace(sitting_.Front());
     for (const Button* button : UIScreenController::Instance().GetAllBelow<Button>())
@@ -113,7 +115,7 @@ class Tour {
   std::map<std::string, Offers> pages_;
 };
 
-/// He leaves the result as soon as he can.
+/// The player leaves the result as soon as possible.
 void RunAndCollectNothing(Sitting& sitting) {
   Visitor visitor(sitting);
   visitor.GoBackTo("FrontUI");

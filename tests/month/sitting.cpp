@@ -130,7 +130,7 @@ void Sitting::Turn() {
   frameOver();
 }
 
-/// Now and then an answer is late or old, or several come at once.
+/// Now and then an answer of the server is late or old, or several answers come at once.
 void Sitting::DisturbTheLine() {
   constexpr int longestPeace = 40 * 60;
   framesUntilMishap_ = 1 + line_.Below(longestPeace);
@@ -213,12 +213,13 @@ void Sitting::TapTwice(const Target& target) {
   const double began = clock.realTime;
   Tap(target);
   Frames(chance.Below(16));
-  if (clock.realTime - began > quick) return;  // he has sat through a page of the SDK
+  if (clock.realTime - began > quick) return;  // a page of the SDK has opened and closed
   const std::string now = Front();
   const bool isNew = now != seen && !ScreenTraits::Of(seen).light && !IsRunning();
   const TouchArea* reached = isNew ? pointers->TargetAt(middle).area.get() : nullptr;
   const UIBaseScreen* screen = reached ? reached->GetAbove<UIBaseScreen>() : nullptr;
-  if (screen && screen->object().name != ScreenName::background)  // that and the popups' shade only swallow touches
+  // The background, like the shade of popups, only swallows touches.
+  if (screen && screen->object().name != ScreenName::background)
     Fault(Format("a double tap on {0} reaches {1}", name, reached->Path()));
   diary.Note("did", "taps again in " + now);
   willTouch();

@@ -29,7 +29,8 @@ bool Collects(const std::string& name) {
                   {"collect", "claim", "getbtn", "getgo", "continue", "nextbtn", "okbtn", "openbtn", "goonbtn"});
 }
 
-/// The run has its own time, the settings stay as they are, and some things are only there to be dragged.
+/// Targets that Stroll doesn't tap: Run() starts the runs, the settings stay as they are, and some things can only be
+/// dragged.
 bool IsLeftAlone(const Sitting::Target& target) {
   return Mentions(target.name, {"ui/gobtn", "row/gobtn", "runnerarea", "foldbtn", "settingpopup/", "coinboxquick/"}) ||
          Mentions(target.object->name, {"shade", "drag", "dusk"}) || target.object->Get<ScrollView>();
@@ -73,7 +74,7 @@ void Visitor::Stroll(Mood mood) {
 void Visitor::AwaitTargets() {
   constexpr double longestWait = 70;  // a request ends after a minute
   sitting_.Seconds(0.7);
-  if (sitting_.Front() == "GameoverUI") sitting_.Seconds(1.5);  // he watches the coins count up
+  if (sitting_.Front() == "GameoverUI") sitting_.Seconds(1.5);  // the coins count up
   const auto isAsking = [](const ClaimButton* claim) { return claim->state() == ClaimState::Waiting; };
   const auto waits = [&] {
     return sitting_.Targets().empty() ||
@@ -97,7 +98,7 @@ bool Visitor::Act(Mood mood) {
   return true;
 }
 
-/// 0: not at all; 1: when all else on this screen is done.
+/// How much the visitor wants to tap this target. 0: not at all; 1: only if nothing else is left to do on this screen.
 int Visitor::WishFor(const Target& target, Mood mood) {
   const int tries = tries_[target.name];
   const Object& object = *target.object;
@@ -115,7 +116,8 @@ int Visitor::WishFor(const Target& target, Mood mood) {
   return tries == 0 && (mood == Mood::Curious || !isWay) ? here : 0;
 }
 
-/// He saves for runners and boards. Longer power-ups are worth as much to him, and now and then he treats himself.
+/// The visitor saves for runners and boards. It also buys upgrades that cost no more than these and, now and then,
+/// anything else.
 bool Visitor::WouldPay(const Target& target) {
   const PriceTag& price = *target.object->GetBelow<PriceTag>();
   if (!price.affordable()) return false;
@@ -135,7 +137,7 @@ bool Visitor::ScrollOn() {
   return false;
 }
 
-/// By what looks like a way out; if there is none after a while, by anything.
+/// Taps whatever looks like a way out. If that doesn't help after a while, taps anything.
 void Visitor::Leave(int attempt) {
   if (attempt == 150) sitting_.GiveUp("there is no way out");
   std::vector<Target> targets = sitting_.Targets();
@@ -161,7 +163,7 @@ void Visitor::Run() {
   Stroll(PlayerInfo::Instance().tutorialStep() < TutorialStep::AfterLookOverTheRankPop ? Mood::Curious : Mood::Keen);
 }
 
-/// Carefully for a while, and then not at all.
+/// Steers carefully for a while, and then not at all.
 void Visitor::Steer() {
   AutoPlayer player;
   const double began = clock.realTime, careful = skill * sitting_.chance.From(0.5f).UpTo(1.5f);
@@ -170,7 +172,7 @@ void Visitor::Steer() {
     if (passed > careful + 600) sitting_.GiveUp("the run has no end");
     if (passed < careful || PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) player.Play();
     if (clock.frameCount % 1800 == 0 && sitting_.chance.Below(3) == 0) sitting_.Play("tap 360 640; tap 360 640");
-    if (clock.frameCount % 120 == 0 && sitting_.chance.Below(8) == 0)  // while they are on offer
+    if (clock.frameCount % 120 == 0 && sitting_.chance.Below(8) == 0)  // these buttons are shown for a while
       sitting_.Tap(sitting_.chance.Below(2) == 0 ? "/headStart" : "/booster");
     sitting_.Frames();
   }
@@ -191,7 +193,8 @@ void Visitor::SkipAMission() {
   Stroll(Mood::Hurried);
 }
 
-/// A tap may be lost to an advertisement that has only just closed, or the phone was put away, so he tries again once.
+/// Tries each purchase twice, because the first try may fail without a fault: an advertisement that has only just
+/// closed may swallow the tap, or the phone may have been put away.
 void Visitor::GoShopping() {
   std::string missed;
   for (std::size_t i = 0; i < Ledger::currencies.size(); ++i)

@@ -8,26 +8,27 @@
 namespace play {
 
 bool EndsTheGame(const Sitting::Target& target);
-bool Mentions(const std::string& name, std::initializer_list<const char*> words);  // one of them, in any case
+/// Whether the name contains one of the words, in upper or lower case.
+bool Mentions(const std::string& name, std::initializer_list<const char*> words);
 
-/// A player who knows no screen by heart: he collects what is ready, follows the red dots, tries the buttons that he
-/// hasn't tried, and then looks for the way back. Where he finds none, that is a fault.
+/// A player who knows no screen by heart. The visitor collects what is ready, follows the red dots, tries each new
+/// button, and then looks for the way back. A screen without a way back is a fault.
 class Visitor {
  public:
   explicit Visitor(Sitting& sitting) : sitting_(sitting) {}
 
   enum class Mood {
-    Hurried,  // only collects what stands before him
-    Keen,     // also follows dots
+    Hurried,  // only collects rewards
+    Keen,     // also follows red dots
     Curious,  // also tries everything once, and watches videos
   };
-  /// Until the menu is in front with nothing left to do there.
+  /// Taps around until the menu is in front and nothing is left to do there.
   void Stroll(Mood mood);
   void GoBackTo(const std::string& screen);
-  void Run();           // from the menu and back to it
-  void SkipAMission();  // since he aims at none while he runs
-  void GoShopping();    // for the cheapest runners and boards, as long as he can afford one
-  double skill = 60;    // seconds for which he is careful in a run, more or less
+  void Run();           // begins in the menu, and ends there
+  void SkipAMission();  // because the visitor's runs don't aim at missions
+  void GoShopping();    // buys the cheapest runners and boards until the money is spent
+  double skill = 60;    // how many seconds of a run the visitor runs carefully, more or less
   double secondsRun = 0;
 
  private:
@@ -42,7 +43,7 @@ class Visitor {
   void Steer();
 
   Sitting& sitting_;
-  std::map<std::string, int> tries_;  // by target
+  std::map<std::string, int> tries_;  // how often each target was tried
 };
 
 }  // namespace play

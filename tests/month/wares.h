@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// A runner or a board that the player doesn't own and may buy at his level.
+/// A runner or a board that the player doesn't own yet, and may buy at the present level.
 struct Ware {
   std::string name;  // empty: there is none
   int price = INT_MAX;
