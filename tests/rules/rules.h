@@ -5,11 +5,11 @@
 
 namespace play {
 
-/// What must always hold, whoever plays. Each rule is checked by all players who can see it: any game under a `Watch`,
-/// those on a `Sitting`, and the `Night`.
+/// Something that must always hold, whoever plays. A `Watch` checks the rules of runs and screens in any game. The
+/// tests in tests/month/ check the rules of the whole career.
 struct Rule {
   const char* says;
-  bool fails;  // the test when it is broken; else it is only reported, since the game has known faults that break it
+  bool fails;  // true: breaking the rule fails the test; false: it is only reported, as known faults still break it
 };
 
 struct Rules {
@@ -35,7 +35,7 @@ struct Rules {
   static constexpr Rule offersStay{"what can be collected in the evening can be collected in the morning", fails};
 };
 
-/// Takes what has broken a rule.
+/// Is called with whatever has broken a rule.
 using Report = std::function<void(const Rule& rule, const std::string& what)>;
 
 }  // namespace play

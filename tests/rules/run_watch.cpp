@@ -29,7 +29,8 @@ namespace play {
 
 namespace {
 
-// How far ahead of the runner an obstacle is looked for, and up to where it is surely in view.
+// Obstacles are looked for between `nearest` and `farthest` ahead of the runner. Up to `surelyInView` they must be in
+// view.
 constexpr float nearest = 25, farthest = 220, surelyInView = 190;
 
 Game& game() { return *Game::Instance(); }
@@ -51,7 +52,7 @@ bool IsInPicture(const glm::vec3& place) {
   return seen.z > 0 && seen.x > 0 && seen.x < screen.x && seen.y > 0 && seen.y < screen.y;
 }
 
-/// The share of the picture's lower part that has one colour, more or less.
+/// How much of the picture's lower part has more or less the same colour, from 0 to 1.
 float Blankness(const Snapshot& picture) {
   constexpr int step = 16, alike = 20;
   std::vector<std::array<int, 3>> points;
@@ -96,7 +97,7 @@ void RunWatch::Look() {
   if (!IsRunMoving() || !Camera::Main() || clock.frameTime <= 0) {
     calm_ = 0;
     seen_.clear();
-    obstacles_.clear();  // another world may come, with other pieces
+    obstacles_.clear();  // the next run may be in another world, with other pieces
     return;
   }
   const bool isNewCity = std::exchange(city_, TrackController::Instance()->GetCurrentCity()->cityName) != city_;
@@ -113,8 +114,8 @@ void RunWatch::Look() {
 
 // ---- the camera
 
-/// A cut is a way in one frame that neither the frame before nor the one after it goes on with. Along the street it is
-/// measured from the runner, whose speed may change at once.
+/// Reports cuts. A cut is a move in one frame whose speed differs from that in the frame before and that in the frame
+/// after. Along the street, the camera is measured from the runner, whose speed may change suddenly.
 void RunWatch::FollowCamera() {
   constexpr float farthestJump = 2, farthestTurn = 0.04f;
   const Object& camera = Camera::Main()->object();
@@ -127,8 +128,7 @@ void RunWatch::FollowCamera() {
            std::min(glm::length(speed - moveBefore_.speed.*part), glm::length(speed - move.speed.*part));
   };
   const float jump = cut(&Pose::place), turn = cut(&Pose::look);
-  // The stairs turn the view by 20 degrees and back, for which 15 frames a second have only ten pictures, and 30
-  // twenty.
+  // The stairs turn the view by 20 degrees and back. At 15 frames a second that takes only ten frames, at 30 twenty.
   const bool isOnStairs = moveBefore_.onStairs || move_.onStairs;
   const float coarseness = isOnStairs ? std::max(60 * move_.seconds, 1.0f) : 1;
   cameraRuns_ = MovesCameraAtOnce() ? 0 : cameraRuns_ + 1;
@@ -140,7 +140,8 @@ void RunWatch::FollowCamera() {
   camera_ = now;
 }
 
-/// As it is meant: a stumble shakes it, a portal and the step down onto a speed strip take it along.
+/// Whether the camera is meant to jump: a stumble shakes it, and a portal or the step down onto a speed strip moves it
+/// at once.
 bool RunWatch::MovesCameraAtOnce() {
   const CharacterState* state = game().characterState();
   const bool isNew = std::exchange(state_, state) != state;
@@ -149,7 +150,7 @@ bool RunWatch::MovesCameraAtOnce() {
 }
 
 void RunWatch::JudgeHeight() {
-  constexpr float usual = 36;  // above a runner who stands on anything
+  constexpr float usual = 36;  // above the runner, whatever the runner stands on
   const auto lasts = [](float& seconds, bool holds, float limit) {
     const float before = std::exchange(seconds, holds ? seconds + clock.frameTime : 0);
     return seconds > limit && before <= limit;

@@ -14,10 +14,10 @@ class CharacterState;
 class Collider;
 class TrackPiece;
 
-bool IsRunMoving();        // neither its intro nor a pause, a crash or a stopped clock
+bool IsRunMoving();        // false in its intro, in a pause, after a crash, and while the clock is stopped
 std::string PlaceInRun();  // the movement state, the camera's mode and the piece of track
 
-/// The rules of a run, from one frame to the next.
+/// Checks the rules of a run in every frame.
 class RunWatch : public Listener {
  public:
   explicit RunWatch(Report report);
@@ -44,22 +44,22 @@ class RunWatch : public Listener {
     glm::vec3 place{0}, look{0};
   };
   struct Move {
-    Pose speed;  // a second
+    Pose speed;  // per second
     float seconds = 0;
     bool onStairs = false;
   };
-  Pose camera_;                            // in the frame before, along the street from the runner
-  Move move_, moveBefore_;                 // its last ones
-  const CharacterState* state_ = nullptr;  // in the frame before
-  int cameraRuns_ = 0;                     // frames since it was meant to move at once
-  float aboveRoof_ = 0, atOddHeight_ = 0;  // seconds
-  int blind_ = 0;                          // looks
+  Pose camera_;                            // in the frame before; z is measured from the runner
+  Move move_, moveBefore_;                 // the camera's last two moves
+  const CharacterState* state_ = nullptr;  // the runner's, in the frame before
+  int cameraRuns_ = 0;                     // frames since the camera was last meant to jump
+  float aboveRoof_ = 0, atOddHeight_ = 0;  // for how many seconds the camera has been there
+  int blind_ = 0;                          // how many pictures in a row didn't show the street
 
   struct Sighting {
     Ref<Collider> thing;
     double since = 0;  // game time
     float z = 0;
-    int frame = 0;  // the last one
+    int frame = 0;  // the last frame that had the obstacle
   };
   std::unordered_map<const TrackPiece*, std::vector<Ref<Collider>>> obstacles_;
   std::unordered_map<const Collider*, Sighting> seen_;

@@ -76,13 +76,13 @@ void ScreenWatch::LookAtRun() {
   if (framesCovered_ == whileTheyChange) report_(Rules::runIsFree, popup.empty() ? screen : popup);
 }
 
-/// Advertisements between two screens come by themselves; what else the phone opens was asked for.
+/// Advertisements may appear between two screens. All other pages of the phone must only open after a touch.
 void ScreenWatch::LookAtPage() {
   constexpr double longest = 3;
   const double since = sinceTouch_;
   if (HasFinger({TouchPhase::Began, TouchPhase::Ended})) sinceTouch_ = 0;
   const std::string page = AskSights(&Sight::Front).value_or("");
-  tap_ = {};  // it has been answered, by the phone
+  tap_ = {};  // the phone's page is the answer
   if (std::exchange(pageIsOpen_, true) || page == screens().Front()) return;
   const bool isAsked = std::ranges::any_of(std::array{"Buy", "Sign", "Video", "Store", "Rate", "Share"},
                                            [&](const char* kind) { return page.starts_with(kind); });
@@ -107,7 +107,7 @@ void ScreenWatch::ReadPurses() {
   constexpr double whileItCounts = 8;
   const std::string front = screens().Front().value_or("");
   const bool isPaying = front == "GetFreeRewardPopup" || front == "Box_Open" || front == "CelebrationPopup";
-  if (front == "IngameUI" || isPaying) return disagree_.clear();  // what is won flies into the purse when they close
+  if (front == "IngameUI" || isPaying) return disagree_.clear();  // prizes fly into the purse when these popups close
   const PlayerInfo& player = PlayerInfo::Instance();
   for (const Label* label : screens().GetAllBelow<Label>()) {
     const std::string name = NameOf(*label);

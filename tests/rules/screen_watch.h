@@ -10,7 +10,7 @@
 
 namespace play {
 
-/// The rules of screens, popups and the phone's pages.
+/// Checks the rules of screens, popups and the phone's pages.
 class ScreenWatch : public Listener {
  public:
   explicit ScreenWatch(Report report);
@@ -26,19 +26,20 @@ class ScreenWatch : public Listener {
 
   const Report report_;
   int frame_ = 0;
-  double sinceTouch_ = -HUGE_VAL;  // real seconds of frames; never yet: then a page may sign him in again
+  // Real seconds since the last touch. Before the first touch, a page may open to sign the player in again.
+  double sinceTouch_ = -HUGE_VAL;
   bool pageIsOpen_ = false;
-  int framesCovered_ = 0;                   // of a moving run
-  std::map<std::string, double> disagree_;  // since when, by the path of each purse
+  int framesCovered_ = 0;                   // for how many frames something has covered a moving run
+  std::map<std::string, double> disagree_;  // since when a purse has been wrong, by its path
 
-  using View = std::multiset<std::string>;  // what is to be seen, in words
+  using View = std::multiset<std::string>;  // everything on the screen, as texts
   static View LookAround();
   struct Tap {
     std::string button;
     View before;
     double at = 0;  // real seconds
   };
-  Tap tap_;  // the last one, until something has changed
+  Tap tap_;  // the last tap, until the screen has changed
 };
 
 }  // namespace play

@@ -9,16 +9,16 @@
 
 namespace play {
 
-/// Looks on while anybody plays, and reports what breaks a rule: with the place and the moment, and each thing once.
+/// Checks the rules while anybody plays. Reports whatever breaks a rule, with the place and the time, but only once.
 class Watch : public Listener {
  public:
-  explicit Watch(Report report);  // on a running program or a stage
+  explicit Watch(Report report);  // needs a running program or a Stage
 
  private:
   void Tell(const Rule& rule, const std::string& what);
 
   const Report report_;
-  std::set<std::string> told_;  // without their numbers
+  std::set<std::string> told_;  // the earlier reports, without their numbers
   RunWatch run_{[this](const Rule& rule, const std::string& what) { Tell(rule, what); }};
   ScreenWatch screens_{[this](const Rule& rule, const std::string& what) { Tell(rule, what); }};
 };
