@@ -8,7 +8,7 @@
 
 namespace {
 
-std::atomic<std::size_t> count = 0;  // of all threads
+std::atomic<std::size_t> count = 0;  // by all threads
 
 }  // namespace
 

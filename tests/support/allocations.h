@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// How often memory has been asked for since the program began; 0 where a sanitizer keeps the books itself.
+/// How many times the program has allocated memory since it began. Always 0 with the address sanitizer.
 std::size_t Allocations();
 
 }  // namespace play

@@ -18,7 +18,8 @@ namespace play {
 
 namespace {
 
-/// He plays with room and time to spare, and in a hurry only if nobody gets through otherwise.
+/// How carefully to look for a way: how far ahead, how much room to leave around obstacles, and how long to pause
+/// between swipes. The player becomes less careful only if there is no other way.
 struct Care {
   float far, room, pause;
 };
@@ -50,7 +51,8 @@ void AutoPlayer::Play() {
   if (plan_.empty() || soon < plan_.back().z) return;
   Swipe(plan_.back().swipe);
   plan_.pop_back();
-  if (hasJustLanded) looks_ = planEnds_ = 0;  // he may have meant it for the air, where it doesn't end a roll
+  // The swipe may have been planned for the air, where it doesn't end a roll.
+  if (hasJustLanded) looks_ = planEnds_ = 0;
 }
 
 void AutoPlayer::Swipe(SwipeDir move) {
@@ -74,7 +76,7 @@ void AutoPlayer::Swipe(SwipeDir move) {
   NoteRoll();
 }
 
-/// One begins with its swipe, or a frame later, when the one before it ends.
+/// A roll begins with its swipe or, if the roll before it is just ending, a frame later.
 void AutoPlayer::NoteRoll() {
   const int rolls = GameStats::Instance().rolls();
   if (std::exchange(rolls_, rolls) == rolls) return;
@@ -109,7 +111,7 @@ WayFinder::Place AutoPlayer::Here() const {
 }
 
 void AutoPlayer::Plan() {
-  constexpr float trust = 40;  // what lies farther ahead may change yet
+  constexpr float trust = 40;  // the street farther ahead may still change
   const float z = latest_;
   WayFinder::Place here = Here();
   const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnds_;
@@ -118,7 +120,7 @@ void AutoPlayer::Plan() {
   jumpsHigh_ = Character::Instance()->isJumpingHigher;
   speed_ = Game::Instance()->currentSpeed();
   for (std::size_t care = 0; care < std::size(cares); ++care) {
-    if (goesAsPlanned && care > care_) return;  // he keeps to what he had in mind
+    if (goesAsPlanned && care > care_) return;  // a new plan would be less careful
     const auto& [far, room, pause] = cares[care];
     WayFinder ways({speed_, jumpsHigh_, MineCar::HasRunner(), takesPortalTo, fancy}, room, pause);
     for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)

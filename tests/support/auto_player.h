@@ -9,10 +9,10 @@
 
 namespace play {
 
-/// Plays a run by itself: it looks ahead and swipes as a careful player would, and takes what comes.
+/// Plays a run: looks ahead and swipes like a careful player, and collects coins and pickups on the way.
 class AutoPlayer {
  public:
-  void Play();  // before each frame
+  void Play();  // call it before each frame
   std::function<bool(int city)> takesPortalTo = [](int) { return true; };
   WayFinder::Fancy fancy;
   int moves = 0;
@@ -23,16 +23,16 @@ class AutoPlayer {
   WayFinder::Place Here() const;
   void Swipe(SwipeDir move);
   void NoteRoll();
-  std::vector<WayFinder::Move> plan_;  // the last one first
-  bool jumpsHigh_ = false;             // and what he could do then
+  std::vector<WayFinder::Move> plan_;  // the planned moves, the last one first
+  bool jumpsHigh_ = false;             // this and `speed_`: as the plan has assumed
   float speed_ = 0;
-  std::size_t care_ = 0;                        // with which it was made
-  float planEnds_ = 0, looks_ = 0;              // where he looks again
-  float latest_ = 0, height_ = 0;               // where he was
-  int lane_ = 1;                                // where he wants to be
-  double swipedAt_ = -1e9;                      // seconds of the run
+  std::size_t care_ = 0;                        // how carefully the plan was made: an index into `cares`
+  float planEnds_ = 0, looks_ = 0;              // where the plan ends, and where to look ahead again
+  float latest_ = 0, height_ = 0;               // the runner's z and height in the frame before
+  int lane_ = 1;                                // the lane to which the runner is going
+  double swipedAt_ = -1e9;                      // the game time of the last swipe
   int rolls_ = 0;                               // in this run, so far
-  double surelyRolls_ = -1e9, mayRoll_ = -1e9;  // until then
+  double surelyRolls_ = -1e9, mayRoll_ = -1e9;  // until when the runner surely rolls, and may still roll
 };
 
 }  // namespace play

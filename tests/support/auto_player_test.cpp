@@ -12,7 +12,8 @@
 namespace play {
 namespace {
 
-/// In long frames he often asks for a roll just before the last one ends, and it begins a frame later.
+/// With long frames, the player often swipes for a roll just before the last roll ends. The new roll then begins a
+/// frame later.
 TEST(AutoPlayer, RollsUnderGatesThatFollowEachOther) {
   constexpr float apart = 138, end = 4000;
   PlainStreet street(220, 15);

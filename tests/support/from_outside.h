@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// A number from the environment, for longer runs by hand.
+/// The number in an environment variable, or `usual` if the variable isn't set. Developers use these variables to make
+/// tests play longer.
 inline double FromOutside(const char* name, double usual) {
   const char* value = std::getenv(name);
   return value ? std::atof(value) : usual;

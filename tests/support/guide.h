@@ -6,10 +6,10 @@
 
 namespace play {
 
-/// A file of the project, by its path from the top folder on.
+/// The text of a file of the project. `path` begins in the top folder.
 std::string ReadProjectFile(const std::string& path);
 
-/// The rows of a guide's tables whose first cell begins with this text, without the marks around code.
+/// The cells of all table rows in a guide whose first cell begins with `begin`, without the backticks around code.
 std::vector<std::vector<std::string>> GuideRows(const std::string& guide, std::string_view begin);
 
 }  // namespace play

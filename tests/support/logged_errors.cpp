@@ -16,7 +16,7 @@ struct Error {
   bool Says(std::string_view part) const { return text.find(part) != std::string::npos; }
 };
 
-// No `Global`s: they have to outlast the test's stages.
+// These are no `Global`s, because they have to outlast the stages of a test.
 std::vector<Error> logged;
 std::vector<std::string> expected;
 

@@ -6,16 +6,17 @@
 
 namespace play {
 
-/// A test fails on each error in the log that it has not asked for. This asks for all that contain the text, before or
-/// after they are logged; the test also fails if there is none.
+/// A test fails on every error in the log that it doesn't expect. This function expects all errors that contain the
+/// text, whether they are logged before or after the call. The test also fails if there is no such error.
 ///   ExpectError("can't be read");
 void ExpectError(std::string_view text);
 
-/// For helpers that hand the log to the test, such as `Stage::Logged` and `Stage::Errors`: the errors so far that
-/// contain the text count as asked for.
+/// Like ExpectError, but only for errors that were already logged, and there may be none. For helpers that show the log
+/// to the test, such as `Stage::Logged` and `Stage::Errors`.
 void AcceptErrors(std::string_view text = {});
 
-/// What the test that has just ended did wrong in this respect, a sentence each. Begins anew for the next.
+/// Returns a sentence for each unexpected or missing error of the test that has just ended, and forgets them for the
+/// next test.
 std::vector<std::string> TakeErrorFaults();
 
 }  // namespace play

@@ -17,8 +17,8 @@ namespace {
 
 constexpr float coinMiddle = 3.2f, coinRadius = 2.6f;
 constexpr float streetSide = 34;      // houses hide what is farther out
-constexpr float halfPicture = 0.34f;  // of its width, one unit before the camera of an upright phone
-constexpr std::size_t looks = 24;     // at points of a thing
+constexpr float halfPicture = 0.34f;  // half the picture's width one unit in front of the camera, on an upright phone
+constexpr std::size_t looks = 24;     // roughly how many points of a thing are checked
 
 }  // namespace
 
@@ -27,7 +27,7 @@ Lookout::Lookout(const Object& stretch, std::vector<glm::vec3> coins, float bend
   for (const BoxCollider* box : stretch.GetAllBelow<BoxCollider>()) {
     const Object& thing = box->object();
     const bool isZone = box->trigger && thing.layer == 0;
-    if (isZone || thing.Get<MovingO>()) continue;  // what moves is somewhere else than its box
+    if (isZone || thing.Get<MovingO>()) continue;  // moving things will be elsewhere by then
     const glm::mat4 place = thing.Matrix() * glm::translate(glm::mat4(1), box->center());
     const Bounds bounds = box->Bounds();
     screens_.push_back({&thing, glm::inverse(glm::scale(place, box->size() / 2.0f)), bounds.low().z, bounds.high().z});
@@ -55,7 +55,7 @@ float Lookout::SeenOf(const Object& thing, const glm::vec3& runner) const {
   const auto isSeen = [&](const glm::vec3& point) {
     const float ahead = point.z - eye.z;
     if (ahead <= 0 || std::abs(point.x) > streetSide || std::abs(point.x - eye.x) > ahead * halfPicture) return false;
-    // The line of sight is straight in the picture, where all that is ahead has sunk.
+    // The line of sight is straight in the picture, in which the bend lowers everything ahead.
     const auto at = [&](float z) {
       const float share = (z - eye.z) / ahead;
       return glm::mix(eye, point, share) + glm::vec3(0, sunk(z) - sunk(point.z) * share, 0);

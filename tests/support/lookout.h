@@ -8,13 +8,14 @@ namespace play {
 
 class Object;
 
-/// Tells what a player sees of a thing on a stretch of track: from the run's camera, past all that stands, hangs or
-/// lies before it.
+/// Works out how much of a thing on the track a player can see, from the run's camera and past everything in front of
+/// the thing.
 class Lookout {
  public:
-  static constexpr float farthest = 400;  // ahead of the runner; beyond it the street bends away
+  static constexpr float farthest = 400;  // ahead of the runner; beyond that, the street bends out of sight
 
-  /// `coins` are the places of all that lie there, and `bend` is how far the street sinks a hundred units ahead.
+  /// `coins` are the positions of all coins on the stretch. `bend` says how far down the street bends within a hundred
+  /// units.
   Lookout(const Object& stretch, std::vector<glm::vec3> coins, float bend);
 
   /// The share of the thing that is in sight, from 0 to 1, when the runner is at this place.
@@ -23,7 +24,7 @@ class Lookout {
  private:
   struct Screen {  // a box that hides what is behind it
     const Object* thing;
-    glm::mat4 toBox;  // into its own space, where it reaches from -1 to 1
+    glm::mat4 toBox;  // into the space of the box, in which it reaches from -1 to 1
     float near, far;  // along the track
   };
   bool Hides(const Screen& screen, const glm::vec3& from, const glm::vec3& to) const;

@@ -1,7 +1,7 @@
-// tests [WORD…]       runs all tests, or those whose name contains a word, side by side: as many at once as there are
-//                     processors, or as the variable JOBS says
-// tests --gtest_…     runs them one after the other in this process, as a debugger needs it
-// tests --drive FILE  plays a story as the game does, with the game's options, under the rules of tests/rules/
+// tests [WORD…]       runs all tests, or those whose names contain one of the words. They run in parallel, one on each
+//                     processor, or as many as the variable JOBS says
+// tests --gtest_…     runs them one after the other in this process, for a debugger
+// tests --drive FILE  plays a story as the game does, with the game's options, and checks the rules of tests/rules/
 #include <fnmatch.h>
 #include <gtest/gtest.h>
 
@@ -21,7 +21,7 @@ namespace {
 testing::UnitTest& AllTests() { return *testing::UnitTest::GetInstance(); }
 std::string NameOf(const testing::TestInfo& test) { return std::string(test.test_suite_name()) + "." + test.name(); }
 
-/// Says nothing of a test that passes. Of one that fails it shows the log and the failures.
+/// Prints nothing about a test that passes. If a test fails, prints the log and the failures.
 class Report : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override { logShown_ = 0; }
   void OnTestPartResult(const testing::TestPartResult& result) override {
@@ -47,7 +47,7 @@ class FailOnErrors : public testing::EmptyTestEventListener {
   }
 };
 
-/// The last line is what machines read. Returns the program's status.
+/// Prints the last line, which scripts read. Returns the program's exit status.
 int Close(long passed, long failed, long skipped) {
   std::fflush(stderr);
   std::printf("%ld passed, %ld failed", passed, failed);
@@ -104,13 +104,13 @@ int main(int count, char** arguments) {
     return play::PlayWatchedStory({arguments, static_cast<std::size_t>(count)});
   testing::InitGoogleTest(&count, arguments);
   play::SetLogQuiet(true);
-  setenv("LP_NUM_THREADS", "0",
-         0);  // software drawing starts no threads of its own: the other tests need the processors
+  // Software drawing must not start threads of its own, because the other tests need the processors.
+  setenv("LP_NUM_THREADS", "0", 0);
 
   testing::TestEventListeners& listeners = play::AllTests().listeners();
   delete listeners.Release(listeners.default_result_printer());
   listeners.Append(new play::Report);
-  listeners.Append(new play::FailOnErrors);  // at a test's end the last one is told first
+  listeners.Append(new play::FailOnErrors);  // when a test ends, the last listener is called first
 
   const bool hasOptions = std::ranges::any_of(words, [](const std::string& word) { return word.starts_with('-'); });
   return hasOptions ? play::RunInThisProcess() : play::RunSideBySide(words);

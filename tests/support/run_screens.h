@@ -7,16 +7,16 @@
 
 namespace play {
 
-/// The controller with all that the screens of a run need, none of them on show yet.
+/// Makes the screen controller with everything that the screens of a run need. No screen is open yet.
 UIScreenController& MakeRunScreens();
 
-/// A run on an empty street with the game's own screens: "IngameUI" is on show and the runner runs.
+/// A run on an empty street with the game's own screens: "IngameUI" is open, and the runner is running.
 class RunScreens : public PlainStreet {
  public:
   RunScreens();
 
-  void Crash();  // into something, up to the offer to run on
-  /// What a player reads there.
+  void Crash();  // into an obstacle; returns when the player can choose to keep running
+  /// The text of a label, such as "IngameUI/scoreLabel".
   std::string Read(std::string_view place) const;
   bool Sees(std::string_view place) { return Play("expect active " + std::string(place)).empty(); }
 

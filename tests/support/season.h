@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// As if the server had named this build's season. Nothing is reset.
+/// Sets the dates of this build's season as if the server had named them, but without resetting any progress.
 inline void SetSeason(Span sinceStart, Span untilEnd) {
   BattlePassManager::OnLineSeasonName.Set(BattlePassManager::Instance().CurSeasonName);
   BattlePassManager::Local_startPackTime.Set(std::to_string((clock.utc() - sinceStart).unixSeconds()));

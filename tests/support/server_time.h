@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// As if the time host had answered with this moment. The server's time never goes back.
+/// Sets the server's time as if the server had just answered. This time never goes back.
 inline void SetServerTime(DateTime utc) { ServeTimeUpdate::Instance().GetServerTimeListener(Text(utc.unixSeconds())); }
 
 }  // namespace play

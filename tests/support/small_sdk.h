@@ -7,21 +7,22 @@
 
 namespace play {
 
-/// Each video is watched and each product paid for at once, and Robin signs in.
+/// Every video counts as watched and every product as paid for at once. The player signs in as Robin.
 class SmallSdk : public Sdk {
  public:
   bool Open() override { return true; }
   bool IsOpen() const override { return true; }
 
   Value Call(std::string_view method, std::span<const Value> arguments) override {
-    if (method == "encodeParams") return EncodeAsDesktopSdk(std::get<std::string>(arguments[0]));  // for the stand-in
+    // The server's stand-in expects this encoding.
+    if (method == "encodeParams") return EncodeAsDesktopSdk(std::get<std::string>(arguments[0]));
     if (method == "getConfig") return "1";
 
     if (method == "hasRewardAd") return true;
     if (method == "showRewardAd") Send("onReceiveReward", Format("0|{0}|custom", Text(arguments[0])));
 
     if (method == "buy") {
-      const std::string purchase = Text(clock.utc().ticks());  // another one each time
+      const std::string purchase = Text(clock.utc().ticks());  // a new id each time
       Send("onPurchase", Format("0|{0}|{1}", Text(arguments[0]), purchase));
       return true;
     }
@@ -32,7 +33,7 @@ class SmallSdk : public Sdk {
     }
     if (method == "isLogin") return signedIn_;
     if (method == "me") return R"({"id": "100", "name": "Robin", "picture": ""})";
-    return {};  // the game has an answer of its own
+    return {};  // the game does what it would do without an SDK
   }
 
  private:

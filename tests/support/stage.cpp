@@ -32,7 +32,7 @@ Stage::ScriptedSdk& FreshSdk() {
   clock = {};
   clock.SetUtc(DateTime(2030, 1, 2, 12));
   random.Seed(1);
-  *application;  // before all else that attaches to the frame
+  *application;  // before anything else adds handlers to the frame
   auto made = std::make_unique<Stage::ScriptedSdk>();
   Stage::ScriptedSdk& sdk = *made;
   SetSdk(std::move(made));
@@ -45,7 +45,7 @@ Stage::Stage() : sdk(FreshSdk()), folder(MakeFolder()) {
   files->Open(folder.string());
   http->scripted = true;
   diskWorker->steady = true;
-  SetSteadyLoading(true);  // or what a test measures would depend on how fast the machine reads
+  SetSteadyLoading(true);  // otherwise results would depend on how fast files are read
   application->Launched();
 }
 
@@ -68,7 +68,7 @@ std::string Stage::Play(std::string_view story) {
     Drive drive("story", story);
     drive.Prepare();
     while (drive.Step() == Drive::State::Playing) Frames(1);
-    for (std::size_t i = logged; i < LogLines().size(); ++i)  // the story has asked for them, or it would have failed
+    for (std::size_t i = logged; i < LogLines().size(); ++i)  // the story has expected them, or it would have failed
       if (LogLines()[i].level == LogLevel::Error) AcceptErrors(LogLines()[i].text);
     return {};
   } catch (const StoryError& failure) {

@@ -11,9 +11,9 @@
 
 namespace play {
 
-/// What every test runs on: fresh objects and globals, clocks and frames stepped by hand, preferences in memory, an
-/// empty folder for the player's files, an SDK that answers and sends what the test says, and no network but for the
-/// answers that the test gives with `http->SetAnswer(address, {.text = "…"})`.
+/// What every test runs on: fresh objects and globals, clocks and frames that the test steps, preferences in memory, an
+/// empty folder for the player's files, and an SDK that answers and sends what the test says. There is no network; the
+/// test sets the answers of servers with `http->SetAnswer(address, {.text = "…"})`.
 ///
 ///   Stage stage;
 ///   MakeObject("Lift").Add<Lift>();
@@ -26,15 +26,15 @@ class Stage {
   Stage(const Stage&) = delete;
 
   void Frames(int count = 1);    // of 1/60 s
-  void Frame(double seconds);    // one that takes so long
-  void Seconds(double seconds);  // as many frames of 1/60 s as it takes
+  void Frame(double seconds);    // one frame of this length
+  void Seconds(double seconds);  // frames of 1/60 s for this long
 
-  /// Plays commands of the stories and returns where they failed, or nothing:  EXPECT_EQ(stage.Play("tap Lift"), "")
+  /// Plays story commands. Returns what went wrong, or an empty text:  EXPECT_EQ(stage.Play("tap Lift"), "")
   std::string Play(std::string_view story);
 
-  /// Whether a line contains this text.
+  /// Whether a line of the log contains this text.
   bool Logged(std::string_view text) const;
-  int Errors() const;  // how many different ones have been logged
+  int Errors() const;  // how many different errors have been logged
 
   struct ScriptedSdk : Sdk {
     bool Open() override { return open = present; }
@@ -43,13 +43,13 @@ class Stage {
 
     bool present = true;
     bool open = false;
-    /// By call ("hasFull custom"), or by method for all its calls.
+    /// The answers, by call ("hasFull custom") or, for all calls of a method, by its name.
     std::map<std::string, Value, std::less<>> answers;
     std::vector<std::string> calls;  // "showRewardAd 3"
   };
   ScriptedSdk& sdk;
 
-  const std::filesystem::path folder;  // the player's
+  const std::filesystem::path folder;  // for the player's files
 };
 
 }  // namespace play

@@ -16,11 +16,11 @@ void UseStandInServer(Stage&) {
   if (auto* scripted = dynamic_cast<Stage::ScriptedSdk*>(&sdk())) {
     scripted->answers.insert({
         {"getConfig 1", std::string("1")},      // the application's id
-        {"getConfig 8", std::string("1")},      // its version's number
-        {"getConfig 9", std::string("1.0.0")},  // and name
+        {"getConfig 8", std::string("1")},      // the number of its version
+        {"getConfig 9", std::string("1.0.0")},  // the name of its version
     });
   } else if (!sdk().IsOpen()) {
-    SetSdk(MakeDesktopSdk());  // the stage's own has gone with the last start
+    SetSdk(MakeDesktopSdk());  // the restart has removed the stage's own SDK
   }
 }
 
@@ -29,7 +29,7 @@ std::string LogInAsGuest(Stage& stage) {
   ServeTimeUpdate::Instance();
   CountryCodeUpdate::Instance();
   SecondManager::Instance().RequestGuestUserID();
-  stage.Seconds(0.5);  // the user's values are set up one a frame
+  stage.Seconds(0.5);  // the user's values are set up one by one, in a frame each
   return SecondManager::Instance().userId();
 }
 

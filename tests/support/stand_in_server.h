@@ -11,8 +11,8 @@ class Stage;
 /// `PlayerStage::StartAgain`; the server then still knows its users.
 void UseStandInServer(Stage& stage);
 
-/// Lets the game get the time and log in as a guest, without its usual wait; returns the user's id. Needs a player's
-/// tables, as on a PlayerStage.
+/// Lets the game get the server's time and log in as a guest, without the usual wait. Returns the user's id. The tables
+/// of the game have to be loaded, as on a PlayerStage.
 std::string LogInAsGuest(Stage& stage);
 
 }  // namespace play

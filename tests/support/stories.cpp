@@ -1,7 +1,7 @@
-// Each file of tests/drive/ is one test: the game plays it offscreen in a process and a folder of its own, where its
-// pictures and its log stay. A first line such as "# Options: --size 1080x2400"
-// gives the game these options as well. With a line "# Twice" it is played twice, and must write the same log.
-// With RULES=1 they are played under the rules of tests/rules/.
+// Makes a test of every story in tests/drive/. The game plays the story offscreen, in a process and a folder of its
+// own, which keeps the pictures and the log. A first line such as "# Options: --size 1080x2400" adds options for the
+// game. A story with the line "# Twice" is played twice, and must write the same log both times. RULES=1 also checks
+// the rules of tests/rules/.
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -42,7 +42,7 @@ std::vector<std::string> OptionsOf(const std::string& file) {
   return options;
 }
 
-/// Returns the program's status as `waitpid` tells it.
+/// Returns the program's status, as `waitpid` gives it.
 int Play(const std::string& file, const fs::path& folder) {
   fs::remove_all(folder);
   fs::create_directories(folder);

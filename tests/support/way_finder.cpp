@@ -31,14 +31,14 @@ namespace play {
 namespace {
 
 // The runner's body, with a little room to spare.
-constexpr float wide = 3.8f, deep = 4;  // half of it
+constexpr float wide = 3.8f, deep = 4;  // half the width and half the depth
 constexpr float tall = 14.2f, small = 9.8f;
-constexpr float climb = 1;      // a step that he takes without noticing
-constexpr float foothold = 15;  // what is shorter trips him
+constexpr float climb = 1;      // a rise that doesn't stop the runner
+constexpr float foothold = 15;  // the runner can't stand on shorter things
 constexpr float deepest = -100;
 constexpr float cell = 20;
 constexpr float floatLength = 22;  // of a water board
-constexpr float prize = 15;        // in coins: a pickup, a ride
+constexpr float prize = 15;        // what a pickup or a ride is worth, in coins
 constexpr SwipeDir allMoves[] = {SwipeDir::None, SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down};
 
 int CellOf(float z, float length) { return static_cast<int>(std::floor(z / length)); }
@@ -64,7 +64,7 @@ WayFinder::WayFinder(Runner runner, float room, float pause) : runner_(std::move
   changeSteps_ = ChangeSteps();
 }
 
-// ---- what lies there
+// ---- the things on the track
 
 void WayFinder::AddAllBelow(const Object& object) {
   for (const Collider* collider : object.GetAllBelow<Collider>()) Add(*collider);
@@ -106,7 +106,7 @@ void WayFinder::AddTrigger(const Object& thing, Box box) {
   if (std::optional<Ride> ride = RideOf(thing, box)) {
     box.kind = Box::Start;
     box.ride = static_cast<std::int8_t>(rides_.size());
-    if (ride->swipe != SwipeDir::None) box.high.z = box.low.z + 60;  // later he might not be up in time
+    if (ride->swipe != SwipeDir::None) box.high.z = box.low.z + 60;  // a later swipe might come too late
     rides_.push_back(std::move(*ride));
   } else if (thing.Get<TransltionPickup>()) {
     box.kind = Box::Trips;
@@ -178,7 +178,7 @@ const std::vector<WayFinder::Box>& WayFinder::BoxesAt(float z) const {
   return found == cells_.end() ? none : found->second;
 }
 
-/// The highest thing to stand on that isn't higher than this.
+/// The highest ground that isn't higher than `below`.
 std::optional<WayFinder::Ground> WayFinder::GroundAt(const Place& place, float z, float below) const {
   const float x = X(place);
   std::optional<Ground> ground;
@@ -193,7 +193,7 @@ std::optional<WayFinder::Ground> WayFinder::GroundAt(const Place& place, float z
   return ground;
 }
 
-/// `slope` is that of the ground on which he runs: it may lead on to what lies ahead.
+/// `slope` is the slope of the ground below the runner. It matters because a ramp may lead onto the thing ahead.
 bool WayFinder::Hits(float x, float z, float y, float height, float slope) const {
   return std::ranges::any_of(BoxesAt(z), [&](const Box& box) {
     const float away = deep + (box.ground || box.kind == Box::Funnel ? 0 : room_);
@@ -232,7 +232,7 @@ std::int8_t WayFinder::Steps(float seconds) const {
   return static_cast<std::int8_t>(std::min(std::ceil(seconds * runner_.speed / step), 100.0f));
 }
 
-/// From z - step to z; none when he runs into something.
+/// Moves from z - step to z. Returns nothing if that isn't possible, or if the runner hits something.
 std::optional<WayFinder::Place> WayFinder::Advance(Place place, SwipeDir move, float z) const {
   if (move != SwipeDir::None && !Swipe(place, move, z)) return {};
   if (place.rest > 0) --place.rest;
@@ -262,7 +262,8 @@ bool WayFinder::Swipe(Place& place, SwipeDir move, float z) const {
     if (place.target != place.lane || In(Box::NoChanges, place, z)) return false;
     const int target = place.lane + (move == SwipeDir::Left ? -1 : 1);
     if (target < 0 || target > 2) {
-      const Box* wall = place.grounded ? In(Box::Start, place, z - 4 * step) : nullptr;  // once he is surely beside it
+      // A few steps back, so that the runner is surely next to the wall
+      const Box* wall = place.grounded ? In(Box::Start, place, z - 4 * step) : nullptr;
       if (!wall || rides_[static_cast<std::size_t>(wall->ride)].swipe != move) return false;
       place.ride = wall->ride;
       return true;
@@ -282,10 +283,10 @@ bool WayFinder::Swipe(Place& place, SwipeDir move, float z) const {
   return true;
 }
 
-/// What acts without a swipe: funnels, water boards, and what begins a ride.
+/// Applies the things that act without a swipe: funnels, water boards, and the starts of most rides.
 void WayFinder::Touch(Place& place, float z) const {
   if (place.lane == place.target && In(Box::Funnel, place, z)) {
-    place.lane = place.target = 1;  // it holds him until he is past it
+    place.lane = place.target = 1;  // no swipe is possible in the funnel
     place.rest = Steps(pause_);
   }
   const Box* board = In(Box::Float, place, z);
@@ -373,9 +374,9 @@ bool WayFinder::LeadsOn(const Place& place, float z, float to, std::vector<std::
   });
 }
 
-// ---- where he can be, and what becomes of him
+// ---- where the runner can be, and how far it gets from there
 
-/// He swipes, perhaps once more in the air, and then waits until he runs straight on.
+/// Swipes, perhaps once more in the air, and then waits until the runner runs straight on.
 std::optional<WayFinder::Spot> WayFinder::Settle(Place place, SwipeDir first, SwipeDir inTheAir, float z,
                                                  float to) const {
   SwipeDir move = first;
@@ -397,7 +398,7 @@ std::vector<WayFinder::Spot> WayFinder::Spots(float from, float to) const {
                                                     {Down, None}, {Up, Left},   {Up, Right}};
   std::vector<Spot> spots;
   std::unordered_map<int, std::unordered_set<std::uint64_t>> known;
-  std::map<int, std::vector<Spot>> open;  // by the step
+  std::map<int, std::vector<Spot>> open;  // spots to go on from, by step
   const auto add = [&](const Spot& spot) {
     const int number = CellOf(spot.z, step);
     if (known[number].insert(KeyOf(spot.place)).second) open[number].push_back(spot);
@@ -406,7 +407,7 @@ std::vector<WayFinder::Spot> WayFinder::Spots(float from, float to) const {
   for (; !open.empty(); open.erase(open.begin()))
     for (const Spot& spot : std::vector(open.begin()->second)) {
       spots.push_back(spot);
-      const bool tries = open.begin()->first % 2 == 0;  // often enough
+      const bool tries = open.begin()->first % 2 == 0;  // swiping at every other step is enough
       for (const auto& [first, inTheAir] : std::span(ways).first(tries ? std::size(ways) : 1))
         if (spot.z + step <= to)
           if (const std::optional<Spot> next = Settle(spot.place, first, inTheAir, spot.z, to)) add(*next);
@@ -442,7 +443,7 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
       for (const SwipeDir move : allMoves) {
         const std::optional<Place> place = Advance(now[i].place, move, z);
         if (!place) continue;
-        const float late = 0.01f * (z - from) / step;  // who waits for the last moment misses it
+        const float late = 0.01f * (z - from) / step;  // early moves are better, since a late one may miss its moment
         const float gain = CoinsAt(*place, z) + (place->ride > now[i].place.ride ? 2 * prize : 0) +
                            (runner_.fancy ? runner_.fancy(now[i].place, move, *place) : 0);
         const float cost = now[i].cost + (move == SwipeDir::None ? 0 : 1 + late) - (room_ > 0 ? gain * 0.3f : 0);
@@ -460,7 +461,7 @@ bool WayFinder::Find(float from, float to, const std::vector<Place>& starts) {
   return true;
 }
 
-/// Those that are as good as the same share a key.
+/// Places that are practically the same share a key.
 std::uint64_t WayFinder::KeyOf(const Place& place) {
   std::uint64_t key = static_cast<std::uint64_t>(place.ride + 1) << 2 | (place.afloat ? 2 : 0) | place.grounded;
   for (const long part : {long{place.lane}, long{place.target}, long{place.change}, long{place.roll}, long{place.rest},
@@ -479,7 +480,7 @@ void WayFinder::TakeMoves() {
   }
 }
 
-/// All that lie on a way which leads to the end.
+/// Marks all coins on the ways that lead to the end.
 void WayFinder::MarkCoins() {
   for (Node& node : layers_.back().nodes) node.leadsOn = true;
   for (std::size_t i = layers_.size() - 1; i > 0; --i) {

@@ -15,51 +15,54 @@ namespace play {
 class Collider;
 class Object;
 
-/// Sees a stretch of track as a player does: from the boxes on it it works out where the runner can get through, step
-/// by step along the track, with his own jumps, rolls and changes of lane, and with all that carries him.
+/// Finds the runner's way along a stretch of track, as a player would. From the boxes on the track it works out, step
+/// by step, where the runner can get through with jumps, rolls and changes of lane, and with everything that carries
+/// the runner.
 class WayFinder {
  public:
-  static constexpr float step = 5;  // along the track
-  static int ChangeSteps();         // that a change of lane takes
-  /// Seconds that he rolls, and how long that may go on after another move.
+  static constexpr float step = 5;  // the length of a step along the track
+  static int ChangeSteps();         // how many steps a change of lane takes
+  /// How many seconds a roll lasts, and how long it may go on after another move.
   struct Rolls {
     static constexpr float shortest = 0.57f, longest = 0.62f, afterChange = 0.06f, afterJump = 0.18f;
   };
-  static constexpr float pause = 0.25f;  // seconds from one swipe to the next, for which a thumb has time
+  static constexpr float pause = 0.25f;  // the seconds that a thumb needs between two swipes
   struct Place;
-  /// What one step is worth to a player with a goal of his own, in coins; below 0 for what spoils that goal.
+  /// The value of a step, in coins, for a player with a special goal. Negative if the step spoils that goal.
   using Fancy = std::function<float(const Place& from, SwipeDir move, const Place& to)>;
   struct Runner {
     float speed;
     bool jumpsHigh = false;
-    bool inCar = false;                             // he can't steer on a descent, and no portal lets him pass
-    std::function<bool(int city)> takesPortalTo{};  // he goes round the others
+    bool inCar = false;                             // can't steer on a descent, and can't avoid a portal
+    std::function<bool(int city)> takesPortalTo{};  // the runner goes around other portals
     Fancy fancy{};
-    bool goesRound = false;  // what looks too high for a jump, though a perfect one gets over
+    bool goesRound = false;  // goes around things that only a perfect jump would clear
   };
-  /// `room` is how far he stays away from what is before and behind him. Without it he has no eye for coins.
+  /// `room` is the distance that the runner keeps from obstacles ahead and behind. If it is 0, the runner ignores
+  /// coins. `pause` has the least seconds between two swipes.
   explicit WayFinder(Runner runner, float room = 0, float pause = 0);
 
-  void AddAllBelow(const Object& object);  // what is active, with its coins and pickups
+  void AddAllBelow(const Object& object);  // all active things there, with coins and pickups
   void AddCoin(const glm::vec3& coin, float worth = 1);
-  std::vector<glm::vec3> Coins() const;  // where they lie
+  std::vector<glm::vec3> Coins() const;  // the positions of all coins
 
-  /// Where the runner is in one step. Change of lane: `change` of the steps that it takes are done.
+  /// The place and state of the runner at one step. `change`: how many steps of a change of lane are done.
   struct Place {
     std::int8_t lane = 1, target = 1, change = 0;
-    std::int8_t roll = 0;   // steps that he still rolls; below 0: that he may still roll
-    std::int8_t rest = 0;   // steps until the next swipe
+    std::int8_t roll = 0;   // steps for which the runner still rolls; below 0: may still roll
+    std::int8_t rest = 0;   // steps until the next swipe is possible
     float y = 0, rise = 0;  // height and vertical speed
     bool grounded = true;
-    bool afloat = false;    // a water board goes along with him
-    std::int8_t ride = -1;  // what carries him, by its number
+    bool afloat = false;    // the runner is on a moving water board
+    std::int8_t ride = -1;  // the number of the ride that carries the runner; -1: none
   };
-  Place StandIn(int lane, float z) const;  // on the ground there
-  /// Looks at all ways from `from` to `to`. False when there is none.
+  Place StandIn(int lane, float z) const;  // a place on the ground
+  /// Finds the best of all ways from `from` to `to`. Returns false if there is none.
   bool Find(float from, float to, const std::vector<Place>& starts);
-  bool HasWay(float from, float to, const Place& start);  // the same for any way, which is found much sooner
+  bool HasWay(float from, float to, const Place& start);  // only whether there is a way; much faster
 
-  /// Where a wall, a launch pad, a rail jump, a pogo stick or a dash sets him down. He rests until he has seen that.
+  /// Where a wall, a launch pad, a rail jump, a pogo stick or a dash sets the runner down. `place` includes the time
+  /// that a player needs to notice that, before the next swipe.
   struct Landing {
     const char* after;
     float z;
@@ -71,38 +74,38 @@ class WayFinder {
     float z;
     SwipeDir swipe;
   };
-  const std::vector<Move>& moves() const { return moves_; }  // of the best way, the last one first
+  const std::vector<Move>& moves() const { return moves_; }  // the moves of the best way, the last one first
   float reached() const { return reached_; }                 // how far the longest way leads
-  std::vector<glm::vec3> LostCoins();                        // that lie on no way to the end; without `room`
+  std::vector<glm::vec3> LostCoins();                        // coins that are on no way to the end; needs a `room` of 0
 
-  /// Where he runs in a lane without doing anything, however he has got there.
+  /// A place at which the runner runs straight on in a lane, however the runner has got there.
   struct Spot {
     float z;
     Place place;
   };
-  std::vector<Spot> Spots(float from, float to) const;  // from the ground of each lane
-  float Farthest(const Spot& spot, float to);           // how far he gets from there, up to `to`
+  std::vector<Spot> Spots(float from, float to) const;  // all that can be reached from the ground of each lane
+  float Farthest(const Spot& spot, float to);           // how far the runner can get from there, up to `to`
 
  private:
   struct Box {
     glm::vec3 low{0}, high{0};
     float slope = 0;  // of its top, along the track
     enum Kind { Solid, Trips, Funnel, Float, NoJumps, NoChanges, NoMoves, Start } kind = Solid;
-    std::int8_t ride = -1;  // that begins in a box of the kind `Start`
-    bool ground = false;    // what leads on to it may come close
+    std::int8_t ride = -1;  // for the kind `Start`: the number of the ride that begins in this box
+    bool ground = false;    // the runner runs onto it, and so doesn't keep `room` from it
     float TopAt(float z) const {
       return slope == 0 ? high.y : slope > 0 ? high.y - (high.z - z) * slope : high.y + (z - low.z) * slope;
     }
   };
-  /// What takes the runner out of the player's hands up to a place on the track.
+  /// Something that carries the runner along the track, up to `to`.
   struct Ride {
     const char* name;
     float to;
     std::function<float(float z)> heightAt;
-    float fall = 0;                   // his speed downwards at its end
-    bool steers = false;              // he can change lanes meanwhile
-    bool meets = false;               // he can run into things
-    SwipeDir swipe = SwipeDir::None;  // that begins it; else a touch does
+    float fall = 0;                   // the runner's downward speed at the end
+    bool steers = false;              // the runner can change lanes meanwhile
+    bool meets = false;               // the runner can run into things meanwhile
+    SwipeDir swipe = SwipeDir::None;  // begins the ride; None: touching the start is enough
   };
   struct Coin {
     glm::vec3 place;
@@ -112,13 +115,13 @@ class WayFinder {
   struct Node {
     Place place;
     float cost = 0;
-    int before = -1;  // of the layer before
+    int before = -1;  // the node before, as an index into the layer before
     SwipeDir move = SwipeDir::None;
     bool leadsOn = false;
   };
   struct Layer {
     std::vector<Node> nodes;                 // each place once, with the best way to it
-    std::vector<std::pair<int, int>> steps;  // all from the layer before; without `room`
+    std::vector<std::pair<int, int>> steps;  // all steps from the layer before; only noted if `room` is 0
   };
   void Add(const Collider& collider);
   void AddTrigger(const Object& thing, Box box);
@@ -128,8 +131,8 @@ class WayFinder {
   const std::vector<Box>& BoxesAt(float z) const;
   std::int8_t Steps(float seconds) const;
   std::optional<Place> Advance(Place place, SwipeDir move, float z) const;
-  bool Swipe(Place& place, SwipeDir move, float z) const;  // false when he can't
-  bool Fall(Place& place, float z, float& slope) const;    // false when there is no ground
+  bool Swipe(Place& place, SwipeDir move, float z) const;  // false if the swipe isn't possible
+  bool Fall(Place& place, float z, float& slope) const;    // false if the runner has fallen into a gap
   bool Carry(Place& place, float z) const;
   void Touch(Place& place, float z) const;
   bool LeadsOn(const Place& place, float z, float to, std::vector<std::unordered_set<std::uint64_t>>& tried);
@@ -149,17 +152,17 @@ class WayFinder {
 
   Runner runner_;
   float room_, pause_;
-  float gravity_, jump_, highJump_;  // of the game's runner, the jumps as speeds upwards
+  float gravity_, jump_, highJump_;  // of the game's runner; the jumps are upward speeds
   int changeSteps_;
   std::vector<Ride> rides_;
-  std::unordered_map<int, std::vector<Box>> cells_;  // of 20 along the track: the boxes in it
+  std::unordered_map<int, std::vector<Box>> cells_;  // the boxes in each 20 units of the track
   std::vector<Coin> coins_;
-  std::unordered_map<int, std::vector<int>> coinCells_;  // the same for coins
+  std::unordered_map<int, std::vector<int>> coinCells_;  // the coins in each step of the track
   std::vector<Layer> layers_;
   std::vector<Move> moves_;
   float from_ = 0, reached_ = 0;
-  std::unordered_map<int, std::unordered_map<std::uint64_t, float>> farthest_;  // by the step, then the place …
-  float farthestTo_ = 0;                                                        // … up to there
+  std::unordered_map<int, std::unordered_map<std::uint64_t, float>> farthest_;  // known results of Farthest …
+  float farthestTo_ = 0;                                                        // … for this `to`
 };
 
 }  // namespace play

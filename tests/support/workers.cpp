@@ -64,7 +64,7 @@ struct Job {
   std::FILE* output;
 };
 
-/// A signal ends this process, and each program that it starts, once that has computed for so long.
+/// Lets a signal end this process, and each program that it starts, after this much CPU time.
 void LimitWork(unsigned seconds) {
   rlimit limit{};
   getrlimit(RLIMIT_CPU, &limit);
@@ -89,7 +89,7 @@ void Show(std::FILE* output) {
   for (int byte; (byte = std::fgetc(output)) != EOF;) std::putchar(byte);
 }
 
-/// Also says why, where the process ended before its test did.
+/// Also prints the reason if the process ended before its test did.
 Outcome OutcomeOf(int status, const std::string& name) {
   if (WIFSIGNALED(status)) {
     if (WTERMSIG(status) == SIGXCPU) std::printf("%s computes without an end and was ended\n", name.c_str());

@@ -9,15 +9,16 @@ namespace play {
 
 enum class Outcome { Passed, Failed, Skipped };
 
-/// Runs tests side by side, each in a process of its own, so that a crash or a hang is the failure of that one test.
-/// Those that took longest the last time begin first. What a test prints is shown only if it does not pass.
+/// Runs tests in parallel, each in a process of its own, so that a crash or a hang fails only that one test. The tests
+/// that took longest last time begin first. What a test prints is shown only if the test doesn't pass.
 struct Workers {
   int count = 1;
-  // A test is taken to hang when it, or a program that it runs, has computed for so long; on a busy machine that is far
-  // from the time by the clock. One that waits for ever computes nothing, so the clock ends it.
+  // A test that hangs is stopped when it, or a program that it runs, has used this much CPU time. That is fairer than a
+  // limit by the clock, because the machine may be busy. A test that waits forever uses no CPU time, so it is stopped
+  // by the clock.
   unsigned secondsOfWork = __has_feature(address_sanitizer) ? 900 : 300;
   unsigned secondsByClock = 3600;
-  std::filesystem::path timesFile;  // the CPU seconds of each test, the longest first; read, and written anew
+  std::filesystem::path timesFile;  // has the CPU seconds of each test, the longest first; Run() updates it
 
   /// Calls `run` in a new process for each name and returns the outcomes in the order of the names.
   std::vector<Outcome> Run(const std::vector<std::string>& names,

@@ -21,7 +21,7 @@ TEST(Workers, ATestThatCrashesHangsOrLeavesFailsAlone) {
   const auto run = [](const std::string& name) {
     if (name == "waits") pause();
     for (volatile int rounds = 0; name == "computes";) rounds = rounds + 1;
-    if (name == "idles") sleep(3);  // as on a busy machine: longer than it may compute
+    if (name == "idles") sleep(3);  // as on a busy machine: longer than its limit of CPU time
     if (name == "crashes") std::raise(SIGKILL);
     if (name == "leaves") _exit(0);
     return name == "fails" ? Failed : name == "skips" ? Skipped : Passed;
