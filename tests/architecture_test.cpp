@@ -1,4 +1,4 @@
-// Reads the sources and holds them to the rules of docs/architecture.md.
+// Checks the sources against the rules of docs/architecture.md.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -18,7 +18,7 @@ namespace {
 namespace fs = std::filesystem;
 
 struct Line {
-  std::string file, text;  // the file from the project's folder on
+  std::string file, text;  // `file` is its path in the project
 };
 
 /// All lines of code below a folder that contain a word; comment lines are left out.
@@ -43,11 +43,11 @@ bool BeginsWithAny(const std::string& path, const std::vector<std::string_view>&
 
 struct Room {
   std::string_view path;
-  std::vector<std::string_view> may;  // include, besides itself
+  std::vector<std::string_view> may;  // what it may include, besides itself
 };
 constexpr std::string_view core = "engine/core/", content = "engine/content/", device = "engine/device/";
 // clang-format off
-const Room rooms[] = {  // the first one that fits a file counts
+const Room rooms[] = {  // for each file, the first row that fits counts
     {core,              {}},
     {content,           {core}},
     {device,            {core, content}},
@@ -61,7 +61,7 @@ const Room rooms[] = {  // the first one that fits a file counts
     {"engine/prelude.", {}},
     {"game/main.cpp",   {"engine/", "game/", "standins/", "dev/"}},
     {"game/data/",      {"engine/", "game/profile/remembered.h"}},
-    {"game/",           {"engine/"}},  // and see the subjects below
+    {"game/",           {"engine/"}},  // the table of subjects below has the rest
 };
 // clang-format on
 
@@ -78,9 +78,10 @@ TEST(Architecture, IncludesGoOneWay) {
     }
 }
 
-/// The folders of game/ from the bottom up, and which others each one includes. Those above it are what is left of
-/// older circles. The table only becomes shorter: what two subjects need moves down, a lower one tells a higher one by
-/// an Announcement, and a screen is asked by the virtual functions of UIBaseScreen.
+/// The folders of game/ from the bottom up, with the folders that each one includes. Includes from a folder `above` are
+/// left over from older circular dependencies, so never add any. Instead, move code that two subjects need down into a
+/// lower one. A lower subject notifies a higher one with an Announcement, and talks to screens through the virtual
+/// functions of UIBaseScreen.
 struct Subject {
   const char *name, *below, *above;
 };
@@ -105,7 +106,7 @@ constexpr Subject subjects[] = {
 };
 // clang-format on
 
-TEST(Architecture, ArrowsBetweenSubjectsOnlyBecomeFewer) {
+TEST(Architecture, IncludesBetweenSubjectsOnlyBecomeFewer) {
   using Arrow = std::pair<std::string, std::string>;
   std::set<Arrow> allowed, needed;
   for (const Subject& each : subjects) {
@@ -123,7 +124,7 @@ TEST(Architecture, ArrowsBetweenSubjectsOnlyBecomeFewer) {
     EXPECT_TRUE(needed.contains(arrow)) << arrow.first << " no longer includes " << arrow.second << ": strike it out";
 }
 
-TEST(Architecture, NoTwoHeadersOfAHalfShareAName) {
+TEST(Architecture, NoTwoHeadersOfTheEngineOrOfTheGameShareAName) {
   for (const char* half : {"engine", "game"}) {
     std::map<fs::path, std::string> first;
     for (const Line& header : LinesWith("#pragma once", half)) {
@@ -133,8 +134,8 @@ TEST(Architecture, NoTwoHeadersOfAHalfShareAName) {
   }
 }
 
-/// The linker would take the functions of one for both, and say nothing.
-TEST(Architecture, NoTwoHeadersDefineATypeOfOneName) {
+/// If two types had the same name, the linker would silently use the functions of one type for both.
+TEST(Architecture, NoTwoHeadersDefineTypesWithTheSameName) {
   const std::regex opening(R"(namespace ([\w:]+) \{.*)");
   const std::regex definition(
       R"((?:template <.*> )?(?:class|struct|union|enum|enum class)(?: \[\[.*\]\])? (\w+)(?: final)?)"
@@ -142,7 +143,7 @@ TEST(Architecture, NoTwoHeadersDefineATypeOfOneName) {
   std::map<std::string, std::string> first;
   for (const char* folder : {"engine", "game", "standins", "dev", "tests", "bench"}) {
     std::vector<std::string> namespaces;  // around the line
-    std::ptrdiff_t braces = 0;            // theirs and those of types and functions
+    std::ptrdiff_t braces = 0;            // the open ones, of namespaces, types and functions
     for (const auto& [file, text] : LinesWith("", folder)) {
       if (!file.ends_with(".h")) continue;
       std::smatch match;
@@ -162,7 +163,7 @@ TEST(Architecture, NoTwoHeadersDefineATypeOfOneName) {
   EXPECT_TRUE(first.contains("play::Routine")) << "the definitions are no longer recognised";
 }
 
-TEST(Architecture, TheReserveHasNoUser) {
+TEST(Architecture, NothingUsesTheReserve) {
   constexpr std::string_view reserve = "game/reserve/";
   constexpr const char* advice = " has a user now: move it from game/reserve/ to the folder of its subject";
   for (const char* half : {"engine", "game", "standins", "dev"})
