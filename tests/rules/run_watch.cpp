@@ -114,8 +114,8 @@ void RunWatch::Look() {
 
 // ---- the camera
 
-/// Reports cuts. A cut is a move in one frame whose speed differs from that in the frame before and that in the frame
-/// after. Along the street, the camera is measured from the runner, whose speed may change suddenly.
+/// Reports cuts. A cut is a move in one frame whose speed fits neither the frame before nor the frame after. Along the
+/// street, the camera is measured from the runner, whose speed may change suddenly.
 void RunWatch::FollowCamera() {
   constexpr float farthestJump = 2, farthestTurn = 0.04f;
   const Object& camera = Camera::Main()->object();

@@ -12,7 +12,7 @@
 namespace play {
 namespace {
 
-/// The game's side: what it was told, in order.
+/// Takes the place of the game, and notes the SDK's messages and pauses in order.
 struct Game : Listener {
   std::vector<std::string> heard;
   Game() {
@@ -44,7 +44,7 @@ TEST(Sdk, GivesTheDefaultWhileItIsClosed) {
 TEST(Sdk, MayAnswerFromThreadsOfItsOwn) {
   constexpr int threadCount = 4, messageCount = 5000;
   struct Game : Listener {
-    std::vector<int> heard = std::vector<int>(threadCount);  // by thread
+    std::vector<int> heard = std::vector<int>(threadCount);  // how many messages have come from each thread
   } game;
   Stage stage;
   stage.sdk.message.Add(&game, [&](std::string_view thread, std::string_view number) {
@@ -62,7 +62,7 @@ TEST(Sdk, MayAnswerFromThreadsOfItsOwn) {
   EXPECT_EQ(game.heard, std::vector<int>(threadCount, messageCount));
 }
 
-TEST(DesktopSdk, PagesPauseTheGameAndTheirMessagesComeAfterIt) {
+TEST(DesktopSdk, PagesPauseTheGameAndTheirMessagesArriveAfterwards) {
   const struct {
     const char *story, *heard;
   } cases[] = {

@@ -1,4 +1,4 @@
-// The game's own requests against the server's stand-in, which was written apart from them.
+// Sends the game's own requests to the server's stand-in, which was written independently of them.
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
@@ -24,7 +24,7 @@
 namespace play {
 namespace {
 
-/// The data of the answer to a request, which has to succeed.
+/// Makes a request, which has to succeed, and returns the data of the answer.
 Json DataOf(Stage& stage, const std::function<void(OnAnswer)>& request) {
   const auto data = std::make_shared<Json>("no answer");
   request([data](ReplyStatus status, const Json& answer) {
@@ -115,7 +115,7 @@ TEST(GameAndServer, KnowEachOtherAfterARestart) {
   EXPECT_EQ(ServerManager::Instance().GetPlayerName(), "Jo");
 }
 
-/// The game's content, but with these texts among its settings.
+/// The game's content, with these texts added to its settings.
 class ContentWithSettings {
  public:
   explicit ContentWithSettings(const Json& texts) {
@@ -133,7 +133,7 @@ class ContentWithSettings {
   const std::filesystem::path original_ = std::filesystem::absolute(ContentFolder());
   const std::vector<std::string> files_ = AllContent();
   Json settings_ = ParseJson(ReadContentText("settings.json"));
-  TestContent content_;  // last: from here on the folder is another one
+  TestContent content_;  // the last member, because it replaces the content folder
 };
 
 TEST(GameAndServer, RepliesCanBeOldOrComeAllAtOnce) {

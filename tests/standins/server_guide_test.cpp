@@ -1,4 +1,4 @@
-// Holds the tables of docs/server.md to what the game sends and what the server's stand-in answers.
+// Compares the tables of docs/server.md with what the game sends and what the server's stand-in answers.
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
@@ -23,7 +23,8 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-/// "it.data[].score: number" for each value. An object of objects is a list whose names are ids.
+/// Adds a text such as "it.data[].score: number" for each value. An object that contains only objects counts as a list,
+/// because the names of its members are ids.
 void AddShape(const Json& value, const std::string& place, std::set<std::string>& shape) {
   const bool isList = value.is_object() && !value.empty() &&
                       std::ranges::all_of(value, [](const Json& each) { return each.is_object(); });
@@ -47,7 +48,7 @@ bool StandInThisOrder(const Words& some, const Words& all) {
   });
 }
 
-/// The stand-in, and between it and the game somebody who notes the fields of each request.
+/// The server's stand-in. On their way from the game to the server, the fields of each request are noted.
 struct TappedLine : PlayerStage {
   TappedLine() : server({":memory:", Setting("tokenWord"), Hosts::madeUpOrigin}) {
     UseStandInServer(*this);

@@ -1,4 +1,4 @@
-// Asks the server's stand-in over real HTTP, with forms that are written out here and not by the game.
+// Sends requests to the server's stand-in over real HTTP. This file writes the forms itself, without the game's code.
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
@@ -50,7 +50,7 @@ class StandInServer : public testing::Test {
   Json Encoded(const std::string& path, const Json& inside) {
     return Post(path, {{"app_id", "1"}, {"ciphertext", EncodeAsDesktopSdk(inside.dump())}});
   }
-  /// The stamp is years old.
+  /// The fields that identify a user. Their stamp is years old, which the server has to accept.
   static Json Head(const User& user) {
     const std::string token = Md5Hex(user.id + Setting("tokenWord") + "1" + user.device + "1700000000");
     return {{"user_id", user.id}, {"uuid", user.device}, {"stamp", "1700000000"}, {"token", token}};
@@ -126,7 +126,7 @@ TEST_P(StandInServerOn, HasFullWeeklyLists) {
   EXPECT_EQ(Names(world.front()), (std::vector<std::string>{"playerName", "country", "playerLvl", "subscription",
                                                             "picturlurl", "facebookID", "score"}));
 
-  // Who has a little less than the 70th asks for the next one above, and takes that one's place.
+  // A player with slightly fewer points than number 70 asks for the next player above, to take over that place.
   const std::string seventieth = Names(world)[69];
   const int score = Int(world[seventieth]["score"]);
   const Json next = Signed(me, "getRankList_withScore",
@@ -462,7 +462,7 @@ TEST_F(StandInServer, AnswersManyRequestsAtOnceWhenNoFrameWaits) {
 TEST_F(StandInServer, LetsAStorySpoilTheNextRequest) {
   const struct {
     const char* story;
-    double seconds;  // until the game hears of it
+    double seconds;  // until the game gets the reply
     const char* reply;
     bool carriedOut;
   } cases[] = {

@@ -16,7 +16,7 @@ struct Error {
   bool Says(std::string_view part) const { return text.find(part) != std::string::npos; }
 };
 
-// These are no `Global`s, because they have to outlast the stages of a test.
+// Not `Global`s, because they have to outlast the stages of a test.
 std::vector<Error> logged;
 std::vector<std::string> expected;
 

@@ -49,7 +49,7 @@ Label& AddLabel(Object& parent, std::string text, glm::vec2 place, int size) {
   });
 }
 
-/// Does a frame's work up to the graphics driver: builds whatever has changed, and puts everything in order.
+/// Does a frame's work without the graphics driver: builds whatever has changed, and puts everything in order.
 void DrawScreens() {
   ++clock.frameCount;
   order->Fit();

@@ -24,7 +24,7 @@ int Travel(Stage& stage, World world) {
   int still = 0;
   while (screens.PopupContains(CrazyRunnerLoading::name)) {
     const float before = bar.value;
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or thousands of frames would pass during one file
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or thousands of frames pass while one file loads
     stage.Frames();
     still += bar.value <= before && before < 1;
   }

@@ -10,8 +10,8 @@
 namespace play {
 namespace {
 
-/// The automatic player runs for ten minutes, in five runs. From its tokens follows when somebody who plays ten minutes
-/// a day gets the runner of the season's pass and that of a collection.
+/// The automatic player makes five runs, which take ten minutes. From its tokens we work out when somebody who plays
+/// ten minutes a day gets the runner of the season's pass and the runner of a collection.
 void Tokens(benchmark::State& state) {
   constexpr int runs = 5, minutesEach = 2;
   for (auto _ : state) {

@@ -27,8 +27,8 @@ struct CoinChallengeRewards {
   std::vector<OneCoinChallengeReward> rewards;
 };
 
-/// A band of places in the rank challenge. Each has a rival, whose score is drawn anew every day. The player gets into
-/// a band by beating its rival. The first band is for everybody who has joined.
+/// A band of places in the rank challenge. Each band has a rival, who gets a new random score every day. The player
+/// gets into a band by beating its rival. The first band is for everybody who has joined.
 struct OneRankChallengeReward {
   RECORD(OneRankChallengeReward, NeedAvgScore, Ranklable, reward1, num1, reward2, num2, reward3, num3, reward4, num4)
   int NeedAvgScore = 0;  // its rival's average score in thousands; in the first band, the exact score in points

@@ -284,7 +284,7 @@ class DailyTaskPopup : public UIBaseScreen {
     Close();
   }
 
-  DateTime end_;            // of the running day that the popup shows
+  DateTime end_;            // when the running day ends that the popup shows
   int coin_dragPicNum = 0;  // the page of coin boxes that is shown
   glm::vec4 tiersRoom_{0};  // the distances from the card's edges when the tiers have all the space
 };

@@ -233,7 +233,7 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   if (seasons.Begin(*start)) SetTotal(0);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
-  // If the season is over, this is an old list, or the next season hasn't begun: the runs have to wait on.
+  // If the season is over, the list is old, or the next season hasn't begun. Then the runs go on waiting.
   const bool hasAdded = !IsOver() && AddWaitingRuns();
   if (!rows->empty()) {
     TakeRows(*rows);

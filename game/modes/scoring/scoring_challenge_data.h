@@ -29,7 +29,7 @@ struct ScoringChallengeData {
   // ---- the season
   static constexpr Remembered current_season{"current_season_SC"};  // its start in Unix seconds; 0: no season is known
   static constexpr Remembered last_season{"last_season_SC", -1};
-  static constexpr Remembered activityTimeAC{"activityTimeAC", -1};         // the activity phase in seconds
+  static constexpr Remembered activityTimeAC{"activityTimeAC", -1};         // how many seconds the activity phase lasts
   static constexpr Remembered RewardTimeMultiple{"RewardTimeMultiple", 2};  // the season's length, in activity phases
   static constexpr Remembered HasReward{"HasReward_SC", -1};  // For(season): 2 running, 1 prize unsettled, 0 settled
   static constexpr RememberedList<SeasonPrize> prizes{"ScoringPrizes"};  // that wait to be claimed, the oldest first

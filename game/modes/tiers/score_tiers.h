@@ -33,8 +33,8 @@ struct DailyChallengeRewards {
   std::string Fault(int tiers) const;  // what is wrong with the table; empty if it is fine
 };
 
-/// The score of a period and the tiers that it can reach. The score is that of the day's best run, or the sum of a
-/// team's runs. This struct only says where all this is stored.
+/// The score of a period and the tiers that it can reach. In the daily challenges, the score is that of the day's best
+/// run; in Teamwork, it is the sum of all runs. This struct only says where all this is stored.
 struct ScoreTiers {
   static constexpr int bands = 7;
   static int BandOf(int playerLevel);  // 1 up to level 7, then one more every four levels

@@ -35,7 +35,7 @@ struct TierChase {
 
   /// Adds the tiers that aren't reached yet. `carried`: the points of earlier runs that count, too.
   void AddTiers(const ScoreTiers& tiers, int carried = 0);
-  void Add(int score, int level);  // call it by rising score; a tier with the last target's score joins that target
+  void Add(int score, int level);  // call it for the lowest score first; tiers with the same score share a target
   void Announce(const Target& reached) const;
 };
 

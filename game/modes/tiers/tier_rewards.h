@@ -21,7 +21,7 @@ TierRewards FilledSlots(std::initializer_list<FreeRewardManager::Award> slots); 
 /// Adds up the rewards, with one entry for each kind that is paid. Leaves out points of the season's pass once the
 /// season is over, because they are worth nothing then.
 TierRewards Summed(const TierRewards& rewards);
-bool IsCelebrated(RewardType type);  // the season's board or runner, whose payment opens a popup of its own
+bool IsCelebrated(RewardType type);  // the season's board or runner: paying it opens a popup of its own
 
 void PayRewards(const TierRewards& rewards, std::string_view place);
 void ShowRewards(const TierRewards& rewards, const RewardSlots& slots);  // hides the slots that aren't needed

@@ -25,7 +25,7 @@ struct SpecialMode {
   float placeInHub;  // where the hub shows the mode, for EventScreen::locatedNum
   Span (*timeLeft)();
   bool (*isReady)();    // no cool-down or rest prevents a run now
-  bool (*runCounts)();  // false while rewards or the next stage have to come first
+  bool (*runCounts)();  // false while the player first has to collect rewards or wait for the next stage
   void (*addRun)(int score);
   ModeProgress (*ownProgress)();  // the progress, whether or not the season is running
 
