@@ -27,7 +27,7 @@ Lookout::Lookout(const Object& stretch, std::vector<glm::vec3> coins, float bend
   for (const BoxCollider* box : stretch.GetAllBelow<BoxCollider>()) {
     const Object& thing = box->object();
     const bool isZone = box->trigger && thing.layer == 0;
-    if (isZone || thing.Get<MovingO>()) continue;  // moving things will be elsewhere by then
+    if (isZone || thing.Get<MovingO>()) continue;  // moving things don't stay where their boxes are
     const glm::mat4 place = thing.Matrix() * glm::translate(glm::mat4(1), box->center());
     const Bounds bounds = box->Bounds();
     screens_.push_back({&thing, glm::inverse(glm::scale(place, box->size() / 2.0f)), bounds.low().z, bounds.high().z});

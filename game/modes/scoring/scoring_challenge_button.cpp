@@ -29,7 +29,7 @@ class ScoringChallengeButton : public IChild {
   Ref<Label> timeLbl;
   Ref<Sprite> challengeSpr;
   Ref<Object> tip;     // rays behind the icon while a prize waits
-  Ref<Badge> tipBox;   // shown if the challenge is running or a prize waits, until the player opens it today
+  Ref<Badge> tipBox;   // marks a running challenge or a waiting prize, until the player has opened the challenge today
   Ref<Label> rankLbl;  // its parent is the plate behind it
   std::string runningSprite, rewardSprite;
   FingerPlace finger;  // points from the left, because the button is at the right edge
