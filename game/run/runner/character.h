@@ -209,6 +209,7 @@ class Character : public Component {
   void StartStumble();
   Routine StumbleDecay();
   void NotifyCriticalHit();
+  bool HasCrashed() const;
   void HitByTrainSequence();
   void FallIntoWater(Collider& water);
 

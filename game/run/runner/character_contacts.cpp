@@ -101,7 +101,7 @@ void Character::OnCharacterColliderEnter(Collider& other) {
   if (thing.layer == layers.Default) {
     if (!other.trigger) return;
     if (controller_->Grounded()) IsGrounded.Set(true);
-    if (const ObstacleType type = ObstacleTypeByTag(thing.tag); type != ObstacleType::None) {
+    if (const ObstacleType type = ObstacleTypeByTag(thing.tag); type != ObstacleType::None && !HasCrashed()) {
       lastObstacleTriggerType_ = type;
       lastObstacleTriggerTrackIndex_ = trackIndex;
     }
@@ -343,6 +343,13 @@ void Character::ResetWalls() {
 
 // ---- stumbles and crashes
 
+/// Until the runner runs again, or the street ahead of his broken board is clear.
+bool Character::HasCrashed() const {
+  const Game& game = *Game::Instance();
+  const Helmet& board = Helmet::Instance();
+  return game.isDead || game.GoingBackToCheckpoint() || (board.TakesCrashes() && board.isInCooldown);
+}
+
 void Character::HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                               const std::string& colliderName) {
   if (Game::Instance()->IsOffTheTrack()) return;
@@ -371,7 +378,10 @@ void Character::StopStumble() {
   isStumbling = newIsInStumbling = false;
 }
 
-void Character::NotifyCriticalHit() { OnCriticalHit(CriticalHitByTag(lastHitTag_)); }
+void Character::NotifyCriticalHit() {
+  lastObstacleTriggerType_ = ObstacleType::None;  // the runner hasn't passed it
+  OnCriticalHit(CriticalHitByTag(lastHitTag_));
+}
 
 void Character::HitByTrainSequence() {
   if (Helmet::Instance().TakesCrashes()) OnJumpIfHitByTrain();

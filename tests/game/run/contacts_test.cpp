@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "game/run/game_stats.h"
+#include "game/track/powerups/helmet.h"
 #include "tests/game/run/plain_street.h"
 
 namespace play {
@@ -115,6 +117,30 @@ TEST_P(Contacts, CountABumpIntoARampOrItsTrainOnce) {
     EXPECT_NEAR(street.runner().object().position().x, -20, 0.1) << inside;
     Destroy(&ramp);
     Destroy(&train);
+  }
+}
+
+TEST_P(Contacts, CountAnObstacleAsPassedOnlyWithoutACrash) {
+  const auto [speed, framesPerSecond] = GetParam();
+  PlainStreet street(speed, framesPerSecond);
+  const GameStats& stats = GameStats::Instance();
+  for (const Approach& approach : approaches) {
+    const std::string_view thing = approach.thing, story = approach.story;
+    if (thing != "hurdle" && thing != "gate" && thing != "bar") continue;
+    for (const bool onBoard : {false, true}) {
+      SCOPED_TRACE(Format("{0}{1}", {approach.what, onBoard ? ", on a board" : ""}));
+      street.StartRun();
+      if (onBoard) Helmet::Instance().StartFromPickup();
+      street.RunFor(0.5);
+      const float front = street.runner().z + Ahead(approach, speed, street.runner());
+      Object& obstacle = street.Put(thing, 0, front);
+      street.Swipe(approach.move);
+      street.RunFor(1);
+      obstacle.SetPosition({0, -1000, 0});  // a revive and a broken board clear the street
+      street.RunFor(0.1);
+      EXPECT_EQ(stats.jumpBarrier() + stats.rollUnderBarrier(), story.ends_with("!") ? 0 : 1) << street.story;
+      Destroy(&obstacle);
+    }
   }
 }
 
