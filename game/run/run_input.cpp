@@ -13,6 +13,21 @@
 
 namespace play {
 
+namespace {
+
+const Touch* LastOnTheGlass() {
+  const Touch* last = nullptr;
+  for (const Touch& touch : touches->all())
+    if (touch.id != Touches::wheel && (!last || touch.number > last->number)) last = &touch;
+  return last;
+}
+
+bool IsOnTheGlass(int number) {
+  return std::ranges::find(touches->all(), number, &Touch::number) != touches->all().end();
+}
+
+}  // namespace
+
 void RunInput::Read(Game& game) {
   if (timeLeft_ > 0) timeLeft_ -= clock.frameTime;
   else ForgetTaps();
@@ -20,23 +35,21 @@ void RunInput::Read(Game& game) {
   // Nobody reads in a pause, after a crash or in a portal; a change of the movement state takes a frame.
   const bool readsOn = clock.frameCount - std::exchange(lastRead_, clock.frameCount) <= 2;
   if (!readsOn) ForgetTaps();
-  const auto first =
-      std::ranges::find_if(touches->all(), [](const Touch& touch) { return touch.id != Touches::wheel; });
-  if (first == touches->all().end()) return;
+  const Touch* last = LastOnTheGlass();
+  if (!last) return;
 
-  const Touch& finger = *first;
-  // One that came down beside another, or while nobody read, counts from now on, and from where it is. So does one that
-  // has rested meanwhile.
-  if (std::exchange(finger_, finger.number) != finger.number || (start_ && !readsOn)) start_ = finger.position;
+  const Touch& finger = *last;
+  // A swipe never includes a way from before: not that of another finger, and not that of a pause.
+  if (std::exchange(finger_, finger.number) != finger.number || !readsOn) start_ = finger.position;
   if (finger.phase == TouchPhase::Began) {
-    start_ = finger.position;
     if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
     ++taps_;
   }
-  if (start_ && finger.phase != TouchPhase::Stationary) {
-    const SwipeDir direction = AnalyzeSwipe(*start_, finger.latest, game.swipe.distanceMin);
-    if (direction != SwipeDir::None) {  // as soon as it has gone far enough, and once
-      start_.reset();
+  if (finger.phase != TouchPhase::Stationary && !HasSteered(finger.number)) {
+    const SwipeDir direction = AnalyzeSwipe(start_, finger.latest, game.swipe.distanceMin);
+    if (direction != SwipeDir::None) {  // as soon as the finger has gone far enough
+      std::erase_if(steered_, [](int number) { return !IsOnTheGlass(number); });
+      steered_.push_back(finger.number);
       if (CharacterState* state = game.characterState()) {
         ForgetTaps();
         state->HandleSwipe(direction);
@@ -45,6 +58,8 @@ void RunInput::Read(Game& game) {
   }
   if (finger.phase == TouchPhase::Ended) EndTap(game);
 }
+
+bool RunInput::HasSteered(int touch) const { return std::ranges::find(steered_, touch) != steered_.end(); }
 
 void RunInput::EndTap(Game& game) {
   if (taps_ == 1 && releasedTaps_ == 0) {

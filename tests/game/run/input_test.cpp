@@ -113,19 +113,38 @@ TEST_F(Input, TheMousesWheelIsNoSwipeAndHidesNone) {
   EXPECT_EQ(listening.heard, "r");
 }
 
-TEST_F(Input, AFingerBesideAnotherCountsFromThatOnesEndOn) {
-  touches->Down(1, {300, 300});
-  street.Frame();
-  touches->Down(2, {600, 900});
-  street.Frame();
-  touches->Up(1, {300, 300});
-  street.Frame();
-  for (int x = 604; x > 400; x -= 40) {
-    touches->Move(2, {x, 900});
+TEST_F(Input, TheLastFingerSteersAndEachTouchOnce) {
+  const auto move = [&](int finger, glm::vec2 from, glm::vec2 way) {
+    for (int step = 1; step <= 5; ++step) {
+      touches->Move(finger, from + way * (static_cast<float>(step) / 5));
+      street.Frame();
+    }
+  };
+  const auto swipe = [&](glm::vec2 way) {
+    touches->Down(2, {300, 900});
     street.Frame();
-    if (x == 604) EXPECT_EQ(listening.heard, "");  // the way from one finger to the other is no swipe
+    move(2, {300, 900}, way);
+    touches->Up(2, glm::vec2(300, 900) + way);
+    street.RunFor(0.1);
+  };
+  touches->Down(1, {600, 300});  // the thumb of the hand that holds the phone
+  street.RunFor(0.5);
+  swipe({-200, 0});
+  swipe({200, 0});
+  for (int i = 0; i < 2; ++i) {
+    touches->Down(2, {300, 900});
+    street.RunFor(0.05);
+    touches->Up(2, {300, 900});
+    street.RunFor(0.05);
   }
-  EXPECT_EQ(listening.heard, "l");
+  EXPECT_EQ(listening.heard, "lr2");
+
+  move(1, {600, 300}, {0, 5});
+  EXPECT_EQ(listening.heard, "lr2") << "the way from one finger to the other is no swipe";
+  move(1, {600, 305}, {0, 200});
+  swipe({0, -200});
+  move(1, {600, 505}, {0, -200});
+  EXPECT_EQ(listening.heard, "lr2ud") << "the thumb has steered before, and hasn't left the glass";
 }
 
 /// Phones count their fingers from 0, and a mouse has only one: each touch below is the same finger.
