@@ -8,7 +8,7 @@
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/widgets/anchor.h"
-#include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/controls/button.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
@@ -157,7 +157,10 @@ Routine SaveMePopup::CountDown() {
   GiveUp();
 }
 
-void SaveMePopup::ShowClock() { clockSprite->fillAmount = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f); }
+void SaveMePopup::ShowClock() {
+  clockSprite->fillAmount = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f);
+  UseKeysBtn->Get<Button>()->SetUsable(TakesKeys());
+}
 
 void SaveMePopup::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
@@ -175,7 +178,7 @@ void SaveMePopup::OnFreeReviveClick() {
 }
 
 void SaveMePopup::OnClick() {
-  if (!open_ || timeLeft_ < 1) return;
+  if (!open_ || !TakesKeys()) return;
   const int price = SaveMeManager::GetNumberOfKeysToSaveMe();
   if (!PlayerInfo::Instance().Take(Currency::Keys, price, "saveme"))
     return PurchaseHandler::PurchaseKeysIfNeeded(price);

@@ -27,7 +27,7 @@ class SaveMePopup : public UIBaseScreen {
 
   void OnFreeReviveClick();
   void WatchVideoOnClick();
-  void OnClick();  // for keys
+  void OnClick();  // for keys, but not in the last second
   void Decline();  // not in the first second, in which taps still belong to the run
 
   void Show() override;
@@ -45,6 +45,7 @@ class SaveMePopup : public UIBaseScreen {
   void ShowNextScore();
   Routine CountDown();
   void ShowClock();
+  bool TakesKeys() const { return timeLeft_ >= 1; }
 
   void ReviveForVideo();
   bool VideoHoldsClock() const;

@@ -5,6 +5,7 @@
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/device/facts.h"
+#include "engine/widgets/controls/button.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/sprite.h"
 #include "game/data/upgrades.h"
@@ -146,11 +147,21 @@ TEST(SaveMePopup, KeysBringTheRunnerBack) {
 }
 
 TEST(SaveMePopup, KeysAreNoLongerTakenInTheLastSecond) {
-  Offer offer;
+  Offer offer(true, 0, 1);
   const int keys = offer.player().amountOfKeys();
-  offer.Seconds(5.1);
+  const Button& button = *offer.popup().UseKeysBtn->Get<Button>();
+  offer.Seconds(4.9);
+  EXPECT_TRUE(button.usable());
+  offer.Seconds(0.2);
+  EXPECT_FALSE(button.usable());
   offer.popup().OnClick();
   EXPECT_EQ(offer.player().amountOfKeys(), keys);
+
+  offer.popup().WatchVideoOnClick();
+  offer.sdk.Send("onReceiveReward", "0|3|custom");
+  ASSERT_EQ(offer.Outcome(), "runs");
+  offer.Crash();
+  EXPECT_TRUE(button.usable()) << "in the next offer";
 }
 
 /// The popup that sells them stops the offer's clock.
