@@ -32,7 +32,9 @@ Object* Arrow() {
 
 }  // namespace
 
-void Tutorial::Enabled() { Get<Collider>()->SetEnabled(true); }
+void Tutorial::Started() {
+  Game::Instance()->OnIntroRun.Add(this, [this] { Get<Collider>()->SetEnabled(true); });
+}
 void Tutorial::Disabled() { HideArrow(); }
 
 void Tutorial::Step() {

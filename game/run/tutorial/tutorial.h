@@ -7,7 +7,7 @@
 namespace play {
 
 /// A zone on the first run's track that announces a lesson, allows the board from then on, or ends the introduction.
-/// It acts once, when the runner leaves it; its line comes again when he has failed.
+/// It acts once in a run, when the runner leaves it. Its line comes again after a crash.
 class Tutorial : public Component {
  public:
   COMPONENT(Tutorial, displayText, text, displayMesh, meshDir, time, allowHelmet, endTutorial, Statistics3)
@@ -23,7 +23,7 @@ class Tutorial : public Component {
   static bool ShowsArrow();  // any zone, at present
   static void SayAgain();    // the last line, unless it can still be read
 
-  void Enabled() override;
+  void Started() override;
   void Disabled() override;
   void Step() override;
   void ContactEnded(Collider& other) override;
