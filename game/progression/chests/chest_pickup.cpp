@@ -13,8 +13,9 @@ DEFINE(ChestPickup)
 DEFINE(PickupSuperChest)
 
 void ChestPickup::OnActivate() {
-  const TrackPiece* piece = GetAbove<TrackPiece>();
+  TrackPiece* piece = GetAbove<TrackPiece>();
   number_ = piece ? piece->chestIndex : 0;
+  if (piece) piece->chest = object();
   const bool isSuper = RunChestsAreSuper();
   (isSuper ? gameMeshRenderer : superMeshRenderer)->SetEnabled(false);
   meshRenderer = (isSuper ? superMeshRenderer : gameMeshRenderer).get();

@@ -132,12 +132,14 @@ float TrackController::ChangeToNextCity() {
   return trackPieceZ_;
 }
 
-/// The runner leaves what was laid ahead of him: its chests are due once more.
+/// Before a portal or a flight. The runner won't touch what was laid ahead of him, so the chests there are due again.
 void TrackController::RetakeChests() {
   const float z = Character::Instance()->z;
-  for (const Ref<TrackPiece>& piece : activeTrackPieces)
-    if (piece->trackPieceType == TrackPieceType::Chest && piece->object().position().z > z)
-      nextChestIndex = std::min(nextChestIndex, piece->chestIndex);
+  for (const Ref<TrackPiece>& piece : activeTrackPieces) {
+    if (piece->trackPieceType != TrackPieceType::Chest) continue;
+    const Object& chest = piece->chest ? *piece->chest : piece->object();
+    if (chest.position().z > z) nextChestIndex = std::min(nextChestIndex, piece->chestIndex);
+  }
 }
 
 float TrackController::ChangeCity(Track& track) {

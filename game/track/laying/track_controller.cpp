@@ -109,6 +109,7 @@ void TrackController::LayTransitionPieces(float characterZ) {
 }
 
 float TrackController::LayJetpackPieces(float characterZ, float flyLength) {
+  RetakeChests();
   LayTracksUpTo(characterZ, flyLength, Laying::Jetpack);
   const float landing = trackPieceZ_;
   LayOneOf(TrackPieceType::Jetpacklanding);

@@ -53,6 +53,7 @@ class TrackPiece : public Component {
   std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;  // on the track
 
   int chestIndex = 0;            // of a chest piece: how many were laid before it in this run
+  Ref<Object> chest;             // of a chest piece; none until its content has come once
   RoutineHandle laying;          // as long as its content comes
   std::vector<Object*> toVisit;  // scratch lists of the content pass, kept so that laying allocates nothing
   struct Placed {

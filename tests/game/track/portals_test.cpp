@@ -79,6 +79,24 @@ TEST_F(Laying, PutsAChestBehindThePortalThatHidTheLast) {
   EXPECT_EQ(track.nextChestIndex, 1) << "He has passed it.";
 }
 
+TEST_F(Laying, PutsAnotherChestAfterAFlightOverOne) {
+  Character& runner = *Character::Instance();
+  for (const auto& [along, next] : {std::pair{-500, 0}, {100, 0}, {250, 1}}) {
+    track.Restart();
+    const TrackPiece* piece = nullptr;
+    for (runner.z = 0; !piece; runner.z += 100) {
+      track.LayTrackPieces(runner.z);
+      const auto found = std::ranges::find(track.activeTrackPieces, TrackPieceType::Chest,
+                                           [](const auto& each) { return each->trackPieceType; });
+      if (found != track.activeTrackPieces.end()) piece = found->get();
+    }
+    stage.Seconds(1);  // its content comes over several frames
+    runner.z = piece->object().position().z + static_cast<float>(along);
+    track.LayJetpackPieces(runner.z, 7000);
+    EXPECT_EQ(track.nextChestIndex, next) << "from " << along << " along its piece";
+  }
+}
+
 /// On the way out of the mine nothing carries the runner ahead.
 TEST_F(Laying, CountsTheWayAcrossTheEndOfTheMine) {
   track.Restart();
