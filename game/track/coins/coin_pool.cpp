@@ -89,16 +89,14 @@ void CoinPool::AddActiveRotatePickups(PickupRotate& pickup) {
 }
 void CoinPool::RemoveActiveRotatePickups(PickupRotate& pickup) { std::erase(activeRotatePickups_, &pickup); }
 
-/// What lies behind the runner turns no more.
+/// Pickups behind the runner don't turn. After a crash in the first run, he is put back and meets them again.
 void CoinPool::Step() {
   constexpr float seenBehind = 50;
   const Character* runner = Character::Instance();
   if (!runner) return;
   for (std::size_t i = 0; i < activeRotatePickups_.size(); ++i) {
     PickupRotate* pickup = activeRotatePickups_[i].get();
-    if (!pickup || !pickup->enabled()) continue;
-    if (pickup->Z() + seenBehind < runner->z) pickup->SetEnabled(false);
-    else pickup->PhasedRotate();
+    if (pickup && pickup->Z() + seenBehind >= runner->z) pickup->PhasedRotate();
   }
 }
 

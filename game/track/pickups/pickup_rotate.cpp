@@ -21,18 +21,15 @@ void PickupRotate::Created() {
   const Asset<Material> solid = Load<Material>("materials/solid");
   for (MeshRenderer* part : GetAllBelow<MeshRenderer>(true))
     std::ranges::replace(part->materials, solid, Load<Material>("materials/pickup"));
-  SetEnabled(false);
 }
 
 void PickupRotate::OnActivate() {
   z_ = object().position().z;
   if (CoinPool* pool = CoinPool::Instance()) pool->AddActiveRotatePickups(*this);
-  SetEnabled(true);
 }
 
 void PickupRotate::OnDeactivate() {
   if (CoinPool* pool = CoinPool::Instance()) pool->RemoveActiveRotatePickups(*this);
-  SetEnabled(false);
 }
 
 void PickupRotate::PhasedRotate() {
