@@ -204,8 +204,9 @@ void AudioPlayer::PlayMusic(std::string_view name, float fadeupTime) {
 }
 
 void AudioPlayer::PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime) {
-  if (isFading_ || !music_) PlayMusic(name, fadeupTime);
-  else Start(CrossFade(Find(musicVoices_, name), fadeDownTime, pauseTime, fadeupTime));
+  if (isFading_ || !music_) return PlayMusic(name, fadeupTime);
+  const Voice* next = Find(musicVoices_, name);
+  if (next != music_ || !music_->source->IsPlaying()) Start(CrossFade(next, fadeDownTime, pauseTime, fadeupTime));
 }
 
 Routine AudioPlayer::FadeIn(const Voice* next, float fadeupTime) {

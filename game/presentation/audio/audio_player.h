@@ -55,6 +55,7 @@ class AudioPlayer : public Component {
   // ---- music. While it fades, another change happens at once.
   void PlayMusic(std::string_view name);
   void PlayMusic(std::string_view name, float fadeupTime);
+  /// A tune that is already playing goes on.
   void PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);
   void StopMusic();
   void RestartMusic();  // after StopMusic

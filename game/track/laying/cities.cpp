@@ -161,6 +161,7 @@ float TrackController::ChangeCity(Track& track) {
     forceNextCityOrder = 0;
   }
   RetakeChests();
+  willChangeMainMusic_ = false;  // the runner won't reach the part whose tune was to come
   const float start = lastCityZ_ = lastSubsceneZ_ = lastPortalZ_ = trackPieceZ_;
   StopRoutines();
   trackPieces_.SetTrackPieces(track.DefaultSubscene());

@@ -6,11 +6,14 @@
 #include "engine/draw/material.h"
 #include "engine/draw/renderer.h"
 #include "engine/physics/capsule_collider.h"
+#include "engine/sound/sound_source.h"
+#include "game/presentation/audio/audio_player.h"
 #include "game/presentation/models/character_model.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/coins/coin.h"
+#include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track.h"
 #include "game/track/obstacles/mine_black_cat_controller.h"
 #include "game/track/obstacles/wall.h"
@@ -105,6 +108,45 @@ TEST_F(OnAPiece, APortalOpensOnAStreetWithAllItsCoins) {
   EXPECT_GT(atOnce, 0);
   stage.Seconds(0.8);
   EXPECT_EQ(coins(), atOnce);
+}
+
+TEST_F(OnAPiece, APortalFadesToTheTuneOfTheNewCityUnlessItIsTheSame) {
+  for (const auto& [city, expected] : {std::pair{0, "city"}, {3, "city, quieter, mine"}}) {
+    Reach(Named("Roof"));
+    track.LayTrackPiece(Named("StairsDown"));  // its tune is due only where the runner never gets
+    stage.Seconds(1);
+    track.nextTrackOrder = city;
+    game.PickupTransition();
+    std::string heard = "city";
+    float time = 0, volume = 0;
+    for (int frame = 0; frame < 300; ++frame) {
+      const SoundSource& music = *AudioPlayer::Instance().currentMusic();
+      if (music.time() < time) heard += ", " + music.clip->name;
+      else if (music.volume() < volume && !heard.ends_with("quieter")) heard += ", quieter";
+      time = music.time();
+      volume = music.volume();
+      stage.Frames();
+    }
+    EXPECT_EQ(heard, expected);
+  }
+}
+
+TEST_F(OnAPiece, CoinsTurnAgainForARunnerWhoIsPutBack) {
+  const TrackPiece& piece = Reach(Named("Roof"));
+  const auto turning = [&] {
+    std::vector<std::pair<const Object*, glm::quat>> before;
+    for (const PickupRotate* each : FindAll<PickupRotate>())
+      if (each->Get<IPickup>()->canPickup() && each->Z() > runner.z + 50 && each->Z() < piece.End())
+        before.emplace_back(each->target.get(), each->target->localRotation());
+    stage.Frames(2);
+    return std::ranges::count_if(before, [](const auto& coin) { return coin.first->localRotation() != coin.second; });
+  };
+  const auto all = turning();
+  ASSERT_GT(all, 0);
+  runner.z += 1000;
+  CoinPool::Instance()->Step();
+  runner.z -= 1000;
+  EXPECT_EQ(turning(), all);
 }
 
 /// What the player has asked for was meant for the street before it.
