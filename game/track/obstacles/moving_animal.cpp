@@ -64,7 +64,8 @@ void MovingOCrocodile::OnDeactivate() {
 
 void MovingOCrocodile::Step() {
   MovingO::Step();
-  if (!willAttack_ || Distance() >= trigger) return;
+  const bool isPassed = Distance() < 0;  // by the leap through a portal
+  if (!willAttack_ || isPassed || Distance() >= trigger) return;
   willAttack_ = false;
   anim->Play(attackClip);
   if (audioClip) AudioPlayer::Instance().PlaySound(audioClip->name, true);

@@ -8,6 +8,7 @@
 #include "engine/content/scenes.h"
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
+#include "engine/motion/clip_player.h"
 #include "engine/physics/box_collider.h"
 #include "engine/physics/capsule_collider.h"
 #include "engine/sound/sound_source.h"
@@ -176,6 +177,17 @@ TEST_F(TrackTest, ATrainMeetsTheRunnerAtItsPlaceAndStandsStillWhenHeHasCrashed) 
   runner.object().SetPosition({20, 0, 250});
   stage.Frames(1);
   EXPECT_NEAR(front(), 300, 1);
+}
+
+/// A portal takes the runner past whatever lies ahead of it.
+TEST_F(TrackTest, ACrocodileSnapsOnlyAtARunnerWhoIsStillComing) {
+  for (const auto& [ahead, snaps] : {std::pair{100, false}, {50, true}, {-250, false}}) {
+    Object& crocodile = CopyAt(*Load<Template>("City/things/CrocodileSnapping")->root, {0, 0, ahead});
+    crocodile.Get<TrackObject>()->Activate();
+    stage.Frames(2);
+    EXPECT_EQ(crocodile.GetBelow<ClipPlayer>()->State("snap")->enabled(), snaps) << ahead;
+    Destroy(&crocodile);
+  }
 }
 
 TEST_F(TrackTest, OnlyATrainThatWasHeardGoesOnAfterAPause) {
