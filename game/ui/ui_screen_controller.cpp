@@ -180,7 +180,7 @@ void UIScreenController::ScreenDidChange(std::string_view screenName) {
 // ---- the second tap of a double tap
 
 void UIScreenController::HoldTouches() {
-  if (!untilSeen_) return;
+  if (!untilSeen_ || !Running()) return;  // the end of the program closes popups, too
   const bool inRun = !isShowingPopup() && GetTopScreenName() == ScreenName::run;
   Stop(letGo_);
   untilSeen_->SetEnabled(!inRun);
