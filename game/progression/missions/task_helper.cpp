@@ -18,7 +18,9 @@ DEFINE(TaskHelper)
 
 /// Checks in each frame, because the button can be seen behind the popup in which the reward is claimed.
 void TaskHelper::LateStep() {
-  const bool waits = PlayerInfo::Instance().GetAllAchievementAward();
+  const PlayerInfo& player = PlayerInfo::Instance();
+  const bool isOpen = player.tutorialStep() >= TutorialStep::AfterShopClick;
+  const bool waits = isOpen && player.GetAllAchievementAward();
   tip->Show(waits);
   tile->SetActive(waits);
 }

@@ -10,6 +10,7 @@ void SetPadlock(const Object& button, bool locked) {
   constexpr glm::vec4 dull{0.66f, 0.6f, 0.69f, 0.5f};
   button.Child("icon")->Get<Sprite>()->color = locked ? dull : glm::vec4(1);
   button.Child("lock")->SetActive(locked);
+  if (Object* news = button.Child("news")) news->SetActive(!locked);
   for (TouchArea* area : button.GetAllBelow<TouchArea>(true)) area->SetEnabled(!locked);
 }
 

@@ -28,7 +28,7 @@ bool SeasonCharacterIsMissing() {
                               [](CharacterType type) { return Player().IsUnlockCharacterType(type); });
 }
 
-/// Each counts once, from its step of the player's introduction on.
+/// Each counts as one, from its step of the introduction on. That is never before the menu shows it.
 struct News {
   int fromStep;
   bool (*waits)();
@@ -40,12 +40,12 @@ constexpr News all[] = {
     {TutorialStep::AfterLookOverTheTaskScreen, [] { return Player().GetAllAchievementAward(); }, true},
     {TutorialStep::AfterLookOverTheTaskScreen, SeasonCharacterIsMissing},
     {TutorialStep::AfterShopClick, [] { return ShopManager::Instance().IsCoolingDownOver_Free(); }, true},
-    {TutorialStep::Begin, [] { return BattlePassBtn::CheckState() == EventButtonState::GetReward; }},
+    {TutorialStep::AfterShopClick, [] { return BattlePassBtn::CheckState() == EventButtonState::GetReward; }},
     {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::CrazyStepWaits},
     {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::ChallengeWaits},
     {TutorialStep::AfterLookOverTheTaskScreen, EventHelp::TeamRewardWaits},
-    {TutorialStep::Begin, [] { return HornorScore::IsHasHornorRankReward(); }},
-    {TutorialStep::Begin, [] { return DailyWordsData::dailylettersShowYellowBtn() != 1; }},
+    {TutorialStep::AfterShopClick, HornorScore::IsHasHornorRankReward},
+    {TutorialStep::AfterShopClick, [] { return DailyWordsData::dailylettersShowYellowBtn() != 1; }},
     {TutorialStep::Begin, [] { return EmailManager::Check(); }},
 };
 
