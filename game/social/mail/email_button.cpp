@@ -1,5 +1,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "game/net/second_manager.h"
 #include "game/social/mail/email.h"
 #include "game/social/mail/email_manager.h"
 #include "game/ui/kit/badge.h"
@@ -9,7 +10,7 @@
 
 namespace play {
 
-/// The menu's letter box. It asks for the mail until that has come, and shows a dot while some is unclaimed.
+/// The menu's letter box. It requests the mail until that has come, and shows a dot while some is unclaimed.
 class EmailButton : public IChild {
  public:
   COMPONENT(EmailButton, tip)
@@ -30,7 +31,7 @@ class EmailButton : public IChild {
 
   void Step() override {
     mTime_ += clock.frameTime;
-    if (mTime_ < (EmailManager::emails().empty() ? 20 : 100)) return;
+    if (mTime_ < (EmailManager::emails().empty() ? 20 : 100) || !SecondManager::Instance().hasInited()) return;
     mTime_ = 0;
     EmailManager::Request();
     EmailManager::MultiRequest();
@@ -49,7 +50,7 @@ class EmailButton : public IChild {
   }
   void Refresh() { tip->Show(EmailManager::Check()); }
 
-  float mTime_ = 100;  // seconds since the last request; the first frame asks at once
+  float mTime_ = 100;  // seconds since the last request; the first one is sent as soon as the player is logged in
 };
 DEFINE(EmailButton)
 
