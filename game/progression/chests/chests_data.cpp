@@ -9,6 +9,7 @@
 #include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/progression/levels/experience.h"
+#include "game/progression/levels/level_up_task_popup.h"
 #include "game/progression/rows.h"
 #include "game/progression/weighted.h"
 #include "game/ui/ui_screen_controller.h"
@@ -94,13 +95,9 @@ void PrizeEntryTemplate::PayoutReward(int amount) const {
 
   player.GiveExp(std::int64_t{amount} * ExpPoint);
   if (!player.hadLevelup) return;
-  player.hadLevelup = false;
   UIScreenController& screens = UIScreenController::Instance();
   if (screens.IsPopupAlreadyQueued("BattlePassPopup")) screens.ClosePopupplus("BattlePassPopup");
-  if (screens.IsPopupAlreadyQueued("LevelUp_TaskPopup")) return;
-  player.hadLevelupChest = true;
-  player.ResetLevelUpTask();
-  screens.QueuePopup("LevelUp_TaskPopup");
+  LevelUp_TaskPopup::QueueIfDue();
 }
 
 bool PrizeEntryTemplate::IsNeedless() const { return isSymbol && PlayerInfo::Instance().CheckSymbol(characterType); }

@@ -10,6 +10,7 @@
 #include "game/progression/missions/task_list.h"
 #include "game/run/game.h"
 #include "game/ui/kit/badge.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -23,6 +24,17 @@ void TellTheRun(bool isUp) {
 }
 
 }  // namespace
+
+bool LevelUp_TaskPopup::QueueIfDue() {
+  PlayerInfo& player = PlayerInfo::Instance();
+  if (!std::exchange(player.hadLevelup, false)) return false;
+  UIScreenController& screens = UIScreenController::Instance();
+  if (screens.IsPopupAlreadyQueued(ScreenName::levelUp)) return true;
+  player.hadLevelupChest = true;
+  player.ResetLevelUpTask();
+  screens.QueuePopup(ScreenName::levelUp);
+  return true;
+}
 
 void LevelUp_TaskPopup::Show() {
   TellTheRun(true);

@@ -20,6 +20,10 @@ class LevelUp_TaskPopup : public UIBaseScreen {
   Ref<Sprite> runner;     // the runner's face on the button that opens "LevelUpPopup"
   Ref<Badge> runnerNews;  // shown if this level has unlocked the runner
 
+  /// Queues the popup for a level that was reached outside of a run and that no screen has shown yet. Returns whether
+  /// there was one.
+  static bool QueueIfDue();
+
   void Show() override;
   void PrepareHide() override;
   void Hide() override;

@@ -23,6 +23,7 @@
 #include "game/progression/notices/ui_slide_in.h"
 #include "game/run/game.h"
 #include "game/season/words/letter_task_helper.h"
+#include "game/ui/screen_traits.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/top_edge.h"
 
@@ -195,8 +196,10 @@ void UISliderInController::QueueSlideIn(SlideInType type, std::string_view paylo
   all->ShowSlideIns();
 }
 
+/// News would cover the new level in its popup.
 bool UISliderInController::MayShow(SlideInType type) const {
-  return IsAnswer(type) || (!stopping_ && UIScreenController::Instance().GetCurrentPopupName() != "Box_Open");
+  const std::string popup = UIScreenController::Instance().GetCurrentPopupName();
+  return IsAnswer(type) || (!stopping_ && popup != "Box_Open" && popup != ScreenName::levelUp);
 }
 
 void UISliderInController::ShowSlideIns() {

@@ -54,8 +54,8 @@ class UISliderInController : public Component {
   static void OnNeedEnoughSymbol(std::string_view symbol);
   static void OnErrorMessage(std::string_view description);
 
-  /// Holds back news of what the player has achieved. (While a chest is being opened, they are held back, too.) The
-  /// card that is being shown leaves, and comes again later, unless there was time to read it. Answers to a tap, such
+  /// Holds back news of what the player has achieved. (An open chest and the popup for a new level hold them back, too.)
+  /// The card that is being shown leaves, and comes again later, unless there was time to read it. Answers to a tap, such
   /// as "no video is ready", are still shown at once.
   static void SetStop(bool stop);
   static void GoOn();                    // shows what was held back, if nothing holds it back any more

@@ -15,6 +15,7 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/presentation/audio/score_counter_sound_player.h"
 #include "game/profile/player_info.h"
+#include "game/progression/levels/level_up_task_popup.h"
 #include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/no_network_get_popup.h"
@@ -154,6 +155,7 @@ void GameOverScreen::OnGainFocus() {
   if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(3, "ingame", "ingame");
   upgradeHomeTip();
   CheckUpgraderRedPointTip();
+  LevelUp_TaskPopup::QueueIfDue();  // an upgrade may have completed a mission
 }
 
 void GameOverScreen::OnLooseFocus() {

@@ -16,6 +16,7 @@
 #include "game/profile/remembered.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/progression/chests/open_box_popup.h"
+#include "game/progression/levels/level_up_task_popup.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/screens/hud/gameover/chest_chain.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
@@ -51,6 +52,7 @@ void MenuPopups::Show() {
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
   }
+  AnnounceLevel();
   const int level = Player().amountOfLevel();
   const bool inSeason = SpecialMode::IsOpen();
   const auto& promoted = PomotionInfoHelper::HasPomotionInfoPopup;
@@ -69,6 +71,7 @@ void MenuPopups::Show() {
 void MenuPopups::OnGainFocus(bool teaches) {
   autoShowPopup_ = false;
   Leftovers::HandOver();
+  AnnounceLevel();
   if (!teaches) return;
   if (DaysSinceInstall() <= 0 && DailyRewardIsDue()) OpenDailyRewards();
   TeachBonds();
@@ -104,6 +107,11 @@ bool MenuPopups::RollSeason() const {
   if (season.EndedTokens() == 0) return false;
   UIScreenController::Instance().PushPopup("SeasonOverTip", {}, Leftovers::HandOver);
   return true;
+}
+
+/// The player may have bought an upgrade that completed a mission.
+void MenuPopups::AnnounceLevel() {
+  if (LevelUp_TaskPopup::QueueIfDue()) autoShowPopup_ = true;
 }
 
 bool MenuPopups::DailyRewardIsDue() const {

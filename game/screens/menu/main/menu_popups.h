@@ -24,6 +24,7 @@ class MenuPopups {
 
  private:
   bool RollSeason() const;  // whether "SeasonOverTip" comes
+  void AnnounceLevel();
   bool DailyRewardIsDue() const;
   void OpenDaily();
   void OpenDailyRewards();
