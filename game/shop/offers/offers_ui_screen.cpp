@@ -9,6 +9,7 @@
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/season/reward_looks.h"
+#include "game/shop/ads/ad_strategy.h"
 #include "game/shop/offers/offers_datas.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/page.h"
@@ -68,6 +69,7 @@ void OffersUI_Screen::Disabled() { BattlePassManager::Instance().OnStateChange.R
 
 void OffersUI_Screen::Show() {
   UIBaseScreen::Show();
+  AdStrategy::CloseBanner();
   Fresh();
   page->JumpToTop();
 }

@@ -178,6 +178,17 @@ TEST(AdStrategy, SparesTheAdFreePlayerAndTheFirstStartIfTheServerSaysSo) {
   }
 }
 
+TEST(AdStrategy, TheShopClosesTheBannerOfARun) {
+  RunScreens run;
+  run.player().openGameAppAmount.Set(2);
+  for (const std::string screen : {"UpgradesUI_shop", "CoinsUI_shop", "OffersUI_shop"}) {
+    AdStrategy::ShowBanner(3, "ingame", "ingame");
+    EXPECT_TRUE(AdStrategy::isShowingBanner());
+    EXPECT_EQ(run.Play("open screen " + screen + "; wait 0.5"), "");
+    EXPECT_FALSE(AdStrategy::isShowingBanner()) << screen;
+  }
+}
+
 TEST(AdStrategy, AnnouncesOnlyAnInterstitialThatIsLoaded) {
   for (const bool loaded : {false, true}) {
     Paced ads;
