@@ -100,17 +100,27 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
   }
 }
 
-/// The view is equally dim under one popup and under three: only the shade of the one in front is seen. While one makes
-/// room for the next it is the shade below all of them, which then keeps touches from the screen.
+/// The popup whose shade is seen. There is only one, so that the view is equally dim under one popup and under three. A
+/// light popup has no shade, so the popup below it keeps its own.
+std::string PopupQueue::ShadedPopup() const {
+  const auto found = std::ranges::find_if(openings_, [&](const Opening& opening) {
+    return !ScreenTraits::Of(opening.name).light && (opening.shown || &opening == &openings_.front());
+  });
+  return found == openings_.end() ? std::string() : found->name;
+}
+
+/// While one popup makes room for the next, the view is dimmed by the shade below all popups, which then keeps touches
+/// from the screen.
 void PopupQueue::ShadeBehindFront() const {
   const auto fade = [](const Object& parent, bool on) {
     if (Object* shade = parent.Child("shade")) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0);
   };
+  const std::string shaded = ShadedPopup();
   bool nextComes = !empty() || keepsDim_;
   for (const std::string& name : names()) {
     const UIBaseScreen* popup = owner_.loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
-    fade(popup->object(), name == front());
+    fade(popup->object(), name == shaded);
     if (name == front()) nextComes = false;
   }
   Object* below = owner_.popupAnchor ? owner_.popupAnchor->Child("shade") : nullptr;

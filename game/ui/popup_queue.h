@@ -49,6 +49,7 @@ class PopupQueue {
   void ActivateNext(const std::string& pushedOver = {});
   void ShareFocus() const;
   void PutInFront(const std::string& name, const UIBaseScreen& popup);
+  std::string ShadedPopup() const;
   void ShadeBehindFront() const;
   void Closed(const Opening& opening);
   void ShowModels();

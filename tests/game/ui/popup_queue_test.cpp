@@ -156,6 +156,9 @@ TEST(PopupQueue, TheViewIsAsDimUnderThreeAsUnderOne) {
   EXPECT_EQ(shades(), "A1 ");
   stage.screens.PushPopup("B");
   EXPECT_EQ(shades(), "A0 B1 ");
+  stage.screens.PushPopup("PlayerLevelPopup");
+  stage.screens.QueuePopupRightAfterCurrentActivePopup("C");
+  EXPECT_EQ(shades(), "A0 B1 ") << "that popup is light and has no shade";
 }
 
 TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
