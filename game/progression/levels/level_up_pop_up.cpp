@@ -56,6 +56,7 @@ void LevelUpPopUp::Describe(LevelRunner runner) {
   levelunlock->SetText(
       unlocked ? Strings::Get(LanguageKey::UI_TOP_TIP_YOU_UNLOCK)
                : Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), runner.level));
+  levelunlock->object().SetActive(!PlayerInfo::Instance().IsUnlockCharacterType(runner.type));
   characterNameLbl->SetKey(Text(row.name));
   ShowSkill(*skillContentLbl, LanguageKey::UI_POPUP_TRY_HOVERBOARD_SKILL1_R, row.freeReviveCount);
   ShowSkill(*skill2ContentLbl, LanguageKey::UI_POPUP_TRY_HOVERBOARD_SKILL1_H, row.ScoreMultiple(runner.type));

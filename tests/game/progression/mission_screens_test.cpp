@@ -162,6 +162,17 @@ TEST(LevelRunner, IsThatOfTheLevelElseTheNextElseTheLast) {
     EXPECT_EQ(LevelRunner::Of(level).type, type) << level;
 }
 
+TEST(LevelUpPopUp, InvitesNobodyWhomThePlayerHas) {
+  RunScreens run;
+  run.player().SetAmountOfLevel(28);  // shows the runner of level 26, the last one
+  for (const bool owned : {false, true}) {
+    if (owned) run.Play("own mountaineer");
+    EXPECT_EQ(run.Play("open popup LevelUpPopup; wait 0.5"), "");
+    EXPECT_EQ(run.Sees("LevelUpPopup/levelunlock"), !owned);
+    EXPECT_EQ(run.Play("close LevelUpPopup; wait 0.5"), "");
+  }
+}
+
 TEST(LevelUp_TaskPopup, TheResultFollowsOnceWheneverItIsClosed) {
   for (const double seconds : {0.4, 2.0, 4.3, 9.0}) {
     SCOPED_TRACE(seconds);
