@@ -46,6 +46,10 @@ void MainScreen::Init() {
   WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, threeHours);
   RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended
   UIScreenController::OnApplicationResumed->Add(this, &MainScreen::GreetOnNewDay);
+  // On a slow network the new season may be named only now. That has taken the last season's tokens out of the purse.
+  BattlePassManager::Instance().OnStateChange.Add(this, [this] {
+    if (IsInFront()) popups_.HandOverLastSeason();
+  });
   window->resized.Add(this, [this] {
     if (!onFocus()) return;
     CloseIconAd();  // the SDK leaves it where it was asked for

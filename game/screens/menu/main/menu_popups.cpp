@@ -43,11 +43,12 @@ const Hears newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.Set(1); 
 }  // namespace
 
 void MenuPopups::Show() {
-  const bool turnsTokensIntoCoins = RollSeason();
+  RollSeason();
+  tokensOffered_ = false;
+  const bool offersCoins = OfferCoinsForTokens();
   OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
-  // Else they follow when "SeasonOverTip" has closed.
-  if (!turnsTokensIntoCoins) Leftovers::HandOver();
+  if (!offersCoins) Leftovers::HandOver();
   if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
@@ -70,11 +71,15 @@ void MenuPopups::Show() {
 
 void MenuPopups::OnGainFocus(bool teaches) {
   autoShowPopup_ = false;
-  Leftovers::HandOver();
+  HandOverLastSeason();
   AnnounceLevel();
   if (!teaches) return;
   if (DaysSinceInstall() <= 0 && DailyRewardIsDue()) OpenDailyRewards();
   TeachBonds();
+}
+
+void MenuPopups::HandOverLastSeason() {
+  if (!OfferCoinsForTokens()) Leftovers::HandOver();
 }
 
 // ---- one after the other
@@ -96,15 +101,18 @@ std::string MenuPopups::NextSeason(const std::string& name) {
   return number ? name.substr(0, digits) + Text(*number + 1) : name;
 }
 
-bool MenuPopups::RollSeason() const {
-  const BattlePassManager& season = BattlePassManager::Instance();
-  if (season.TokensAreDue()) {
-    const std::string last = GlobalInit::LastBattlePassSeasonName();
-    const std::string_view present = GlobalInit::BattlePassSeasonName;
-    GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last)
-                                                                               : std::string(present));
-  }
-  if (season.EndedTokens() == 0) return false;
+void MenuPopups::RollSeason() {
+  if (!BattlePassManager::Instance().TokensAreDue()) return;
+  const std::string last = GlobalInit::LastBattlePassSeasonName();
+  const std::string_view present = GlobalInit::BattlePassSeasonName;
+  GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
+}
+
+/// Once a visit to the menu, since the coins still wait when a player closes the popup by its X. The leftovers follow
+/// when it has closed.
+bool MenuPopups::OfferCoinsForTokens() {
+  if (tokensOffered_ || BattlePassManager::Instance().EndedTokens() == 0) return false;
+  tokensOffered_ = true;
   UIScreenController::Instance().PushPopup("SeasonOverTip", {}, Leftovers::HandOver);
   return true;
 }

@@ -14,6 +14,7 @@ class MenuPopups {
  public:
   void Show();                     // with the menu
   void OnGainFocus(bool teaches);  // the last popup over it has closed; teaches: the introduction has steps left
+  void HandOverLastSeason();       // coins for its event tokens, then what was left to collect
   void TeachBonds();               // once, when the player is old enough
 
   /// Season14 becomes Season15; a name without a number stays.
@@ -23,7 +24,8 @@ class MenuPopups {
   static constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // it comes once a level
 
  private:
-  bool RollSeason() const;  // whether "SeasonOverTip" comes
+  static void RollSeason();
+  bool OfferCoinsForTokens();  // whether "SeasonOverTip" comes
   void AnnounceLevel();
   bool DailyRewardIsDue() const;
   void OpenDaily();
@@ -35,6 +37,7 @@ class MenuPopups {
   bool OpenPlayerMenu();
 
   bool autoShowPopup_ = false;  // since the menu last gained focus
+  bool tokensOffered_ = false;  // since the menu was last shown
   DateTime lastDailyRewards_;   // the server's day on which they have opened by themselves
 };
 
