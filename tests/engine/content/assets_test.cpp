@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-/// An asset that names another one, which it loads while it is read.
+/// An asset whose file may name a text, which is loaded while the file is being read.
 struct Sheet {
   std::string text;
   Asset<TextAsset> other;
@@ -39,7 +39,7 @@ class Holder : public Component {
 };
 DEFINE(Holder)
 
-/// Frames until it is done; a worker needs its time.
+/// Runs frames until the request is done, with short pauses in which the worker thread can load.
 template <class R> void RunUntilDone(const R& request) {
   for (int i = 0; i < 5000 && !request.done(); ++i) {
     frame->Run(1 / 60.0);
@@ -99,7 +99,7 @@ TEST_F(Assets, FailWithTheReasonAndThrowNothing) {
   EXPECT_FALSE(bad.result());
   EXPECT_FALSE(Load<Sheet>("bad"));
   EXPECT_NE(content.Errors().find("it is no sheet"), std::string::npos);
-  content.Write("bad.sheet", "mended");  // tried again when asked for
+  content.Write("bad.sheet", "mended");  // a failed asset is read again by the next Load
   EXPECT_TRUE(Load<Sheet>("bad"));
 }
 
@@ -131,7 +131,7 @@ TEST_F(Assets, AreDroppedWhenNoRequestAndNoObjectHoldsThem) {
   EXPECT_EQ(copy.Get<Holder>()->more.at(0)->text, "b");
   request.Release();
   UnloadUnused();
-  EXPECT_EQ(Sheet::alive, before + 2);  // the copy still has them
+  EXPECT_EQ(Sheet::alive, before + 2);  // the copy still uses both
   Destroy(&copy);
   frame->Run(1 / 60.0);
   UnloadUnused();

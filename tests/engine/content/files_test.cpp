@@ -14,7 +14,7 @@
 namespace play {
 namespace {
 
-/// Each scene, template and table of the game is read as the game reads it, without playing.
+/// Reads one scene, template or table of the game as the game would, and reports its faults.
 class ContentFile : public testing::Test {
  public:
   explicit ContentFile(std::string path) : path_(std::move(path)) {}
@@ -37,7 +37,7 @@ const bool registered = [] {
 
 TEST(Content, HasNoPathsThatDifferOnlyInCase) { EXPECT_EQ(Join(ContentThatDiffersInCase(), "\n"), ""); }
 
-/// Code names many of them, so that no layout would tell.
+/// Many of these files are named only in code, so checking the layouts doesn't find the broken ones.
 TEST(Content, HasOnlyModelsSoundsAndPicturesThatCanBeRead) {
   GlobalBase::ResetAll();
   SetLogQuiet(true);

@@ -20,11 +20,11 @@ TEST(Gltf, IsTurnedIntoOurAxes) {
       }
     return glm::vec3(NAN);
   };
-  EXPECT_GT(place("hand.R").x, 1);  // it looks along z with its right hand at x
+  EXPECT_GT(place("hand.R").x, 1);  // the figure looks along z, so its right hand is at a positive x
   EXPECT_LT(place("hand.L").x, -1);
   EXPECT_GT(place("head").y, 7);
 
-  // Normals stand on the side from which a triangle runs clockwise.
+  // A normal points to the side from which the triangle's corners run clockwise.
   int right = 0, wrong = 0;
   for (const Gltf::Mesh& mesh : courier.meshes)
     for (const Gltf::Primitive& part : mesh.primitives)

@@ -15,7 +15,7 @@ namespace {
 TEST(Json, KeepsTheOrderAndTheLastOfSeveralMembersAtTheFirstPlace) {
   EXPECT_EQ(Written(ParseJson(R"({"b": 1, "a": [true, null, "ä\n"], "b": 2.50}  // comment)")),
             R"({"b":2.5,"a":[true,null,"ä\n"]})");
-  // The same with so many members that they are found another way
+  // In an object with many members, repeated names are found in another way.
   std::string text = "{", expected = "{";
   for (int i = 0; i < 40; ++i) {
     text += "\"m" + std::to_string(i) + "\":0,";

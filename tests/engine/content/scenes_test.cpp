@@ -41,13 +41,13 @@ TEST_F(Scenes, BecomeActiveInTheOrderOfLoadingOneAFrame) {
   SceneRequest a("A", true), b("B", true), c("C");
   Frames(5);
   for (const SceneRequest* request : {&a, &b, &c}) {
-    EXPECT_GE(request->progress(), 0.9);  // as a double, too
+    EXPECT_GE(request->progress(), 0.9);  // even when it is compared as a double
     EXPECT_LT(request->progress(), 0.91);
     EXPECT_FALSE(request->done());
   }
   b.Release();
   Frames(3);
-  EXPECT_TRUE(steps.empty());  // waits for A
+  EXPECT_TRUE(steps.empty());  // B waits for A
   a.Release();
   Frames(1);
   EXPECT_EQ(steps, std::vector<std::string>{"A"});

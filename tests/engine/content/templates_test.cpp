@@ -31,7 +31,7 @@ struct Rim {
   RECORD(Rim, width, color)
 };
 
-/// Has a field of each kind that templates treat in a way of its own.
+/// Has one field of each kind that templates treat differently.
 class Lamp : public Component {
  public:
   COMPONENT(Lamp, text, size, rim, sizes, goal, color)
@@ -82,7 +82,7 @@ TEST_F(Templates, SetOnlyWhatIsWritten) {
     "Lamp": {"size": 5, "enabled": false, "rim": {"width": 3}, "color": "FF000080"},
     "Lamp#2": "second",
     "children": {"Top": {"active": false}, "Top#2": {"Lantern": 4}}})");
-  Object& post = Make("Yard/post");  // whatever the case
+  Object& post = Make("Yard/post");  // upper and lower case don't matter
   EXPECT_EQ(content.Errors(), "");
   EXPECT_EQ(post.name, "Post");
   EXPECT_EQ(post.tag, "post");
@@ -100,7 +100,7 @@ TEST_F(Templates, SetOnlyWhatIsWritten) {
   ASSERT_EQ(post.children().size(), 2u);
   EXPECT_EQ(post.children()[1]->name, "Top");
   EXPECT_FALSE(post.children()[0]->active());
-  EXPECT_EQ(post.GetBelow<Lantern>()->glass, 4);  // the first field of the class itself
+  EXPECT_EQ(post.GetBelow<Lantern>()->glass, 4);  // a bare value sets the first field that the class itself adds
 }
 
 TEST_F(Templates, MergeWithWhatTheyBuildOn) {
@@ -133,7 +133,7 @@ TEST_F(Templates, MergeWithWhatTheyBuildOn) {
   EXPECT_EQ(card.children()[0]->name, "under");
   const Object& title = *card.children()[1];
   EXPECT_EQ(title.tag, "t");
-  EXPECT_EQ(title.Get<Lamp>()->text, "title");  // written beside the piece, which was replaced
+  EXPECT_EQ(title.Get<Lamp>()->text, "title");  // written on the object itself, so the template doesn't replace it
   EXPECT_EQ(title.Child("knob")->tag, "k");
   EXPECT_EQ(top.children().back()->name, "last");
 }
@@ -150,7 +150,7 @@ TEST_F(Templates, RepeatAChildAndFindItByTheFieldsName) {
   EXPECT_EQ(board.cells[2]->object().Child("knob")->tag, "all");
   EXPECT_EQ(board.lamp.get(), board.cells[1].get());
   EXPECT_EQ(board.rope.get(), row.Child("rope"));
-  EXPECT_EQ(board.rope->scene(), &Scene::Start());  // in the copy, not in the template
+  EXPECT_EQ(board.rope->scene(), &Scene::Start());  // the rope of the copy, not of the template
   EXPECT_FALSE(board.spare);
 }
 
@@ -179,7 +179,7 @@ TEST_F(Templates, BindOperationsInTheFinishedTree) {
   Object& popup = Make("Popup");
   EXPECT_EQ(content.Errors(), "");
   popup.Child("ok")->Get<Board>()->pressed();
-  const Lantern& lantern = *popup.Get<Lantern>();  // also meant by the name of its base class
+  const Lantern& lantern = *popup.Get<Lantern>();  // the name of its base class finds it, too
   EXPECT_EQ(lantern.switched, 1);
   EXPECT_TRUE(lantern.on);
   EXPECT_FALSE(popup.Child("rope")->active());
@@ -287,7 +287,7 @@ TEST_F(Templates, ACopyOfARecordIsItsOwn) {
   EXPECT_EQ(dynamic_cast<RunLength*>(Copy(first).goal.get())->target, 13);
 }
 
-/// A file of another form: one object a line, those with blanks before them below the one before.
+/// A template in a format of its own: each line is the name of a child object.
 struct Outline {
   std::vector<std::string> lines;
 };

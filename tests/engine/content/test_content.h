@@ -15,7 +15,7 @@
 
 namespace play {
 
-/// A content folder with just the files that a test writes; everything else begins fresh.
+/// A content folder with only the files that the test writes. Resets all globals and the clock, too.
 class TestContent {
  public:
   TestContent()
@@ -40,7 +40,7 @@ class TestContent {
     ForgetContent();
   }
 
-  /// All that was logged as an error, a line each. The test answers for them from here on.
+  /// Returns all logged errors, one per line. They no longer fail the test by themselves.
   static std::string Errors() {
     AcceptErrors();
     std::string errors;

@@ -5,7 +5,7 @@
 namespace play {
 namespace {
 
-/// As each frame of a phone sets it.
+/// Moves the clock on as a frame on a phone does. `device` is the time that the phone shows.
 void Follow(DateTime device) {
   clock.Advance(1.0 / 60);
   clock.SetUtc(device);
@@ -27,7 +27,7 @@ TEST_F(WallClock, GoesOnFromWhereItWasWhileTheDeviceSaysWhatCantBe) {
   Follow(emptied);
   EXPECT_EQ(clock.utc().midnight(), evening.midnight());
   Follow(emptied + Span::Minutes(10));
-  Follow(emptied + Span::Minutes(9.999));  // a little to and fro isn't a new time
+  Follow(emptied + Span::Minutes(9.999));  // a step back of less than a second is ignored
   EXPECT_NEAR((clock.utc() - evening).totalSeconds(), 600, 1);
   Follow(evening + Span::Days(3));
   EXPECT_EQ(clock.utc(), evening + Span::Days(3));
@@ -36,8 +36,8 @@ TEST_F(WallClock, GoesOnFromWhereItWasWhileTheDeviceSaysWhatCantBe) {
 }
 
 TEST_F(WallClock, GoesOnInTheNextLifeOfTheProgram) {
-  for (const auto& [device, utc] : {std::pair{emptied + Span::Hours(5), evening + Span::Hours(3)},  // off in between
-                                    {emptied, evening},  // its battery was empty again
+  for (const auto& [device, utc] : {std::pair{emptied + Span::Hours(5), evening + Span::Hours(3)},  // 3 hours later
+                                    {emptied, evening},  // the battery was empty once more
                                     {DateTime(2031, 5, 6), DateTime(2031, 5, 6)}}) {
     clock = {};
     clock.SetUtc(device);

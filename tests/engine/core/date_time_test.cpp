@@ -81,7 +81,7 @@ TEST(DateTime, IsWrittenAndReadInFixedForms) {
       {" 3-4-2029  05:06 ", DateTime(2029, 3, 4, 5, 6)},
       {"3/4/2029", day},
       {"01/01/0001 00:00:00", DateTime()},
-      {"31/12/2029 23:59:59", DateTime(2029, 12, 31, 23, 59, 59)},  // no month 31, so the day stands first
+      {"31/12/2029 23:59:59", DateTime(2029, 12, 31, 23, 59, 59)},  // there is no month 31, so the day comes first
       {"04.03.2029 05:06:07", time},
       {"2029.03.04", day},
       {"12.31.2029", DateTime(2029, 12, 31)},

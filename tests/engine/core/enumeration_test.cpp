@@ -10,7 +10,7 @@ namespace {
 ENUMERATION(Fruit,
   NULL_ = 0,
   Pear = 7 DESCRIBED("green, sweet"),
-  Plumm,                                // misspelt, as the saves have it
+  Plumm,                                // misspelt on purpose, like some names in real saves
   Apple DESCRIBED("red") = 3,
   Cherry = 5 DESCRIBED("red"),
   pear = 9)

@@ -27,7 +27,7 @@ TEST(EventTest, CallsInOrderAsOftenAsAdded) {
   event.Add(&one, &Hearer::Hear);
   event(0);
   EXPECT_EQ(heard, (std::vector<int>{1, 2, 1}));
-  event.Remove(&one, &Hearer::Hear);  // the last equal one
+  event.Remove(&one, &Hearer::Hear);  // removes the later of its two handlers
   event.Remove(&two, &Hearer::Hear);
   event.Remove(&two, &Hearer::Hear);
   heard.clear();
@@ -45,9 +45,9 @@ TEST(EventTest, HandlersMayChangeTheListWhileItIsRaised) {
   event.Add(three.get(), &Hearer::Hear);
   one.also = [&] {
     event.Remove(&one, &Hearer::Hear);
-    event.Remove(&two, &Hearer::Hear);  // still gets this raise
-    event.Add(&late, &Hearer::Hear);    // gets the next one
-    three.reset();                      // gets nothing any more
+    event.Remove(&two, &Hearer::Hear);  // is still called this time
+    event.Add(&late, &Hearer::Hear);    // is called from the next time on
+    three.reset();                      // isn't called any more
   };
   event(0);
   EXPECT_EQ(heard, (std::vector<int>{1, 2}));

@@ -30,13 +30,13 @@ TEST(Maths, SmoothDampArrivesWithoutPassingTheTarget) {
     ASSERT_GE(place, before);
     ASSERT_LE(place, 10);
     if (frame == 0) {
-      EXPECT_NEAR(place, 10 - (10 + 100 / 60.0) * std::exp(-1 / 6.0), 0.003);  // the exact spring
+      EXPECT_NEAR(place, 10 - (10 + 100 / 60.0) * std::exp(-1 / 6.0), 0.003);  // where an exact spring would be
       EXPECT_NEAR(velocity, 14.1, 0.1);
     }
   }
   EXPECT_NEAR(place, 10, 0.001);
 
-  velocity = 1000;  // would fly past it
+  velocity = 1000;  // so fast that it would fly past the target
   EXPECT_EQ(SmoothDamp(9.0f, 10.0f, velocity, 0.2f, 0.1f), 10);
   EXPECT_EQ(velocity, 0);
 }
@@ -61,7 +61,7 @@ TEST(Maths, MoveTowardsStopsAtTheTarget) {
 
 TEST(Maths, EulerTurnsAboutZThenXThenY) {
   ExpectNear(Euler({0, 90, 0}) * glm::vec3(0, 0, 1), {1, 0, 0});   // forward turns to the right
-  ExpectNear(Euler({90, 0, 0}) * glm::vec3(0, 0, 1), {0, -1, 0});  // and down
+  ExpectNear(Euler({90, 0, 0}) * glm::vec3(0, 0, 1), {0, -1, 0});  // forward turns down
   ExpectNear(Euler({0, 0, 90}) * glm::vec3(1, 0, 0), {0, 1, 0});
   ExpectNear(Euler({90, 90, 0}) * glm::vec3(0, 1, 0), {1, 0, 0});
   ExpectNear(Euler({90, 0, 90}) * glm::vec3(1, 0, 0), {0, 0, 1});

@@ -11,7 +11,7 @@
 namespace play {
 namespace {
 
-/// Writes down each of its steps, and does something in one of them when asked.
+/// Records each of its steps. Created and Step also call a function, if the test has set one.
 class StepRecorder : public Component {
  public:
   COMPONENT(StepRecorder, label, other, others)
@@ -201,7 +201,7 @@ TEST_F(ObjectTest, PosesAreSeenAtOnceAndKeptWhenAsked) {
   EXPECT_EQ(child.position(), glm::vec3(0, 0, 10));
   top.SetLocalPosition({5, 0, 0});
   top.SetLocalAngles({0, 90, 0});
-  EXPECT_NEAR(child.position().x, 15, 1e-4);  // turned to the right, its forward is x
+  EXPECT_NEAR(child.position().x, 15, 1e-4);  // `top` has turned to the right, so its z axis is now the world's x axis
   child.SetParent(nullptr, true);
   EXPECT_NEAR(child.localPosition().x, 15, 1e-4);
   child.SetParent(&top);
@@ -250,7 +250,7 @@ TEST_F(ObjectTest, OperationsAreCalledByName) {
   EXPECT_EQ(Taken(), (Steps{"a hello", "a 5"}));
 }
 
-/// Content names them without a namespace, so the second one would take the place of the first.
+/// Content names components without their namespace, so the second class would replace the first.
 TEST_F(ObjectTest, TwoClassesOfOneNameEndTheProgram) {
   EXPECT_DEATH(ComponentType("StepRecorder", typeid(int), nullptr, nullptr, {}, 0, nullptr),
                "Two classes of components are called StepRecorder");

@@ -49,7 +49,7 @@ TEST(Random, FractionsKeepToTheEndInTheName) {
   for (int i = 0; i < 100'000; ++i) {
     const float unit = random.Unit();
     ASSERT_TRUE(unit >= 0 && unit <= 1);
-    const float narrow = random.From(1.0f).Below(1.0000001f);  // two neighbours: only the lower one is left
+    const float narrow = random.From(1.0f).Below(1.0000001f);  // no other float lies between the two
     ASSERT_EQ(narrow, 1);
     const float turned = random.From(2.0f).UpTo(-2.0f);
     ASSERT_TRUE(turned >= -2 && turned <= 2);

@@ -19,7 +19,7 @@ class Worker : public Component {
 };
 DEFINE(Worker)
 
-/// Counts how many of its kind live, to see locals end exactly once.
+/// Counts its instances, which shows whether a routine's local variables are destroyed exactly once.
 struct Local {
   static inline int alive = 0;
   Local() { ++alive; }
@@ -221,7 +221,7 @@ Routine FirstState(State* state) {
   const Local local;
   state->done.push_back("first");
   co_await NextFrame();
-  state->routine = SecondState(state);  // replaces itself in the middle of its section
+  state->routine = SecondState(state);  // replaces itself, but runs on to its next wait
   state->done.push_back("first ends");
   co_await NextFrame();
   state->done.push_back("never");

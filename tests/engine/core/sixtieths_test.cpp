@@ -20,7 +20,7 @@ TEST(Sixtieths, WhatGoesByFramesGetsAsFarAtEveryRate) {
       do ++pieces;
       while (!work.FillsFrame());
     }
-    EXPECT_NEAR(place, 71.76f, 0.01f) << framesPerSecond;  // 1 - 0.9 ^ 12
+    EXPECT_NEAR(place, 71.76f, 0.01f) << framesPerSecond;  // 100 * (1 - 0.9 ^ 12)
     EXPECT_EQ(pieces, std::max(24, 2 * framesPerSecond / 5)) << framesPerSecond;
   }
 }

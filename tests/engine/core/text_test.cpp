@@ -169,10 +169,10 @@ TEST(Text, RepairsWhatIsNotUtf8) {
     std::string_view damaged, repaired;
   } cases[] = {
       {"fine é日😀", "fine é日😀"},
-      {"a\x80z", "a\uFFFDz"},        // a continuation without a beginning
+      {"a\x80z", "a\uFFFDz"},        // a continuation byte without its first byte
       {"\xE6\x97", "\uFFFD"},        // cut off
       {"\xE6\x97z", "\uFFFDz"},      // the next character is not swallowed
-      {"\xC0\xAF", "\uFFFD\uFFFD"},  // "/" in disguise
+      {"\xC0\xAF", "\uFFFD\uFFFD"},  // "/", encoded in two bytes
       {"\xE0\x80\xAF", "\uFFFD\uFFFD\uFFFD"},
       {"\xED\xA0\x80", "\uFFFD\uFFFD\uFFFD"},            // half a surrogate pair
       {"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"},  // beyond Unicode

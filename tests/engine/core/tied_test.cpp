@@ -24,7 +24,7 @@ TEST(Tied, CallsOnlyWhileItsOwnerIsThere) {
   EXPECT_EQ(counter->sum, 2);
   EXPECT_EQ(heard, 3);
 
-  counter.emplace();  // another one, at the same address
+  counter.emplace();  // another counter, at the same address
   method(2);
   lambda(std::make_unique<int>(3));
   EXPECT_EQ(counter->sum, 0);

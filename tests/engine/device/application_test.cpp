@@ -16,7 +16,7 @@
 namespace play {
 namespace {
 
-/// Writes down what it is told, and when a frame runs.
+/// Records the application's events, the saves of the preferences, and the frames.
 struct Witness : Listener {
   std::string told;
   Witness() {
@@ -133,7 +133,7 @@ TEST(Keyboard, HandsOnTextAndKeysInTheirOrder) {
   EXPECT_EQ(keyboard->clipboard(), "copied");
 }
 
-/// A phone stops a game in the background, and a laptop is shut.
+/// A phone suspends a game in the background, and a laptop sleeps while it is closed.
 TEST(SystemClock, IsRightInTheFirstFrameAfterAStandstill) {
   Stage stage;
   FollowSystemClock();

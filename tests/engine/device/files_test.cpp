@@ -63,7 +63,7 @@ TEST(Files, AreStampedInTheOrderOfTheirWriting) {
   files->Write("c", "");
   EXPECT_LT(*files->WriteTime("b"), *files->WriteTime("c")) << "also when the clock was moved back";
 
-  // Whoever then moves the files to the past gets new ones in the present again.
+  // Once all files have been back-dated, a new one gets the present time again.
   for (const char* name : {"a", "b", "c"}) files->SetWriteTime(name, *files->WriteTime(name) - Span::Days(300));
   files->Write("d", "");
   EXPECT_EQ(*files->WriteTime("d"), clock.utc());
@@ -75,14 +75,14 @@ TEST(Files, AreStampedInTheOrderOfTheirWriting) {
 TEST(Files, KeepTheOldWhenTheNewCantBeWritten) {
   Stage stage;
   files->Write("kept", "old");
-  files->MakeFolder("kept.new");  // where the new one would be written first
+  files->MakeFolder("kept.new");  // the new version would first be written to this name
   EXPECT_FALSE(files->Write("kept", "new"));
   EXPECT_EQ(files->ReadText("kept"), "old");
   EXPECT_EQ(stage.Errors(), 1);
   EXPECT_THROW(files->Open("/proc/none"), std::runtime_error);
 }
 
-/// Root may write everywhere, so the test goes on as somebody who may not.
+/// Root may write everywhere. So if root runs this test, it continues as the user "nobody".
 TEST(Files, TellAnEmptyFolderThatCantBeWrittenFromASaveThatCantBeRead) {
   const Stage stage;
   const std::string folder = (stage.folder / "locked").string();

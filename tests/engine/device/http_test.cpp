@@ -17,7 +17,7 @@
 namespace play {
 namespace {
 
-/// A server on this machine. It answers by path, and keeps what it was sent.
+/// A server on this machine. Its answer depends on the path, and it keeps the last request.
 class Server {
  public:
   Server() : socket_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
@@ -40,15 +40,15 @@ class Server {
     close(socket_);
   }
   std::string address;
-  std::string received;  // of the last request; read it when that is done
+  std::string received;  // the last request; read this only when that is done
   int claims = 0;
 
  private:
-  /// The client hangs up first, so nothing depends on which of the two is quicker.
+  /// Lets the client close the connection first, so that the result doesn't depend on which of the two is faster.
   void Serve(int client) {
     while (Receive(client)) {
       const std::string path = Split(received, ' ').at(1);
-      if (path == "/claim") {  // is carried out, and then the connection breaks
+      if (path == "/claim") {  // the claim is carried out, but the connection breaks before the answer
         ++claims;
         break;
       }
@@ -73,7 +73,7 @@ class Server {
     const auto answer = [](const std::string& head, int length, const std::string& body) {
       return "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + Text(length) + "\r\n\r\n" + body;
     };
-    // "/302" leads on to "/hello", "/302/other" to the same at another host.
+    // "/302" redirects to "/hello", and "/302/other" to "/hello" on another host.
     if (path.starts_with("/30")) {
       const std::string host = path.ends_with("/other") ? "http://localhost:" + port_ : "";
       return answer(path.substr(1, 3) + " Elsewhere\r\nLocation: " + host + "/hello", 0, "");
@@ -152,7 +152,7 @@ TEST_F(RealHttp, TellsWhyItFailed) {
     std::string address;
     HttpOptions options;
     int status;
-    std::string error;  // of curl only words that all its versions use
+    std::string error;  // a part of the message; from curl's own messages, only words that all its versions use
   } cases[] = {
       {server.address + "/missing", {}, 404, "the server answered 404"},
       {server.address + "/cut", {}, 0, "91 bytes"},

@@ -42,7 +42,7 @@ TEST_F(DesktopKeys, ShortcutsAreThereOnEveryLayout) {
     const char* layout;
     SDL_Keycode letter;
     SDL_Scancode place;
-    const char* behind;  // the text that the display sends, if any
+    const char* behind;  // the text that the desktop sends after the key, if any
     const char* heard;
   } cases[] = {
       {"English", SDLK_v, SDL_SCANCODE_V, "", "<V>"},   {"French", SDLK_a, SDL_SCANCODE_Q, "", "<A>"},
@@ -62,7 +62,8 @@ TEST_F(DesktopKeys, ShortcutsAreThereOnEveryLayout) {
   }
 }
 
-/// It does so when it hears of the key, which may be before the game does or after.
+/// A shortcut makes an input method hand over its syllable. The syllable comes right after the key, or after the letter
+/// that some desktops send for the shortcut.
 TEST_F(DesktopKeys, AShortcutTakesNoSyllableFromAnInputMethod) {
   for (const SDL_Keycode letter : {SDL_Keycode(SDLK_v), SDL_Keycode(U'м')}) {
     keyboard->Compose("수");

@@ -44,7 +44,7 @@ TEST(Options, EachHasItsLineInTheGuideThatHelpPrints) {
   try {
     Read("--fly");
   } catch (const std::runtime_error& error) {
-    known = error.what();  // There are: --drive FILE, --offscreen, …
+    known = error.what();  // ends with ": --drive FILE, --offscreen, …"
   }
   for (const std::string& option : Split(known.substr(known.find(": ") + 2), ", "))
     EXPECT_NE(guide.find("\n| `" + option.substr(0, option.find(' '))), std::string::npos) << option;

@@ -15,7 +15,7 @@
 namespace play {
 namespace {
 
-/// What the next start of the program would find.
+/// The preferences as the next start of the program would read them.
 struct NextStart : Preferences {
   NextStart() { Open(); }
 };
@@ -59,7 +59,7 @@ TEST(Preferences, AreReadWithoutAskingForMemory) {
   EXPECT_EQ(Allocations() - before, 0u);
 }
 
-/// Changes two values that belong together in two steps of each frame.
+/// Changes two values that belong together: in each frame, one early and the other later.
 struct Trader : Listener {
   Trader() {
     frame->input.Add(this, &Trader::Take);
@@ -106,7 +106,7 @@ TEST(Preferences, ADamagedFileIsSetAsideAndTheOneBeforeItUsed) {
   EXPECT_EQ(files->ReadText("preferences.damaged"), whole.substr(0, whole.size() / 2));
   EXPECT_EQ(files->ReadText("preferences.damaged3"), "");
 
-  NextStart next;  // killed between two steps of writing, the file is missing
+  NextStart next;  // the file is missing, as after a kill between two steps of a save
   EXPECT_EQ(next.ReadInt("starts"), 1);
   next.Write("starts", 3);
   next.Save();
@@ -118,7 +118,7 @@ TEST(Preferences, AreTriedAgainAfterTheDiskWasFull) {
   preferences->Open();
   preferences->Write("coins", 1);
   preferences->Save();
-  files->MakeFolder("preferences.new");  // where the new file would be written first
+  files->MakeFolder("preferences.new");  // the new version would first be written to this name
   preferences->Write("coins", 2);
   stage.Seconds(1);
   EXPECT_EQ(stage.Errors(), 1);

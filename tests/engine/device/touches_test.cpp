@@ -11,7 +11,7 @@
 namespace play {
 namespace {
 
-/// "1 Began 10 20, 2 Moved 3 4": what the next frame shows.
+/// The touches that the next frame shows, such as "1 Began 10 20, 2 Moved 3 4".
 std::string NextFrame(Stage& stage) {
   static constexpr const char* phases[] = {"Began", "Moved", "Stationary", "Ended", "Cancelled"};
   stage.Frames();
@@ -37,7 +37,7 @@ TEST(Touches, ShowOnePhaseAFrame) {
   touches->Up(1, {5, 5});
   EXPECT_EQ(NextFrame(stage), "1 Ended 5 5");
   EXPECT_EQ(NextFrame(stage), "");
-  touches->Move(1, {6, 6});  // a mouse without its button
+  touches->Move(1, {6, 6});  // a mouse that moves while no button is pressed
   touches->Up(1, {6, 6});
   EXPECT_EQ(NextFrame(stage), "");
 }
@@ -88,7 +88,7 @@ TEST(Touches, TheWheelDragsAndPressesNothing) {
   touches->Scroll({100, 600}, {0, -80});
   EXPECT_EQ(NextFrame(stage), "-3 Began 100 600");
   stage.Frames();
-  touches->Scroll({100, 600}, {0, -80});  // before the first notch is done
+  touches->Scroll({100, 600}, {0, -80});  // before the first notch of the wheel has played out
   stage.Frames(4);
   EXPECT_EQ(NextFrame(stage), "-3 Cancelled 100 440") << "a list hears the end of a drag, a button nothing";
   EXPECT_EQ(NextFrame(stage), "");
@@ -99,7 +99,7 @@ TEST(Touches, OfAPageOverTheGameDontReachIt) {
   touches->Down(1, {10, 10});
   EXPECT_EQ(NextFrame(stage), "1 Began 10 10");
   application->Leave();
-  touches->Down(2, {20, 20});  // reported before the page has come: nobody's
+  touches->Down(2, {20, 20});  // comes just before the page opens: neither the game nor the page gets it
   EXPECT_EQ(NextFrame(stage), "");
   touches->Up(1, {10, 10});
   touches->Down(3, {30, 30});

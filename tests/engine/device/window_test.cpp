@@ -19,7 +19,7 @@ Pixel At(const Snapshot& picture, int x, int y) {
   return {pixel[0], pixel[1], pixel[2], pixel[3]};
 }
 
-/// Draws like the renderer: everything blue, the lower half green.
+/// Takes the renderer's place: draws everything blue, and then the lower half green.
 struct Painter : Listener {
   int asked = 0, drawn = 0;
   void Draw() {
@@ -28,7 +28,7 @@ struct Painter : Listener {
     ++drawn;
     glClearColor(0, 0, 1, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);  // left on: nothing after this may depend on it
+    glEnable(GL_SCISSOR_TEST);  // left enabled on purpose: later drawing must not depend on it
     glScissor(0, 0, window->size().x, window->size().y / 2);
     glClearColor(0, 1, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);

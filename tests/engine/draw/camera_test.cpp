@@ -28,7 +28,7 @@ TEST(Camera, FindsPlacesOnTheScreenAndBack) {
       EXPECT_LT(glm::distance(drawn.camera.ToWorld(glm::vec2(pixel), pixel.z), place), 0.05f);
       const Ray ray = drawn.camera.RayThrough(glm::vec2(pixel));
       if (seen.z < 20)
-        EXPECT_LT(glm::length(glm::cross(ray.direction, place - ray.from)), 0.05f);  // before the world bends
+        EXPECT_LT(glm::length(glm::cross(ray.direction, place - ray.from)), 0.05f);  // the world isn't bent there yet
     }
   }
 }
@@ -48,7 +48,7 @@ TEST(Camera, DrawsWhereToScreenSays) {
 TEST(Camera, CutsOffWhatReachesBeyondTheScreen) {
   Drawn drawn;
   drawn.Put({0, 0, 10}, Paint(red));
-  drawn.camera.viewport = {-0.5f, 0, 1, 1};  // its middle lies at the left edge
+  drawn.camera.viewport = {-0.5f, 0, 1, 1};  // its middle is at the left edge of the screen
   const Snapshot picture = window->Shoot();
   EXPECT_EQ(Drawn::At(picture, {2, 100}), redPixel);
   EXPECT_EQ(Drawn::At(picture, {100, 100}), blackPixel);

@@ -9,7 +9,7 @@
 namespace play {
 namespace {
 
-/// Asks how much memory was asked for between its two handlers.
+/// Counts the memory allocations between its two handlers.
 struct Watch : Listener {
   void Before() { start = Allocations(); }
   void After() { asked = Allocations() - start; }
@@ -20,16 +20,16 @@ TEST(DrawingCost, AFrameOfTheRunStaysWithinItsBounds) {
   Stage stage;
   OpenScreen();
   Watch watch;
-  frame->draw.Add(&watch, &Watch::Before);  // the world's drawing attaches itself between the two
+  frame->draw.Add(&watch, &Watch::Before);  // the world's drawing is added between the two
   Street street;
   frame->draw.Add(&watch, &Watch::After);
   street.FillForARun();
-  for (int i = 0; i < 20; ++i) window->Shoot();  // until all meshes are sent
+  for (int i = 0; i < 20; ++i) window->Shoot();  // until all meshes are on the graphics card
   while (graphics->programs().CompileNext()) {
   }
   window->Shoot();
   const Graphics::Cost& cost = graphics->cost;
-  EXPECT_LE(cost.calls, 130);  // the interface has the rest of 150
+  EXPECT_LE(cost.calls, 130);  // the limit for the world and the interface together is 150
   EXPECT_LE(cost.triangles, 150'000);
   EXPECT_LE(cost.shaderChanges, 15);
   EXPECT_LE(cost.bytes, 128u << 10);

@@ -9,8 +9,8 @@
 namespace play {
 namespace {
 
-/// Whatever has been moved, hung elsewhere, switched, given another shape or destroyed: what is chosen is what would be
-/// found by looking at each one.
+/// Objects are moved, put under other parents, switched on and off, given another mesh or destroyed. The crowd has to
+/// find the same renderers as a search that looks at each of them.
 TEST(Crowd, FindsTheSameAsLookingAtEachOne) {
   Stage stage;
   Camera& camera = MakeObject("camera").Add<Camera>();
@@ -48,7 +48,7 @@ TEST(Crowd, FindsTheSameAsLookingAtEachOne) {
           break;
       }
     }
-    Object& passing = MakeObject("passing");  // many come and go
+    Object& passing = MakeObject("passing");  // exists only for a few frames
     passing.Add<MeshRenderer>().SetMesh(mesh);
     Destroy(&passing, 0.05f);
     stage.Frames();

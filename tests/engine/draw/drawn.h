@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// A square that looks back at the camera, two units wide and high around its middle.
+/// A square that faces the camera, two units wide and high, with the origin in its middle.
 inline Asset<Mesh> Square() {
   auto mesh = std::make_shared<Mesh>();
   for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
@@ -45,7 +45,7 @@ struct Drawn {
       renderer.materials = {material};
     });
   }
-  /// The colour at a place counted from the bottom left.
+  /// The colour of a pixel, counted from the bottom left.
   static glm::ivec3 At(const Snapshot& picture, const glm::vec2& place) {
     const std::uint8_t* pixel = picture.At(static_cast<int>(place.x), picture.height - 1 - static_cast<int>(place.y));
     return {pixel[0], pixel[1], pixel[2]};

@@ -10,7 +10,7 @@ namespace play {
 namespace {
 
 TEST(Graphics, AMeshThatWasNeverDrawnIsForgotten) {
-  const auto witness = std::make_shared<int>();  // its copy lives as long as anything points to the mesh
+  const auto witness = std::make_shared<int>();  // the mesh holds a copy of this until it is destroyed
   Graphics::SendSoon(std::shared_ptr<const Mesh>(new Mesh, [witness](const Mesh* mesh) { delete mesh; }));
   Graphics::SendSoon(std::make_shared<const Mesh>());
   EXPECT_EQ(witness.use_count(), 1);

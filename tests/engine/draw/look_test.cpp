@@ -24,7 +24,7 @@ TEST(Look, TheSunFallsThroughItsRamp) {
   light.fog = {500, 600};
   struct Case {
     glm::vec3 normal;
-    std::uint8_t open, dull;  // not a closed corner; how much the sun matters to its paint
+    std::uint8_t open, dull;  // `open`: 0 in a crease. `dull`: how strongly light and shade change the paint
     glm::ivec3 seen;
   };
   for (const Case& each : {Case{{0, 0, -1}, 255, 255, {200, 100, 50}}, Case{{0, 0, 1}, 255, 255, {50, 25, 12}},
@@ -58,8 +58,8 @@ TEST(Look, WhatSpansTheStreetIsGoneNearTheCamera) {
   EXPECT_EQ(Drawn::At(window->Shoot(), {100, 100}), behind);
 }
 
-// The following draw whole scenes from the game's content, to be judged beside the pictures of the art. Run them with
-// PICTURES=FOLDER.
+// The next tests draw whole scenes from the game's content. To judge how they look, run the tests with
+// PICTURES=FOLDER, which saves the pictures there.
 
 TEST(Look, TheRun) {
   Stage stage;

@@ -11,7 +11,7 @@
 namespace play {
 namespace {
 
-/// By how much two pictures differ on average, in steps of 255.
+/// The average difference between the colour values of two pictures, which go from 0 to 255.
 double Difference(const Snapshot& one, const Snapshot& other) {
   double sum = 0;
   for (std::size_t i = 0; i < one.pixels.size(); ++i) sum += std::abs(one.pixels[i] - other.pixels[i]);
@@ -151,10 +151,10 @@ TEST(Picture, SendsInSlicesWhatWasLoadedAndAtOnceWhatIsSeen) {
   drawn.Put({0, 0, 8}, material);
   EXPECT_EQ(Drawn::At(window->Shoot(), {100, 100}), bluePixel);
   for (int i = 0; i < 20; ++i) window->Shoot();
-  EXPECT_LE(graphics->cost.bytes, 8u << 10);  // all is there
+  EXPECT_LE(graphics->cost.bytes, 8u << 10);  // everything has been sent
 }
 
-// ---- For widgets
+// ---- for widgets
 
 /// Draws over the world, as widgets do.
 struct Over {

@@ -6,7 +6,7 @@
 namespace play {
 namespace {
 
-/// A strip of two squares, each of which follows a bone that lies in its middle.
+/// A strip of two squares. Each square follows the bone in its middle.
 Asset<Mesh> Strip() {
   const Asset<Mesh> square = Square();
   auto mesh = std::make_shared<Mesh>();
@@ -76,7 +76,7 @@ TEST_F(Skin, WhatMissesItsBoneStaysWithTheRoot) {
   Destroy(skeleton.Child("right"));
   skeleton.SetPosition({0, 3, 10});
   EXPECT_TRUE(SeenAt({-2, 3, 10}));
-  EXPECT_TRUE(SeenAt({0, 3, 10}));  // its bone's place is now the root's
+  EXPECT_TRUE(SeenAt({0, 3, 10}));  // the right square now follows the root
   EXPECT_FALSE(SeenAt({2, 3, 10}));
 }
 

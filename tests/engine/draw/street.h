@@ -22,10 +22,10 @@ struct Street {
   explicit Street(const std::string& city = "start", float z = 0);
 
   Object& Put(const std::string& model, float x, float ahead, float up = 0, float turn = 0);
-  void Lay(int from = -80, int to = 700);  // ground, and what stands beside it
+  void Lay(int from = -80, int to = 700);  // the ground and the scenery beside it
   void Coins(float x, float ahead, int count, float over = 0);
-  void Horizon();      // hangs below the camera
-  void FillForARun();  // all that a player sees of one
+  void Horizon();      // moves with the camera
+  void FillForARun();  // everything that a player sees in a run
 
   void LookFrom(const glm::vec3& from, const glm::vec3& to, float angle);
 
@@ -34,15 +34,15 @@ struct Street {
   Object& camera;
 };
 
-/// Holds a figure in a clip's pose: Pose(courier, "run", "run", 0.2f).
+/// Puts a figure into the pose that it has at this moment of a clip: Pose(courier, "run", "run", 0.2f).
 void Pose(Object& figure, const std::string& file, const std::string& clip, float seconds);
 
-/// Opens the screen for a picture: small, unless someone will look at it.
+/// Opens the screen. It is small unless PICTURES is set, because then somebody will look at the pictures.
 inline void OpenScreen() {
   window->OpenOffscreen(std::getenv("PICTURES") ? glm::ivec2(720, 1280) : glm::ivec2(180, 320));
 }
 
-/// The picture of the present frame; saved as PNG in the folder that the environment names as PICTURES.
+/// Takes a picture of the present frame. If the environment variable PICTURES names a folder, saves it there as PNG.
 Snapshot Shot(const std::string& name);
 
 inline glm::vec4 Rgb(unsigned code) { return glm::vec4(code >> 16 & 255, code >> 8 & 255, code & 255, 255) / 255.0f; }

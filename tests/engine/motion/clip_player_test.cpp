@@ -14,7 +14,7 @@
 namespace play {
 namespace {
 
-/// Hears the events of clips, and has something that clips can drive.
+/// Records the events of clips, and has fields that clips can animate.
 class Ear : public Component {
  public:
   COMPONENT(Ear, size, tint, open)
@@ -62,7 +62,7 @@ TEST_F(ClipPlayerTest, PlaysOnceAndRewinds) {
   stage.Frame(0.1);
   stage.Frame(0.1);
   EXPECT_NEAR(Place(), 4, 1e-4);
-  ear.onStep = [&] { player.Play("jump"); };  // it just goes on
+  ear.onStep = [&] { player.Play("jump"); };  // a clip that is already playing goes on
   stage.Frame(0.1);
   ear.onStep = nullptr;
   EXPECT_NEAR(jump.time(), 0.3, 1e-4);
@@ -70,13 +70,13 @@ TEST_F(ClipPlayerTest, PlaysOnceAndRewinds) {
   EXPECT_EQ(Place(), 10);
   EXPECT_FALSE(jump.enabled());
   EXPECT_EQ(jump.normalizedTime(), 1);
-  arm.SetLocalPosition({3, 0, 0});  // nobody moves it any more
+  arm.SetLocalPosition({3, 0, 0});  // no clip moves it any more
   stage.Frames();
   EXPECT_EQ(Place(), 3);
 
   player.Play("jump");
   EXPECT_EQ(jump.time(), 0);
-  jump.SetNormalizedTime(1);  // set to its end and played it shows its last pose
+  jump.SetNormalizedTime(1);  // a clip that is set to its end and played shows its last pose
   player.Play("jump");
   stage.Frames(3);
   EXPECT_EQ(Place(), 10);
@@ -92,7 +92,7 @@ TEST_F(ClipPlayerTest, QueuedCopiesFollowEachOther) {
   player.Play("jump");
   player.QueuePlay("land");
   player.QueueCrossFade("run", 0.2f);
-  player.QueueCrossFade("run", 0.1f);  // in place of the last one
+  player.QueueCrossFade("run", 0.1f);  // replaces the one above
   ASSERT_EQ(player.States().size(), 5u);
   EXPECT_FALSE(player.State("land - Queued Clone")->enabled());
   stage.Frame(0);
@@ -101,15 +101,15 @@ TEST_F(ClipPlayerTest, QueuedCopiesFollowEachOther) {
   clock.timeScale = 1;
   EXPECT_EQ(player.State("jump")->time(), 0);
   for (int i = 0; i < 6; ++i) stage.Frame(0.1);
-  EXPECT_NEAR(Place(), 24, 1e-3);  // what was left of the frame counts
+  EXPECT_NEAR(Place(), 24, 1e-3);  // "land" has used the rest of the frame in which "jump" ended
   stage.Frame(0.1);
   stage.Frame(0.1);
-  EXPECT_NEAR(Place(), (30 + 40.5f) / 2, 1e-2);  // half faded, out of the end pose
+  EXPECT_NEAR(Place(), (30 + 40.5f) / 2, 1e-2);  // half faded, from the last pose of "land"
   stage.Frame(0.1);
   EXPECT_NEAR(Place(), 41.5f, 1e-3);
   player.QueuePlay("land");
   stage.Seconds(5);
-  EXPECT_GT(Place(), 40);  // behind a loop it waits for ever
+  EXPECT_GT(Place(), 40);  // a clip that is queued after a loop waits forever
   player.CrossFade("jump");
   EXPECT_EQ(player.State("land - Queued Clone"), nullptr);
 }
@@ -121,7 +121,7 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
   player.Play("run");
   stage.Frames(3);
   float last = Place();
-  for (int i = 0; i < 600; ++i) {  // a lane change every 50 ms, often the same way again
+  for (int i = 0; i < 600; ++i) {  // a lane change every 50 ms, often twice to the same side
     if (i % 6 == 0) {
       const std::string dodge = i / 6 % 5 < 3 ? "left" : "right";
       player.State(dodge)->SetTime(0);
@@ -129,7 +129,7 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
       player.QueueCrossFade("run", 0.1f);
     }
     stage.Frame(1.0 / 120);
-    ASSERT_LT(std::abs(Place() - last), 20 * (1.0f / 12) + 0.2f) << i;  // at most the fade's way
+    ASSERT_LT(std::abs(Place() - last), 20 * (1.0f / 12) + 0.2f) << i;  // no faster than the fade
     last = Place();
     ASSERT_LE(player.States().size(), 6u);
   }
@@ -162,7 +162,7 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   stage.Frames();
   EXPECT_FLOAT_EQ(hand.localPosition().x, 10);
 
-  player.Add(Move("lean", 30, 30, 0.05f));  // beside the run on its layer, until it ends
+  player.Add(Move("lean", 30, 30, 0.05f));  // shares the layer with "run" until it ends
   player.State("lean")->SetEnabled(true);
   stage.Frames();
   EXPECT_FLOAT_EQ(Place(), 20);
@@ -205,7 +205,7 @@ TEST_F(ClipPlayerTest, EventsComeOnce) {
   stage.Frame(0.1);
   EXPECT_EQ(ear.Taken(), Heard{"first"});
   ear.onHear = nullptr;
-  player.State("long")->SetTime(0.9f);  // fires nothing
+  player.State("long")->SetTime(0.9f);  // calls no events
   player.Play("long");
   stage.Frame(0);
   stage.Frame(0.05);
@@ -286,7 +286,7 @@ TEST_F(ClipPlayerTest, CanBeHeldAndGoOn) {
   stage.Frames(4);
   ClipState& jump = *player.State("jump");
   const float time = jump.time();
-  jump.SetEnabled(false);  // as in a pause of the running alone
+  jump.SetEnabled(false);  // holds the clip while time goes on
   player.Sample();
   stage.Seconds(2);
   EXPECT_EQ(jump.time(), time);

@@ -38,7 +38,7 @@ TEST(KeyCurve, ChangesInPlay) {
   EXPECT_FLOAT_EQ(curve.keys()[1].leaving, 1);
 
   KeyCurve leap;
-  leap.Add(0, 0, 0, 4);  // own slopes may lead outside
+  leap.Add(0, 0, 0, 4);  // with slopes of their own, keys may lead the curve beyond their values
   leap.Add(1, 0, -4, 0);
   EXPECT_FLOAT_EQ(leap(0.5f), 1);
 }
@@ -50,7 +50,7 @@ TEST(KeyCurve, IsWrittenAsItIsRead) {
   EXPECT_THROW(FromJson<KeyCurve>("[[1,0],[0,1]]"), FieldError);
   EXPECT_THROW(FromJson<KeyCurve>("\"no such curve\""), FieldError);
 
-  EXPECT_FLOAT_EQ(FromJson<KeyCurve>("\"arc\"")(0.25f), 0.75f);  // of content/curves.json
+  EXPECT_FLOAT_EQ(FromJson<KeyCurve>("\"arc\"")(0.25f), 0.75f);  // from content/curves.json
 
   const auto fade = FromJson<Gradient>(R"([[0, "FF0000"], [1, "FF000000"]])");
   EXPECT_EQ(fade(0.5f), glm::vec4(1, 0, 0, 0.5f));

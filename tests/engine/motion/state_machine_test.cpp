@@ -57,7 +57,7 @@ TEST_F(StateMachineTest, LeadsAScreenInAndOut) {
 }
 
 TEST_F(StateMachineTest, EachActivationBeginsAnew) {
-  machine.SetEnabled(false);  // a row that waits for its turn
+  machine.SetEnabled(false);  // like a row of a list that waits for its turn
   machine.Advance(0);
   EXPECT_EQ(Place(), 0);
   machine.Advance(0.4f);

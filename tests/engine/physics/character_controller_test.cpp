@@ -23,7 +23,7 @@ class CharacterControllerTest : public testing::Test {
   });
   Object& runner = controller.object();
 
-  /// Its middle on top is at the given place.
+  /// A box. `place` is the middle of its top.
   static Object& Top(const glm::vec3& place, const glm::vec3& size, float slope = 0) {
     Object& object = MakeObject("Box");
     object.SetPosition(place);
@@ -41,7 +41,7 @@ class CharacterControllerTest : public testing::Test {
 };
 
 TEST_F(CharacterControllerTest, RunsOverARowOfBoxesAsOverOne) {
-  runner.SetAngles({0, 30, 0});  // it may look where it likes
+  runner.SetAngles({0, 30, 0});  // the direction in which the runner looks doesn't matter
   for (const float begin : {0.0f, 110000.0f})
     for (const int rate : {30, 60, 120}) {
       Object& row = MakeObject("Row");
@@ -77,7 +77,7 @@ TEST_F(CharacterControllerTest, StandsAHairAboveTheGround) {
   EXPECT_TRUE(controller.Grounded());
   controller.Move({0, 5, 0});
   EXPECT_FALSE(controller.Grounded());
-  controller.Move({0, -3, 0});  // never lower than asked
+  controller.Move({0, -3, 0});  // it isn't pulled down to the ground
   EXPECT_FALSE(controller.Grounded());
   EXPECT_NEAR(runner.position().y, 2, 0.01);
 }
@@ -146,7 +146,7 @@ TEST_F(CharacterControllerTest, IsPushedOutOfWhatMovesIntoIt) {
   EXPECT_NEAR(runner.position().y, 0, 0.01);
   EXPECT_TRUE(controller.Grounded());
 
-  train.SetPosition({0, 30 + 12, -53});  // comes down on its head: not through the ground
+  train.SetPosition({0, 30 + 12, -53});  // comes down on the runner's head; the ground still holds
   controller.Move({0, -0.1f, 0});
   EXPECT_GT(runner.position().y, 0);
 }

@@ -15,7 +15,7 @@ namespace {
 
 using Notes = std::vector<std::string>;
 
-/// Writes down whom its object touches.
+/// Records what its object touches.
 class Feeler : public Component {
  public:
   COMPONENT(Feeler)
@@ -70,9 +70,9 @@ TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
     put("late", {0, 7, 60.1f}, {10, 10, 0.5f});
     put("strip", {0, 7, 60}, {10, 10, 0.5f});  // crossed between two frames
     put("tunnel", {0, 7, 150}, {20, 20, 100}, false);
-    put("coin", {2, 7, 100}, {2, 2, 2});  // these two and the tunnel's front are equally far
+    put("coin", {2, 7, 100}, {2, 2, 2});  // as far away as the twin and the front of the tunnel
     put("twin", {-2, 7, 100}, {2, 2, 2});
-    put("high", {0, 17.1f, 120}, {10, 6, 10});    // over the head
+    put("high", {0, 17.1f, 120}, {10, 6, 10});    // above the runner's head
     Object& train = MakeObject("Train", &track);  // comes the other way
     train.SetPosition({0, 0, 500});
     train.Add<SphereCollider>([](SphereCollider& ball) { ball.SetRadius(2); });
@@ -96,7 +96,7 @@ TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
     const Run other = run(rate);
     EXPECT_EQ(other.began, at60.began) << rate;
     EXPECT_EQ(other.ended, at60.ended) << rate;
-    EXPECT_NEAR(other.stays, at60.stays, 3) << rate;  // a short one may fall between two
+    EXPECT_NEAR(other.stays, at60.stays, 3) << rate;  // a short contact may fall between two frames
   }
 }
 
@@ -128,7 +128,7 @@ TEST_F(ContactsTest, OnlySomePairsCount) {
     stage.Frames();
   }
   Box("flat", {0, 7, 0}, {0, 0, 0});
-  Box("beside", {5, 7, 0}, {4, 4, 4});  // lies against it
+  Box("beside", {5, 7, 0}, {4, 4, 4});  // touches the body without overlapping it
   stage.Frames(2);
   EXPECT_EQ(feeler.Began(), Notes{});
 }
@@ -145,7 +145,7 @@ TEST_F(ContactsTest, AJumpCountsOnlyWhereItEnds) {
   EXPECT_EQ(feeler.Began(), Notes{"between"});
 }
 
-/// A runner who rolls on a roof and stands up hasn't come out of it.
+/// A runner who rolls on a roof and then stands up hasn't come through the roof.
 TEST_F(ContactsTest, AChangeOfShapeIsNoWay) {
   Box("Roof", {0, -10, 0}, {20, 20, 100});
   body.SetHeight(4);
@@ -164,7 +164,7 @@ TEST_F(ContactsTest, WhatIsSwitchedOffBringsNoEnd) {
   stage.Frames();
   EXPECT_EQ(feeler.Began(), (Notes{"tunnel", "coin"}));
 
-  coin.SetEnabled(false);  // of what doesn't sense nothing is heard any more
+  coin.SetEnabled(false);  // the end of a contact isn't reported when the other collider is switched off
   stage.Frames();
   EXPECT_EQ(feeler.Ended(), Notes{});
   coin.SetEnabled(true);
@@ -182,7 +182,7 @@ TEST_F(ContactsTest, WhatIsSwitchedOffBringsNoEnd) {
   EXPECT_EQ(feeler.Began(), Notes{"cloud"});
 
   runner.SetActive(false);
-  runner.SetActive(true);  // still there: begins anew, without an end
+  runner.SetActive(true);  // the contact with the cloud begins again, without an end
   stage.Frames();
   EXPECT_EQ(feeler.Ended(), Notes{});
   EXPECT_EQ(feeler.Began(), Notes{"cloud"});
@@ -201,7 +201,7 @@ TEST_F(ContactsTest, AHandlerMayChangeEverything) {
   Box("first", {10, 7, 0}, {20, 2, 2});
   Box("second", {10, 7, 0}, {20, 2, 2});
   int paid = 0;
-  feeler.onBegan = pull.onBegan = [&](Collider& token) {  // a token pays once, whoever comes first
+  feeler.onBegan = pull.onBegan = [&](Collider& token) {  // a token pays once, whichever collider touches it first
     ++paid;
     token.SetEnabled(false);
   };
@@ -261,7 +261,7 @@ TEST_F(ContactsTest, RaysFindTheNearestThing) {
   const glm::vec3 down(0, -2, 0);
 
   EXPECT_EQ(Physics::Ray({0, 20, 0}, down).collider, &roof);
-  const RayHit hit = Physics::Ray({0, 8, 0}, down);  // begins in the roof, passes the coin
+  const RayHit hit = Physics::Ray({0, 8, 0}, down);  // begins inside the roof, and passes through the coin
   EXPECT_EQ(hit.collider, &ground);
   EXPECT_EQ(hit.distance, 8);
   EXPECT_EQ(hit.point, glm::vec3(0));
@@ -273,7 +273,7 @@ TEST_F(ContactsTest, RaysFindTheNearestThing) {
   for (const RayHit& each : Physics::RayAll({0, 20, 0}, down)) met.push_back(each.collider);
   EXPECT_EQ(met, (std::vector<Collider*>{&body, &roof, &coin, &ground}));
 
-  roof.object().SetAngles({45, 0, 0});  // the diagonal of its edge is up now
+  roof.object().SetAngles({45, 0, 0});  // standing on its edge, the roof is as high as its diagonal
   roof.SetSize({10, 2, 2});
   EXPECT_NEAR(Physics::Ray({0, 20, 0}, down).distance, 12 - std::sqrt(2), 1e-4);
   roof.object().SetPosition({0, 8, 110000});

@@ -12,7 +12,7 @@
 namespace play {
 namespace {
 
-/// A box, ball or capsule near the place, turned or along the axes.
+/// A box, ball or capsule of any size at this place, either rotated or parallel to the axes.
 Shape Any(Random& random, const glm::vec3& place) {
   const auto size = [&] { return random.From(0.5f).UpTo(6.0f); };
   glm::mat4 object =
@@ -26,7 +26,7 @@ Shape Any(Random& random, const glm::vec3& place) {
 }
 
 TEST(Shape, MeetsAnotherExactlyWhereTheyTouch) {
-  // Bullet is wrong about the distance of 2 meetings in 10,000, and on each kind of processor of others.
+  // Bullet gets the distance wrong in 2 of 10,000 meetings. Which ones they are depends on the kind of processor.
   constexpr std::size_t mostMisses = 2;
   Random random(7);
   int met = 0;

@@ -39,7 +39,8 @@ SoundSource& Source(const Asset<SoundClip>& clip, const glm::vec3& place = {0, 0
 
 TEST(Sound, ADeviceThatComesAfterTheStartIsUsed) {
   Stage stage;
-  const std::string file = stage.folder / "asound.conf";  // ALSA's; a machine without sound has no "default" in it
+  // ALSA's settings. Without a device named "default" in them, the machine has no sound.
+  const std::string file = stage.folder / "asound.conf";
   setenv("ALSOFT_DRIVERS", "alsa", 1);
   setenv("ALSA_CONFIG_PATH", file.c_str(), 1);
   std::ofstream(file) << "";
@@ -53,15 +54,15 @@ TEST(Sound, ADeviceThatComesAfterTheStartIsUsed) {
   EXPECT_TRUE(stage.Logged("A sound device has come"));
 }
 
-/// What is heard is written into a file and measured.
+/// Records the sound in a file and measures it.
 class Recorded {
  public:
   Recorded() { sounds->OpenFile(path); }
 
   struct Level {
-    double left = 0, right = 0;  // of 1
+    double left = 0, right = 0;  // from 0 to 1
   };
-  /// Of this many frames from now on.
+  /// The level of the next frames.
   Level Hear(int frames) {
     const std::vector<std::int16_t> samples = Take(frames);
     Level level;
@@ -95,11 +96,11 @@ TEST(Sound, SourcesGoByTheClockWithoutADevice) {
   EXPECT_FALSE(source.IsPlaying());
   source.Play();
   EXPECT_TRUE(source.IsPlaying());
-  clock.timeScale = 0;  // a pause of the game isn't one of the sound
+  clock.timeScale = 0;  // pausing the game doesn't pause the sound …
   stage.Frames(16);
   EXPECT_NEAR(source.time(), 0.25, 0.001);
 
-  application->Leave();  // but that of the phone is
+  application->Leave();  // … but leaving the game does
   stage.Frames(30);
   application->Return();
   stage.Frames(1);
@@ -170,7 +171,7 @@ TEST(Sound, AFileGetsEachFrameAndIsTheSameEachTime) {
     music.Play();
     heard.stage.Frames(2);
     coin.Play();
-    coin.Play();  // twice in a frame sounds once
+    coin.Play();  // played twice in one frame, it sounds once
     const std::vector<std::int16_t> samples = heard.Take(60);
     ASSERT_EQ(samples.size(), 2u * 48000);
     if (round == 0) first = samples;
@@ -294,7 +295,7 @@ TEST(Sound, OfHundredsTheLoudestAreHeardAndLoopsKeepTheirPlace) {
   EXPECT_NEAR(crowd.back()->time(), crowd.front()->time(), 0.001);
 }
 
-/// How often OpenAL itself asks for memory when a source changes its buffer: never, or 6 times since version 1.24.
+/// How often OpenAL itself allocates memory when a source changes its buffer: 6 times since version 1.24, never before.
 std::size_t AllocationsOfOpenAl() {
   ALuint source = 0, buffer = 0;
   alGenSources(1, &source);

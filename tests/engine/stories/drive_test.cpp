@@ -16,7 +16,7 @@
 namespace play {
 namespace {
 
-/// A sign on the screen: where it lies, what it says and how often it was touched.
+/// A sign on the screen. It knows its place, its text and how often it was touched.
 struct Sign : Component, Sight {
   COMPONENT(Sign, neighbour, others)
   OptionalRef<Sign> neighbour;

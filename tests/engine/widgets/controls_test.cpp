@@ -15,7 +15,7 @@
 
 namespace play {
 
-/// Writes down what it is called with.
+/// Records the arguments of each call.
 class Listed : public Component {
  public:
   COMPONENT(Listed)
@@ -71,7 +71,7 @@ TEST(Bar, AFingerMovesASlider) {
   });
   const auto at = [&] { return thumb.object().localPosition(); };
   EXPECT_EQ(at(), glm::vec3(-150, 5, 0)) << "within the background";
-  screens.Down({100 + 100, 0});  // beside the thumb: it comes to the finger
+  screens.Down({100 + 100, 0});  // beside the thumb, which jumps to the finger
   EXPECT_NEAR(bar.value, 250.0 / 300, 1e-3);
   EXPECT_NEAR(at().x, 100, 0.1);
   screens.Move({100 - 50, 0});
@@ -80,7 +80,7 @@ TEST(Bar, AFingerMovesASlider) {
   EXPECT_EQ(bar.value, 0);
   screens.Up({-1000, 0});
 
-  screens.Down({100 - 150 + 40, 0});  // held off its middle it stays where it is
+  screens.Down({100 - 150 + 40, 0});  // on the thumb, but off its middle: the thumb doesn't jump
   EXPECT_EQ(bar.value, 0);
   screens.Move({100 - 150 + 140, 0});
   EXPECT_NEAR(at().x, -50, 0.1);
@@ -225,7 +225,7 @@ TEST_F(Field, ShowsWhatAnInputMethodComposes) {
   EXPECT_EQ(field.text, "に") << "in place of a selection";
 }
 
-/// Input methods tell in two orders what a key has ended, and both after the key.
+/// Input methods report the final text after the key that ends the composing. Some report an empty text first.
 TEST_F(Field, AKeyThatEndsTheComposingComesBehindIt) {
   const auto once = [] { keyboard->Compose("수", true); };
   const auto emptiedFirst = [] {
@@ -249,7 +249,7 @@ TEST_F(Field, AKeyThatEndsTheComposingComesBehindIt) {
     field.SetText("");
     screens.Tap({0, 0});
     Compose("ㅅ");
-    keyboard->Type("1");  // in a slow frame with the key before it
+    keyboard->Type("1");  // in one slow frame, the player has typed ㅜ and then 1
     keyboard->Compose("수");
     end();
     screens.stage.Frames(1);
@@ -265,12 +265,12 @@ TEST_F(Field, ATapLeavesWhatIsBeingComposed) {
   Compose("수");
   screens.Tap({label.content().low.x, 0});
   keyboard->Compose("");
-  keyboard->Compose("수", true);  // some hand over what they were told to leave
+  keyboard->Compose("수", true);  // some input methods still send the text that they were told to drop
   Compose("ㅈ");
   EXPECT_EQ(field.text, "ㅈ김수");
 }
 
-/// Some input methods first take it back, and hand it over then.
+/// Some input methods first report an empty text, and then the final one.
 TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
   const auto whilePaused = [&](std::initializer_list<const char*> finished) {
     application->Leave();
@@ -291,7 +291,7 @@ TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
   Compose("미");
   EXPECT_EQ(whilePaused({"민", "호"}), "김민");
   Compose("수");
-  keyboard->Compose("");  // just before the game hears that it is left
+  keyboard->Compose("");  // just before the game learns that the player has left it
   EXPECT_EQ(whilePaused({"수"}), "김민수");
   Compose("ㅈ");
   EXPECT_EQ(field.text, "김민수ㅈ");

@@ -21,7 +21,7 @@ namespace {
 struct Drawn : Screens {
   explicit Drawn(glm::ivec2 size = {720, 1280}) : Screens(size, true) {}
 
-  /// The picture; saved in the folder that the environment names as PICTURES.
+  /// Takes a picture of the next frame. Saves it if it has a name and the environment variable PICTURES names a folder.
   const Snapshot& Shoot(const std::string& name = {}) {
     stage.Frames(1);
     picture = window->Shoot();
@@ -29,7 +29,7 @@ struct Drawn : Screens {
       SavePicture(picture, std::string(folder) + "/" + name + ".png");
     return picture;
   }
-  glm::ivec3 At(glm::vec2 place) const {  // units from the middle
+  glm::ivec3 At(glm::vec2 place) const {  // in units from the middle of the screen
     const glm::vec2 pixel = Pixel(place);
     const std::uint8_t* color = picture.At(static_cast<int>(pixel.x), picture.height - 1 - static_cast<int>(pixel.y));
     return {color[0], color[1], color[2]};
@@ -59,7 +59,7 @@ TEST(Drawing, WhatIsOnTopIsSeen) {
   EXPECT_EQ(drawn.At({0, 0}), glm::ivec3(0, 0, 255));
   EXPECT_NEAR(drawn.At({30, 0}).x, 128, 2);
   EXPECT_NEAR(drawn.At({30, 0}).y, 128, 2);
-  one.color.a = 0;  // holds for what lies below, too
+  one.color.a = 0;  // makes the widget's children transparent, too
   drawn.Shoot();
   EXPECT_NE(drawn.At({0, 0}).z, 255);
 }
@@ -224,7 +224,7 @@ TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
   drawn.Shoot();
   EXPECT_TRUE(seesMark());
 
-  write(0x5200, 250);  // with the first ones more than there is room for
+  write(0x5200, 250);  // together with the first 200, more letters than there is room for
   drawn.Shoot();
   EXPECT_TRUE(seesMark());
   EXPECT_TRUE(drawn.stage.Logged("more room than 16 MB")) << glyphs->bytes();
@@ -232,7 +232,7 @@ TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
 
 // ---- models
 
-/// An upright square that faces the player, of a colour and size.
+/// An upright square of this size and colour, which faces the player.
 Object& PutModel(Object& parent, float size, const glm::vec4& color, glm::vec3 place = {0, 0, 0}) {
   auto mesh = std::make_shared<Mesh>();
   for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
@@ -269,7 +269,7 @@ TEST(ModelView, StandsAtItsPlaceBetweenTheWidgets) {
     ModelView& view = hero.Add<ModelView>();
     Widget& name = drawn.Plain("name", {0, 0}, {400, 40}, blue);
     drawn.Shoot();
-    Object& model = PutModel(hero, 200, red, {0, 0, -250});  // arrives later; close to the player
+    Object& model = PutModel(hero, 200, red, {0, 0, -250});  // added after the first picture; close to the player
     PutModel(hero, 200, green, {60, 0, 100});
     drawn.Shoot("models");
     EXPECT_EQ(drawn.At({-80, 60}), glm::ivec3(255, 0, 0)) << angle;
@@ -425,7 +425,7 @@ TEST(ScreenCost, AListScrollsWithoutBuildingAnythingAnew) {
   for (const int place : places) scroll(place);
   const std::size_t resting = scroll(60);
   for (const int place : places) EXPECT_EQ(scroll(place), resting) << place;
-  // Sprites and letters, those within the view and those that its edges cut.
+  // Sprites and letters are drawn in separate calls, and so are those that the edges of the view cut.
   EXPECT_LE(graphics->cost.calls - empty, 8);
 }
 
@@ -454,7 +454,7 @@ TEST(ScreenCost, ARunsDisplayAllocatesNothing) {
     for (Label* counter : counters) counter->SetText(number);
     for (Sprite* bar : bars) bar->Shorten(static_cast<float>(step % 50 + 1) / 50);
   };
-  for (int step = 0; step < 12; ++step) {  // until all digits are drawn and all memory is there
+  for (int step = 0; step < 12; ++step) {  // until every digit has been drawn once and all memory is allocated
     change(step);
     window->Shoot();
   }

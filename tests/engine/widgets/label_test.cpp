@@ -22,7 +22,7 @@ Label& Write(Screens& screens, std::string text, glm::ivec2 size = {0, 0}, int l
   });
 }
 
-/// The lines as they are broken, with "|" between them.
+/// The label's text, with "|" wherever a new line begins.
 std::string Lines(const Label& label) {
   std::string lines;
   const std::string shown = label.shownText();

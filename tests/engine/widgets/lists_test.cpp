@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-/// A list of rows 100 high in a view of 400 × 500, whose first row lies at its upper edge.
+/// A list in a view of 400 × 500. Its rows are 100 high, and the first one begins at the view's upper edge.
 struct Scroll : testing::Test {
   Screens screens;
   ScrollView& list = MakeList(Movement::Vertical, screens.root, {400, 500});
@@ -128,7 +128,7 @@ TEST_F(Scroll, IsTiedToItsBar) {
   tied.object().SetActive(false);
   tied.bar = &bar;
   for (int i = 0; i < 15; ++i) screens.Put("row", {0, -100 * i}, {400, 100}, &tied.object());
-  ScrollView& copy = Copy(tied, &screens.root);  // made with its bar
+  ScrollView& copy = Copy(tied, &screens.root);  // the copy has the bar from the start
   copy.object().SetActive(true);
   screens.stage.Frames(1);
   const auto place = [&] { return copy.object().localPosition().y; };
@@ -249,7 +249,7 @@ TEST_F(Scroll, AWheelMovesAListThatLiesSideways) {
 
 struct Wrap : Scroll {
   Object& holder = MakeObject("rows", &list.object());
-  std::vector<int> filled;  // what each row was filled with last
+  std::vector<int> filled;  // the index with which each row was last filled
   int fills = 0;
 
   WrapList& Make(int rows, int lowest) {
@@ -356,7 +356,7 @@ TEST_F(Arranged, ATablesRowsAreAsHighAsTheirContent) {
   Widget& tall = screens.Put("b", {0, 0}, {60, 80}, &holder);
   tall.pivot = Side::TopLeft;
   screens.Put("c", {0, 0}, {20, 20}, &holder);
-  screens.Put("below", {0, -60}, {20, 100}, holder.Child("c"));  // also what lies below counts
+  screens.Put("below", {0, -60}, {20, 100}, holder.Child("c"));  // a child of the cell counts for its height, too
   Table& table = holder.Add<Table>([](Table& made) {
     made.gap = {10, 5};
     made.columns = 2;

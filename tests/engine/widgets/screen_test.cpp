@@ -41,7 +41,7 @@ TEST(Anchor, CountsFromTheWidgetAroundOrFromTheScreen) {
   Object& corner = anchored(screens.root, Side::TopRight, {-10, -20});
   EXPECT_EQ(corner.localPosition(), glm::vec3(350, 620, 0));
 
-  // What stands in between is no rectangle, but has a place of its own.
+  // The group between the card and the anchor has a place, but no size. So the anchor still counts from the card.
   Object& group = MakeObject("group", &card.object());
   group.SetLocalPosition({100, 0, 0});
   EXPECT_EQ(anchored(group, Side::Left, {0, 0}).localPosition(), glm::vec3(-400, 0, 0));
@@ -75,7 +75,7 @@ TEST(Anchor, CountsFromWhereAScreenComesToRest) {
   Object& button = MakeObject("button", &popup);
   button.Add<Anchor>([](Anchor& anchor) { anchor.side = Side::Bottom; });
   popup.SetActive(false);
-  popup.SetLocalPosition({0, 80, 0});  // it enters from above
+  popup.SetLocalPosition({0, 80, 0});  // the popup enters from above and grows
   popup.SetLocalScale(0.5f);
   popup.SetActive(true);
   EXPECT_EQ(button.localPosition(), glm::vec3(0, -640, 0));
@@ -116,7 +116,7 @@ TEST(Panel, TellsWhatItShows) {
   panel.clipOffset = {0, -30};
   object.SetLocalPosition({0, 30, 0});
   EXPECT_EQ(panel.finalClip(), glm::vec4(0, -20, 400, 200));
-  EXPECT_NEAR(panel.Corners()[1].y, 110.0f * 2 / 1280, 1e-6f);  // moved against each other, the view stays in its place
+  EXPECT_NEAR(panel.Corners()[1].y, 110.0f * 2 / 1280, 1e-6f);  // the list and its clip have moved in opposite ways
 }
 
 }  // namespace

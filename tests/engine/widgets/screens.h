@@ -15,14 +15,14 @@
 
 namespace play {
 
-/// A stage with an empty screen of 720 × 1280 pixels, so that one unit is one pixel.
+/// A stage with an empty screen. At its usual size, one unit is one pixel.
 struct Screens {
   Stage stage;
   Object& root;
 
   explicit Screens(glm::ivec2 size = {720, 1280}, bool drawn = false) : root(Open(size, drawn)) {}
 
-  /// An object with a widget of a size, which can be touched.
+  /// Makes an object with a widget of this size, which can be touched.
   template <class T = Widget>
   T& Put(const std::string& name, glm::vec2 place, glm::ivec2 size, Object* parent = nullptr) {
     Object& object = MakeObject(name, parent ? parent : &root);
@@ -32,7 +32,7 @@ struct Screens {
     return widget;
   }
 
-  // Units from the middle of the screen.
+  // Places are in units from the middle of the screen.
   glm::vec2 Pixel(glm::vec2 place) const {
     return glm::vec2(window->size()) / 2.0f + place / root.Get<Root>()->pixelSize();
   }

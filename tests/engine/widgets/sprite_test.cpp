@@ -52,17 +52,17 @@ TEST(Sprite, CutMarginsKeepTheirRoom) {
 
 TEST(Sprite, NineSlicesKeepTheirBorders) {
   Screens screens;
-  // Where the left border ends in the widget, and on the page in pixels.
+  // Where the left border ends: `x` in the widget, in units, and `y` in the sprite's picture, in pixels.
   const auto border = [&](glm::ivec2 size) {
     Sprite& button = Show(screens, "button_go", size);
     const WidgetShape shape = Built(button);
-    const FlatVertex& corner = shape.corners[3];  // bottom right of the bottom left slice
+    const FlatVertex& corner = shape.corners[3];  // the bottom right corner of the bottom left slice
     return glm::vec2(
         corner.place.x + static_cast<float>(size.x) / 2,
         corner.paint.x * static_cast<float>(button.info()->pageSize().x) - static_cast<float>(button.info()->place.x));
   };
   EXPECT_NEAR(border({300, 112}).x, 35, 0.01f);
-  EXPECT_NEAR(border({300, 112}).y, 68, 0.01f);  // twice as many pixels, without a margin of 1
+  EXPECT_NEAR(border({300, 112}).y, 68, 0.01f);  // two pixels for each unit, without the margin of one unit
   EXPECT_NEAR(border({900, 200}).x, 35, 0.01f);
   EXPECT_NEAR(border({35, 112}).x, 17.5f, 0.01f) << "smaller than two borders";
   EXPECT_NEAR(border({35, 112}).y, 68, 0.01f);

@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// Writes down the pointer steps that reach it.
+/// Records the pointer steps that reach it.
 class Witness : public Component {
  public:
   COMPONENT(Witness)
@@ -128,7 +128,7 @@ TEST(Touch, TheTouchedObjectKeepsItsTouch) {
   button.Get<TouchArea>()->SetEnabled(true);
 
   screens.Down({0, 0});
-  touches->ChangeReceiver();  // the application leaves
+  touches->ChangeReceiver();  // the player leaves the game and returns
   touches->ChangeReceiver();
   screens.stage.Frames(1);
   EXPECT_EQ(witness.Take(), "over down up off");
