@@ -63,7 +63,7 @@ TEST_F(Assets, TheWantedKindChoosesBetweenFilesOfOneName) {
   EXPECT_EQ(Load<Sheet>("Text/Helm").get(), Load<Sheet>("text/helm").get());
 }
 
-TEST_F(Assets, ArriveAtTheBeginOfAFrame) {
+TEST_F(Assets, ArriveAtTheBeginningOfAFrame) {
   content.Write("a.sheet", "a");
   Request<Sheet> request("a");
   std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -191,7 +191,7 @@ TEST_F(Assets, TemplatesThatNeedEachOtherAreAnErrorAndNoEndlessWait) {
   EXPECT_NE(content.Errors().find("A.json is needed to make itself"), std::string::npos) << content.Errors();
 }
 
-TEST(ContentFolder, TellsFilesThatDifferInCase) {
+TEST(ContentFolder, FindsFilesThatDifferOnlyInCase) {
   TestContent content;
   content.Write("Prefabs/screens/A.json", "{}");
   content.Write("Prefabs/Screens/B.json", "{}");

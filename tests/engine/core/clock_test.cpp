@@ -23,7 +23,7 @@ class WallClock : public testing::Test {
   const DateTime evening{2030, 1, 2, 20}, emptied{1970, 1, 1};
 };
 
-TEST_F(WallClock, GoesOnFromWhereItWasWhileTheDeviceSaysWhatCantBe) {
+TEST_F(WallClock, GoesOnWhileTheDeviceShowsAnImpossibleTime) {
   Follow(emptied);
   EXPECT_EQ(clock.utc().midnight(), evening.midnight());
   Follow(emptied + Span::Minutes(10));

@@ -50,7 +50,7 @@ TEST_F(DelayTest, ActsOnceAfterItsTime) {
   EXPECT_EQ(done, (Done{"now@0", "next@1", "real@4", "game@12"}));
 }
 
-TEST_F(DelayTest, OutlivesWhoStartedIt) {
+TEST_F(DelayTest, OutlivesItsStarter) {
   Object& starter = MakeObject("starter");
   CoroutineC::StartCoroutineC(DelayInvoke::start(Note("late"), 0.25f));
   Destroy(&starter);

@@ -28,7 +28,7 @@ TEST(PerMember, HasAPlaceForEachAndForNothingElse) {
 
 ENUMERATION(Nut, Hazel, Walnut, Pecan)
 
-TEST(PerMember, ATableMissesNobody) {
+TEST(PerMember, ATableNeedsAValueForEachMember) {
   using Weights = PerMember<Nut, int>;
   EXPECT_EQ((Weights{2, 9, 5})[Nut::Walnut], 9);
   EXPECT_THROW((Weights{2, 9}), std::logic_error);

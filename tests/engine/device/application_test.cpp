@@ -44,7 +44,7 @@ struct Witness : Listener {
 TEST(Application, TellsOfPauseAndFocusInTheirOrder) {
   GlobalBase::ResetAll();
   Witness witness;
-  EXPECT_EQ(witness.Next(), "frame") << "before the first scene is on, nobody has focus";
+  EXPECT_EQ(witness.Next(), "frame") << "the game has no focus before its first scene";
   application->Launched();
   EXPECT_EQ(witness.Next(), "focus frame");
   application->SetFocus(false);  // a system dialog
@@ -61,7 +61,7 @@ TEST(Application, TellsOfPauseAndFocusInTheirOrder) {
   application->Leave();
   EXPECT_EQ(witness.Next(), "blur pause save page");
   application->Return();
-  EXPECT_EQ(witness.Next(), "page") << "one of two pages still lies over the game";
+  EXPECT_EQ(witness.Next(), "page") << "one of the two pages still covers the game";
   application->Return();
   EXPECT_EQ(witness.Next(), "play focus frame");
 

@@ -30,7 +30,7 @@ TEST(Files, KeepWhatWasWritten) {
   files->MakeFolder("Rank/old/older");
   EXPECT_EQ(files->List("Rank"), std::vector<std::string>({"B", "allRank", "b"}));
   EXPECT_EQ(files->List("none"), std::vector<std::string>());
-  EXPECT_EQ(files->ReadText("Rank"), std::nullopt) << "a folder is no text";
+  EXPECT_EQ(files->ReadText("Rank"), std::nullopt) << "a folder isn't a file";
   EXPECT_EQ(files->ReadText("none"), std::nullopt);
 
   EXPECT_TRUE(files->Delete("Rank"));
@@ -61,7 +61,7 @@ TEST(Files, AreStampedInTheOrderOfTheirWriting) {
   EXPECT_EQ(Text(*files->WriteTime("a")), "01/02/2030 12:00:00");
   clock.SetUtc(DateTime(2029, 5, 6));
   files->Write("c", "");
-  EXPECT_LT(*files->WriteTime("b"), *files->WriteTime("c")) << "also when the clock was moved back";
+  EXPECT_LT(*files->WriteTime("b"), *files->WriteTime("c")) << "even after the clock was set back";
 
   // Once all files have been back-dated, a new one gets the present time again.
   for (const char* name : {"a", "b", "c"}) files->SetWriteTime(name, *files->WriteTime(name) - Span::Days(300));

@@ -130,7 +130,7 @@ TEST_F(RealHttp, GetsAndPosts) {
   EXPECT_EQ(server.received.find("Cookie"), std::string::npos) << "a cookie is for the host that was asked";
 }
 
-TEST_F(RealHttp, AFormGoesWhereItsServerLeads) {
+TEST_F(RealHttp, AFormFollowsRedirects) {
   for (const std::string path : {"/301", "/302", "/303", "/307", "/308", "/301/other"}) {
     const HttpRequest request = Wait(http->Post(server.address + path, {{"a", "1"}}));
     EXPECT_EQ(request.text(), "hello\uFFFD") << path << ": " << request.error();

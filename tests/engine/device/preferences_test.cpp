@@ -20,7 +20,7 @@ struct NextStart : Preferences {
   NextStart() { Open(); }
 };
 
-TEST(Preferences, StayAsTheKindTheyWereWrittenAs) {
+TEST(Preferences, KeepTheKindTheyWereWrittenAs) {
   Stage stage;
   preferences->Open();
   EXPECT_EQ(preferences->ReadInt("preCharacter", 3), 3);

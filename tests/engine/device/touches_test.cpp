@@ -42,7 +42,7 @@ TEST(Touches, ShowOnePhaseAFrame) {
   EXPECT_EQ(NextFrame(stage), "");
 }
 
-TEST(Touches, AFingerIsHeardThoughAnotherRests) {
+TEST(Touches, ASecondFingerCountsWhileTheFirstRests) {
   Stage stage;
   const auto next = [&] {
     stage.Frames();
@@ -78,7 +78,7 @@ TEST(Touches, GesturesTakeTheirTimeAndFollowEachOther) {
   touches->Swipe({1, 0}, {0, 0});
   stage.Frame(0.5);
   stage.Frame(0.5);
-  EXPECT_EQ(touches->all().at(0).phase, TouchPhase::Moved) << "also in long frames the finger is seen moving";
+  EXPECT_EQ(touches->all().at(0).phase, TouchPhase::Moved) << "even in long frames, the finger is seen moving";
   stage.Frame(0.5);
   EXPECT_EQ(touches->all().at(0).phase, TouchPhase::Ended);
 }
@@ -90,7 +90,7 @@ TEST(Touches, TheWheelDragsAndPressesNothing) {
   stage.Frames();
   touches->Scroll({100, 600}, {0, -80});  // before the first notch of the wheel has played out
   stage.Frames(4);
-  EXPECT_EQ(NextFrame(stage), "-3 Cancelled 100 440") << "a list hears the end of a drag, a button nothing";
+  EXPECT_EQ(NextFrame(stage), "-3 Cancelled 100 440") << "a list gets the end of the drag, but no button is pressed";
   EXPECT_EQ(NextFrame(stage), "");
 }
 

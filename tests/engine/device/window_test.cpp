@@ -61,7 +61,7 @@ TEST(Window, DrawsTheFrameAndTheOverlayOverItWithoutADisplay) {
   EXPECT_EQ(window->Shoot().pixels, picture.pixels);
 
   stage.Frames();
-  EXPECT_EQ(At(window->Shoot(), 10, 20), Pixel({0, 0, 255, 255})) << "the overlay is asked for anew in each frame";
+  EXPECT_EQ(At(window->Shoot(), 10, 20), Pixel({0, 0, 255, 255})) << "the overlay has to be drawn again in each frame";
 }
 
 TEST(Window, SavesPicturesAsPng) {
@@ -83,16 +83,16 @@ struct Counter : Listener {
   void Resized() { ++count; }
 };
 
-TEST(Window, DrawsFewerPixelsForWeakDevicesAlsoAfterItWasResized) {
+TEST(Window, DrawsFewerPixelsForWeakDevicesEvenAfterAResize) {
   Stage stage;
   Counter counter;
   window->resized.Add(&counter, &Counter::Resized);
   window->Resize({1080, 2340});
   window->SetDrawingSize({810, 1755});
   EXPECT_EQ(window->size(), glm::ivec2(810, 1755));
-  EXPECT_EQ(window->density(), 240) << "so many of its pixels lie on an inch of 320";
+  EXPECT_EQ(window->density(), 240) << "an inch of the screen has 320 pixels, and 240 of the drawing's";
   window->Resize({1080, 2340});
-  EXPECT_EQ(counter.count, 2) << "the same size is no change";
+  EXPECT_EQ(counter.count, 2) << "the same size isn't a change";
   window->Resize({540, 1000});
   EXPECT_EQ(window->size(), glm::ivec2(405, 750));
   EXPECT_EQ(counter.count, 3);

@@ -15,7 +15,7 @@
 namespace play {
 namespace {
 
-TEST(Look, TheSunFallsThroughItsRamp) {
+TEST(Look, ThingsAreShadedByTheLightsRamp) {
   Drawn drawn;
   Light& light = drawn.camera.object().Add<Light>();
   light.direction = {0, 0, -1};

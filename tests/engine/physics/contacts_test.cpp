@@ -146,7 +146,7 @@ TEST_F(ContactsTest, AJumpCountsOnlyWhereItEnds) {
 }
 
 /// A runner who rolls on a roof and then stands up hasn't come through the roof.
-TEST_F(ContactsTest, AChangeOfShapeIsNoWay) {
+TEST_F(ContactsTest, AChangeOfShapeIsNotAMove) {
   Box("Roof", {0, -10, 0}, {20, 20, 100});
   body.SetHeight(4);
   body.SetCenter({0, 2.1f, 0});
@@ -158,7 +158,7 @@ TEST_F(ContactsTest, AChangeOfShapeIsNoWay) {
   EXPECT_EQ(feeler.Began(), Notes{});
 }
 
-TEST_F(ContactsTest, WhatIsSwitchedOffBringsNoEnd) {
+TEST_F(ContactsTest, ASwitchedOffColliderReportsNoEnd) {
   BoxCollider& tunnel = Box("tunnel", {0, 7, 0}, {50, 50, 50});
   BoxCollider& coin = Box("coin", {0, 7, 0}, {2, 2, 2});
   stage.Frames();
@@ -247,7 +247,7 @@ TEST_F(ContactsTest, MovingAPieceMovesWhatIsOnIt) {
   EXPECT_EQ(feeler.Ended(), Notes{"box"});
 }
 
-TEST(Physics, AnEmptyWorldHasNoEnd) {
+TEST(Physics, ARayInAnEmptyWorldHitsNothing) {
   Stage stage;
   EXPECT_FALSE(Physics::Ray({0, 5, 0}, {0, -1, 0}));
   EXPECT_TRUE(Physics::RayAll({0, 5, 0}, {0, 0, 1}).empty());

@@ -94,7 +94,7 @@ TEST(Drive, RefusesNumbersOutOfRange) {
   EXPECT_EQ(stage.Play("clock +9999999d").substr(0, 26), "story:1: clock +9999999d: ");
 }
 
-TEST(Drive, WaitsInSecondsOfTheProgramAlsoWhileTheGameIsPaused) {
+TEST(Drive, WaitsInRealSecondsEvenWhileTheGameIsPaused) {
   Stage stage;
   EXPECT_EQ(stage.Play("wait 2; pause; wait 3; resume"), "");
   EXPECT_NEAR(clock.realTime, 5, 0.05);

@@ -226,7 +226,7 @@ TEST_F(Field, ShowsWhatAnInputMethodComposes) {
 }
 
 /// Input methods report the final text after the key that ends the composing. Some report an empty text first.
-TEST_F(Field, AKeyThatEndsTheComposingComesBehindIt) {
+TEST_F(Field, AKeyThatEndsTheComposingTakesEffectAfterIt) {
   const auto once = [] { keyboard->Compose("수", true); };
   const auto emptiedFirst = [] {
     keyboard->Compose("");

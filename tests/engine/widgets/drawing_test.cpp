@@ -124,7 +124,7 @@ TEST(Drawing, MarginsAndNeighboursOnThePageDontShow) {
   EXPECT_EQ(drawn.At({0, 0}), glm::ivec3(0, 0, 255)) << "mirrored, not gone";
 }
 
-TEST(Drawing, AnOwnMaterialIsDrawnAloneAndTold) {
+TEST(Drawing, AnOwnMaterialIsDrawnSeparatelyAndReported) {
   Drawn drawn;
   Widget& sprite = drawn.Plain("sprite", {0, 0}, {100, 100}, white);
   sprite.material = std::make_shared<Material>("Sprite");

@@ -95,9 +95,9 @@ TEST(Label, BreaksAsItsScriptDoes) {
   EXPECT_EQ(Lines(Write(screens, "シーズンは終わりました", {260, 60})), "シーズンは|終わりました")
       << "It shrinks anyway.";
   EXPECT_EQ(Lines(Write(screens, "走りながら2回タップで乗れます。", {370, 100})), "走りながら2回|タップで乗れます。")
-      << "A foreign word is the last to part.";
+      << "A foreign word is broken only as a last resort.";
   EXPECT_EQ(Lines(Write(screens, "スコア\u200bブースト +5", {300, 100})), "スコア\u200b|ブースト +5")
-      << "unless it says where";
+      << "unless the word says where";
 }
 
 TEST(Label, ReadsItsMarkup) {

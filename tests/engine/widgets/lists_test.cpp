@@ -158,7 +158,7 @@ TEST_F(Scroll, SpringsToAPlace) {
   list.SpringTo({0, 400}, 8, [&] { ++there; });
   EXPECT_EQ(there, 1);
   screens.stage.Frames(1);
-  EXPECT_EQ(there, 2) << "also when the list is there already";
+  EXPECT_EQ(there, 2) << "even when the list is already there";
   list.SpringTo({0, 0}, 8, [&] { ++there; });
   list.StopSpring();
   screens.stage.Seconds(1);
@@ -187,7 +187,7 @@ TEST_F(Scroll, ADragOnARowMovesTheListAndReachesTheRow) {
   screens.Move({0, 140});
   Destroy(&row);
   screens.Move({0, 180});
-  EXPECT_NEAR(y(), 280, 0.1) << "also when the row has gone";
+  EXPECT_NEAR(y(), 280, 0.1) << "even when the row is gone";
   screens.Up({0, 180});
   EXPECT_EQ(finished, 2);
 }

@@ -106,7 +106,7 @@ TEST(Sprite, ShortenedKeepsItsRoundEnds) {
   Sprite& icon = Show(screens, "star", {100, 100});
   icon.fillFrom = FillFrom::Bottom;
   icon.Shorten(0.5f);
-  EXPECT_NEAR(Built(icon).bounds.high.y, 0, 0.01f) << "one without ends is cut";
+  EXPECT_NEAR(Built(icon).bounds.high.y, 0, 0.01f) << "a sprite without round ends is cut";
 }
 
 }  // namespace

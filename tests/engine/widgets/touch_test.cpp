@@ -145,7 +145,7 @@ TEST(Touch, AHandlerMayChangeEverything) {
   };
   screens.Tap({0, 0});
   EXPECT_EQ(first.Take(), "over down selected up");
-  EXPECT_EQ(second.Take(), "over down selected") << "also disabled components, as long as the object is there";
+  EXPECT_EQ(second.Take(), "over down selected") << "disabled components, too, as long as the object is there";
 
   closing.SetActive(true);
   first.then = [&](const std::string& step) {
