@@ -16,7 +16,7 @@
 namespace play {
 namespace {
 
-/// What the game fills in: {0}, {1}
+/// The slots of a text that the game fills in, such as {0} and {1}.
 std::multiset<std::string> Slots(const std::string& text) {
   std::multiset<std::string> slots;
   for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos; ++open)
@@ -24,7 +24,7 @@ std::multiset<std::string> Slots(const std::string& text) {
   return slots;
 }
 
-/// The texts of one language, and what is wrong with the keys.
+/// Returns the texts of one language, and adds whatever is wrong with their keys to `faults`.
 std::map<LanguageKey, std::string> TextsOf(const std::string& language, std::vector<std::string>& faults) {
   std::map<LanguageKey, std::string> texts;
   const std::string file = ReadContentText("Text/" + language + "_locale.txt");
@@ -59,7 +59,7 @@ class StringFiles : public testing::Test {
  protected:
   TestContent content;
 
-  /// A file with all texts, "text of KEY", but for those given.
+  /// A file with every text. A text is "text of KEY" unless `others` has another one.
   static std::string Whole(const std::map<std::string, std::string>& others = {}) {
     std::string file = "A note before the first text.\n";
     for (const LanguageKey key : AllOf<LanguageKey>()) {
@@ -133,7 +133,7 @@ TEST(CSVReader, SplitsRowsIntoFields) {
   const std::pair<const char*, const char*> cases[] = {
       {"a,b\nc", "a|b / c"},
       {"\r\n\r\na,b\r\n\r\nc,d\r\n", "a|b / c|d"},
-      {"a,\nb,c", "a| / b|c"},  // an empty translation doesn't take the next row
+      {"a,\nb,c", "a| / b|c"},  // an empty translation doesn't swallow the next row
       {"a,\"\"\nb", "a| / b"},
       {"a,\"x,y\",b", "a|x,y|b"},
       {"a,\"x\",\nb", "a|x| / b"},

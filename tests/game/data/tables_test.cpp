@@ -29,7 +29,7 @@
 namespace play {
 namespace {
 
-/// The tables that players get.
+/// The game's own tables, as players get them.
 class GameTables : public testing::Test {
  protected:
   GameTables() { EXPECT_EQ(stage.Errors(), 0); }
@@ -50,7 +50,7 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
     EXPECT_TRUE(shown.contains(type));
     EXPECT_TRUE(names.insert(row.name).second) << "two have this name";
     EXPECT_TRUE(HasModel(row.modelName));
-    // Whoever costs nothing would belong to every player with an old profile.
+    // A runner who costs nothing would belong to every player with an old profile.
     EXPECT_EQ(row.Price == 0, row.unlockType == Characters::UnlockType::free);
     EXPECT_LE(row.Price, 32767)
         << "a purchase is kept as so many tokens in 16 bits: he could be paid for and never owned";
@@ -63,8 +63,7 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
   }
 }
 
-/// A word that means nothing is read as another one: the outfit would have a wrong name, or cost coins in place of
-/// keys.
+/// An unknown word is read as a different one. The outfit would have a wrong name, or cost coins instead of keys.
 TEST_F(GameTables, KnowTheWordsOfEachOutfit) {
   const Json file = ParseJson(ReadContentText("Text/CharacterThemes.json"));
   for (const auto& [type, outfits] : CharacterThemes::characterCustomThemes()) {
@@ -149,7 +148,7 @@ TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
   stage.player().SetCharacterOrHelmetIndex(2);
   EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2);
 
-  // What was asked before the server has answered doesn't stay so.
+  // The bonus counts as soon as the server has named the season, even if it was asked for before.
   constexpr CharacterType type = GlobalInit::BattlePassCharReward;
   Characters::Model character = Characters::characterData().at(type);
   Helmets::Helm board = Helmets::helmData().at(GlobalInit::BattlePassHelmReward);
@@ -214,9 +213,9 @@ TEST(Tables, LoseNoOutfitsToAFaultyNeighbour) {
   for (const int index : {-1, 0, 3}) EXPECT_EQ(outfit(index), nullptr);
 }
 
-/// A fuzzer's worth of damaged tables: each is read, or refused with a reason.
+/// Damages the tables at random. Each one has to be read, or refused with a reason.
 TEST(Tables, SurviveAnyDamage) {
-  ExpectError("");  // whatever the damage causes
+  ExpectError("");  // any error that the damage causes
   const std::pair<const char*, std::function<void()>> tables[] = {{"Characters/data", Characters::LoadFile},
                                                                   {"Characters/levelExp", LevelExpManager::LoadFile},
                                                                   {"Text/Helm", Helmets::Load},

@@ -70,10 +70,14 @@ TEST_F(DailyChallenges, WhatIsLeftKeepsAFinishedDayForOneMore) {
     Day day;
     bool replaced;
   } cases[] = {
-      {-1, 5000, 0, 0, false, Day::Running, false},    {10, 5000, 0, 0, false, Day::RewardsLeft, false},
-      {10, 0, 400, 0, false, Day::RewardsLeft, false}, {25, 5000, 400, 0, false, Day::Running, true},
-      {10, 4999, 399, 0, false, Day::Running, true},   {10, 5000, 0, 1, false, Day::Running, true},  // only the video
-      {10, 60000, 0, 0, true, Day::RankResult, false}, {23, 60000, 0, 63, true, Day::RankResult, false},
+      {-1, 5000, 0, 0, false, Day::Running, false},
+      {10, 5000, 0, 0, false, Day::RewardsLeft, false},
+      {10, 0, 400, 0, false, Day::RewardsLeft, false},
+      {25, 5000, 400, 0, false, Day::Running, true},
+      {10, 4999, 399, 0, false, Day::Running, true},
+      {10, 5000, 0, 1, false, Day::Running, true},  // has the video left
+      {10, 60000, 0, 0, true, Day::RankResult, false},
+      {23, 60000, 0, 63, true, Day::RankResult, false},
       {25, 60000, 0, 0, true, Day::Running, true},
   };
   for (const auto& each : cases) {
@@ -104,7 +108,7 @@ TEST_F(DailyChallenges, AClaimPaysOnlyWhatIsReachedAndOnlyOnce) {
 TEST_F(DailyChallenges, TokensAreCoinsOnlyWhileTheSeasonIsOver) {
   GameStats::dailyHistoryScore.Set(22000);
   const int before = player.amountOfCoins();
-  Daily::LeftRewards();  // a look before the season is known
+  Daily::LeftRewards();  // asks before the season is known
   SetSeason(Span::Days(9), Span::Days(-1));
   Daily::tiers.At(2).Claim();
   EXPECT_EQ(player.amountOfCoins(), before + 320);
@@ -127,7 +131,7 @@ TEST_F(DailyChallenges, TheRankPrizeComesWithWhatWasLeft) {
   EndDay(Span::Hours(1));
   EXPECT_TRUE(Daily::CollectFinishedDay());
   EXPECT_FALSE(Daily::CollectFinishedDay());
-  EXPECT_EQ(player.amountOfCoins(), before + 2000 + 200 + 100);  // band, first tier, first box
+  EXPECT_EQ(player.amountOfCoins(), before + 2000 + 200 + 100);  // for the band, the first tier and the first box
 }
 
 TEST_F(DailyChallenges, ARunChasesTheTiersAboveTheDaysBest) {

@@ -20,7 +20,7 @@ namespace {
 using Challenge = ScoringChallengeData;
 using enum Challenge::Status;
 
-/// A season with 100 seconds of runs, and a list of the player and two others.
+/// A reply whose season lets players run for 100 seconds. Its list has the player and two others.
 Json Reply(int start, const Json& own = Json::object()) {
   SecondManager::localuserid.Set("me");
   Json rows = Json::array({{{"uuid", "a"}, {"score", 900}}, {{"uuid", "me"}}, {{"uuid", "cheat"}, {"score", -1}}});
@@ -168,13 +168,13 @@ TEST(ScoringChallenge, ARunWithoutANetworkCountsForTheSeasonThatTheNextListNames
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 5000);
 }
 
-/// The game lives on without a network, and its server's last answer stays what it was.
+/// The game runs on without a network, so the server's last answer grows old.
 TEST(ScoringChallenge, ARunOfASeasonThatNobodyHasNamedYetWaitsForItsList) {
   const struct {
     int lastAnswer, sleeps, next, total;
-  } cases[] = {{1050, 10, 1000, 57},                        // the runs go on
-               {1050, 80, 1000, 57},                        // by the phone's clock they have ended, which may be wrong
-               {1050, 160, 1200, 50},                       // the next season has come
+  } cases[] = {{1050, 10, 1000, 57},                        // the season still runs
+               {1050, 80, 1000, 57},                        // it is over by the phone's clock, which may be wrong
+               {1050, 160, 1200, 50},                       // the next season has begun
                {1150, 60, 1200, 50},  {1150, 10, 1200, 0},  // between the seasons no run counts
                {1250, 0, 1200, 50}};
   for (const auto& [lastAnswer, sleeps, next, total] : cases) {
@@ -209,7 +209,7 @@ TEST(ScoringChallenge, AnOldListLeavesARunToTheNextOne) {
 TEST(ScoringChallenge, ARunAfterTheEndDoesntLiftThePlayerInTheList) {
   PlayerStage stage;
   Take(Reply(1000));
-  Challenge::AddRun(5000);  // without a network nobody knows yet that the runs are over
+  Challenge::AddRun(5000);  // without a network, the game doesn't know yet that the season is over
   Json over = Reply(1000, {{"score", 700}});
   over["left_seconds"] = 0;
   Take(over);
@@ -217,7 +217,7 @@ TEST(ScoringChallenge, ARunAfterTheEndDoesntLiftThePlayerInTheList) {
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 700);
 }
 
-/// The popup is open, with a list of so many rows, of which the player's is the second.
+/// The popup is open. Its list has this many rows, and the second one is the player's.
 struct ScoringList : RunScreens {
   explicit ScoringList(int rows) {
     Json reply = Reply(1000, {{"score", 1}});

@@ -1,4 +1,4 @@
-// What a server receives, against texts written out by hand.
+// These tests compare what a server receives with texts that were written by hand.
 
 #include <gtest/gtest.h>
 
@@ -21,7 +21,7 @@ const std::string device = "0123456789abcdef0123456789abcdef";
 // printf u42pigeonconfig10123456789abcdef0123456789abcdef1700000000 | md5sum
 const std::string token = "87029bb04dc45750134fd04e7495c475";
 
-/// The encoded form of the user u42, with these members after the token.
+/// What the game sends in encoded form for the user u42, with these members after the token.
 std::string Encoded(const std::string& members) {
   return R"( app_id=config1&debug=1&version=config8&user_id=u42&ciphertext={"user_id":"u42","uuid":")" + device +
          R"(","stamp":"1700000000","token":")" + token + "\"," + members + R"(,"v_api":"2"})";

@@ -11,7 +11,8 @@
 namespace play {
 namespace {
 
-/// Lets the game read its settings with these hosts set to this origin. They are read once, so nothing may have asked.
+/// Sets these hosts to this origin in the game's settings. Call it before anything reads the settings, which are read
+/// only once.
 void NameHosts(const std::vector<std::string>& hosts, const std::string& origin) {
   std::string text = ReadContentText("settings.json");
   for (const std::string& host : hosts) {

@@ -13,7 +13,8 @@
 
 namespace play {
 
-/// A player whose requests get the answers that the test sets. The SDK leaves "ciphertext" readable.
+/// A player whose requests get the answers that the test sets. The SDK doesn't encode "ciphertext", so tests can read
+/// it.
 struct Line : PlayerStage {
   struct PlainSdk : Sdk {
     bool Open() override { return true; }
@@ -36,7 +37,7 @@ struct Line : PlayerStage {
     http->SetAnswer(Hosts::madeUpOrigin + std::string(path), {.status = 500, .text = ""});
   }
 
-  /// The guest "u42" at 1700000000, on a server that holds nothing and takes everything.
+  /// Logs in as the guest "u42" at 1700000000, on a server that has no data yet and accepts everything.
   void LogIn() {
     Answer("/index/gettime", "1700000000");
     Answer("/Gameuser/myid", R"({"status":1,"data":"u42"})");
@@ -47,7 +48,7 @@ struct Line : PlayerStage {
     Frames(20);
   }
 
-  /// "/path a=1&b=2"
+  /// The call as "/path a=1&b=2".
   static std::string Written(const HttpCall& call) {
     std::vector<std::string> fields;
     for (const auto& [name, value] : call.fields) fields.push_back(name + "=" + value);

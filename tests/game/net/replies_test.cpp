@@ -19,7 +19,7 @@
 namespace play {
 namespace {
 
-/// Notes each answer as its status and data: `1 {"a":2}`.
+/// Appends each answer to `heard` as its status and data: `1 {"a":2}`.
 OnAnswer Into(std::string& heard) {
   return
       [&heard](ReplyStatus status, const Json& data) { heard += Text(static_cast<int>(status)) + " " + Written(data); };

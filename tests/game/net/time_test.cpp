@@ -39,7 +39,7 @@ TEST(ServerTime, IsAskedAgainAfterAMinuteWithoutOneAndAfterItsMidnight) {
   EXPECT_EQ(line.Sent("/index/gettime").size(), 3u);
 }
 
-/// A game that lives on goes through its server's midnight in a tunnel. Many answers have made its own checks rare.
+/// The game runs on without a network while the server's day ends. After many answers it rarely asks by itself.
 TEST(ServerTime, IsAskedForWhenTheNetworkIsBack) {
   Line line;
   ServeTimeUpdate& time = ServeTimeUpdate::Instance();
@@ -142,7 +142,7 @@ TEST(Timers, ReadOldAndDamagedKeys) {
   EXPECT_EQ(DateTimeS("Reset", any, {2020, 1, 1}).NextFreeDTime(), DateTime(2020, 1, 1));
 }
 
-/// The phone's date was half a year ahead for an hour, with the game running or not.
+/// For an hour the phone's date was half a year ahead, whether the game was running or not.
 TEST(Timers, NoneOutlastsItsOwnLengthOnceTheClockIsRight) {
   Line line;
   const DateTime now = clock.utc();

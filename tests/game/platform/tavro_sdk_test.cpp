@@ -20,7 +20,7 @@ namespace {
 
 // ---- messages
 
-/// Writes down every event.
+/// Records every event.
 struct Ear : Listener {
   std::string heard;
   static std::string Words(const std::string& text) { return text; }
@@ -53,7 +53,7 @@ TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
   TavroSdk::Instance().Init();
   Ear ear;
   const struct {
-    const char *message, *payload, *event;  // none: it is dropped
+    const char *message, *payload, *event;  // an empty `event`: the message is dropped
   } cases[] = {
       {"onReceiveReward", "0|3|custom", "ad RewardAdShowFinished 3 custom 2"},
       {"onReceiveReward", "1|3|custom|7", "ad RewardAdShowFailed 3 custom 2"},
@@ -174,7 +174,7 @@ TEST(SdkGuide, ListsWhatTheGameCallsAsTheStandInTakesIt) {
       if (!kind.empty()) arguments.push_back(kind == "int" ? Sdk::Value(1) : Sdk::Value("1"));
     for (const std::string& method : Split(row.at(0), ", ")) {
       static constexpr const char* kinds[] = {"", "bool", "int", "", "", "", "text"};
-      EXPECT_EQ(kinds[sdk().Call(method, arguments).index()], row.at(2)) << method;  // an unknown one is an error
+      EXPECT_EQ(kinds[sdk().Call(method, arguments).index()], row.at(2)) << method;  // an unknown method is an error
       listed.insert(method);
     }
   }
@@ -199,11 +199,11 @@ TEST(SdkGuide, ShowsMessagesThatTheGameUnderstands) {
   EXPECT_GT(count, 5);
 }
 
-// ---- the advertisement for who comes back
+// ---- the advertisement for players who return
 
 struct Absence {
   const char* what;
-  double played = 5;  // seconds between the game's own page and the leaving
+  double played = 5;  // seconds from the call of a video until the player leaves the game
   double away = 40;
   bool greeted = true;
   void (*prepare)(TavroSdk&, Stage&) = [](TavroSdk&, Stage&) {};
