@@ -79,7 +79,7 @@ TEST_F(StringFiles, AreReadAtTheFirstTextAndAtEachSwitch) {
   Strings::SetLanguage("German");
   EXPECT_EQ(Strings::Get("tap_to_play"), "Lauf \\[jetzt\\]!");
   EXPECT_EQ(Strings::Get(LanguageKey::CHARACTERS_INVENTOR), "text of CHARACTERS_INVENTOR")
-      << "what stands behind an escaped bracket was lost";
+      << "the text after an escaped bracket was lost";
   EXPECT_EQ(Strings::Get(""), "");
   EXPECT_FALSE(Strings::Exists("TAP_TO_SLEEP"));
   EXPECT_THROW(Strings::Get("TAP_TO_SLEEP"), std::invalid_argument);
@@ -97,7 +97,7 @@ TEST_F(StringFiles, ThatAreFaultyLeaveTheRestReadable) {
 
   try {
     Strings::SetLanguage("German");
-    ADD_FAILURE() << "nothing tells that texts are missing";
+    ADD_FAILURE() << "nothing has reported that texts are missing";
   } catch (const std::runtime_error& error) {
     EXPECT_STREQ(error.what(), "Strings.Load: String not set for UPGRADE_SCREEN_SINGLE_USE");
   }
@@ -109,7 +109,7 @@ TEST_F(StringFiles, AreReadToTheEndWhenAKeyHasNoNameInTheCode) {
   content.Write("Text/English_locale.txt", "[MY_NEW_TEXT] Hello\n" + Whole());
   try {
     Strings::SetLanguage("English");
-    ADD_FAILURE() << "nothing tells of the key";
+    ADD_FAILURE() << "nothing has reported the key";
   } catch (const std::invalid_argument& error) {
     EXPECT_STREQ(error.what(), "there is no text with the key MY_NEW_TEXT: a new key also needs its name in "
                                "game/data/language_key.h");
@@ -124,7 +124,7 @@ TEST_F(StringFiles, CanBeRowsWithCommas) {
   Strings::SetLanguage("English");
   EXPECT_EQ(Strings::Get(LanguageKey::TAP_TO_PLAY), "Tap, then \"run\"");
   EXPECT_EQ(Strings::Get(LanguageKey::BP_CLOSE), "Close");
-  EXPECT_EQ(Strings::Get(LanguageKey::BP_NAME), "BP_NAME") << "a missing text is seen";
+  EXPECT_EQ(Strings::Get(LanguageKey::BP_NAME), "BP_NAME") << "a missing text shows its key";
   EXPECT_FALSE(Strings::HasText(LanguageKey::BP_NAME));
   EXPECT_THROW(Strings::SetLanguage("German"), std::invalid_argument);
 }

@@ -48,17 +48,18 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
   for (const auto& [type, row] : Characters::characterData()) {
     SCOPED_TRACE(Text(type));
     EXPECT_TRUE(shown.contains(type));
-    EXPECT_TRUE(names.insert(row.name).second) << "two have this name";
+    EXPECT_TRUE(names.insert(row.name).second) << "two runners have this name";
     EXPECT_TRUE(HasModel(row.modelName));
     // A runner who costs nothing would belong to every player with an old profile.
     EXPECT_EQ(row.Price == 0, row.unlockType == Characters::UnlockType::free);
     EXPECT_LE(row.Price, 32767)
-        << "a purchase is kept as so many tokens in 16 bits: he could be paid for and never owned";
+        << "a purchase is stored as this many tokens, in 16 bits: the runner could be paid for and never owned";
     EXPECT_EQ(row.symbolName != LanguageKey::NULL_, row.unlockType == Characters::UnlockType::symbols);
     const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
     for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit) {
       EXPECT_TRUE(HasModel(row.modelName + "_" + Text(outfit)));
-      EXPECT_TRUE(titles.insert(outfits->at(outfit - 1).title).second) << "another one is called as outfit " << outfit;
+      EXPECT_TRUE(titles.insert(outfits->at(outfit - 1).title).second)
+          << "another outfit has the title of outfit " << outfit;
     }
   }
 }

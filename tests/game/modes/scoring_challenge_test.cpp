@@ -51,7 +51,7 @@ TEST(ScoringChallenge, ItsStatusFollowsThePhases) {
     EXPECT_EQ(StatusAt(time), status) << time;
 }
 
-TEST(ScoringChallenge, OnlyWhoHadARankIsCalledToCollect) {
+TEST(ScoringChallenge, OnlyAPlayerWithARankIsCalledToCollect) {
   PlayerStage stage;
   Take(Reply(1000));
   PlayerInfo::MyScoringChallengeScore.Set(1000);
@@ -128,7 +128,7 @@ TEST(ScoringChallenge, AnIncompleteReplyChangesNothingAndLeavesRoomForTheNext) {
   EXPECT_EQ(Challenge::topreward->size(), 1u);
 }
 
-TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateAlsoThroughAKill) {
+TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateEvenThroughAKill) {
   PlayerStage stage;
   preferences->Open();
   Take(Reply(1000));

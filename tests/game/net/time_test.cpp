@@ -91,7 +91,7 @@ TEST(DateManager, CountsToTheEndOfTheWeek) {
   EXPECT_EQ(DateManager::NextSaturday(), 7 * 86400 + 1800);
 }
 
-TEST(TimeCoolDown, RunsOverARestart) {
+TEST(TimeCoolDown, RunsOnThroughARestart) {
   Line line;
   TimeCoolDown free("Free", 97500, false);
   EXPECT_TRUE(free.IsCoolingDownOver());

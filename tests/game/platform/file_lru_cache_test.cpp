@@ -8,7 +8,7 @@
 namespace play {
 namespace {
 
-TEST(FileLRUCache, DeletesWhatWasUnusedForLongestAlsoAfterARestart) {
+TEST(FileLRUCache, DeletesWhatWasUnusedForLongestEvenAfterARestart) {
   Stage stage;
   http->SetAnswer("http://a/", {.text = std::string(1001, 'x')});
   http->SetAnswer("http://a/short", {.text = std::string(1000, 'x')});

@@ -209,7 +209,7 @@ struct Absence {
   void (*prepare)(TavroSdk&, Stage&) = [](TavroSdk&, Stage&) {};
 };
 
-TEST(TavroSdk, GreetsWhoHasBeenAwayForLong) {
+TEST(TavroSdk, GreetsAPlayerWhoHasBeenAwayForLong) {
   const Absence absences[] = {
       {.what = "long after a video"},
       {.what = "the video itself took the game's place", .played = 0.5, .away = 60, .greeted = false},
