@@ -75,7 +75,7 @@ TEST_F(DailyChallenges, WhatIsLeftKeepsAFinishedDayForOneMore) {
       {10, 0, 400, 0, false, Day::RewardsLeft, false},
       {25, 5000, 400, 0, false, Day::Running, true},
       {10, 4999, 399, 0, false, Day::Running, true},
-      {10, 5000, 0, 1, false, Day::Running, true},  // has the video left
+      {10, 5000, 0, 1, false, Day::Running, true},  // only the video's reward is left
       {10, 60000, 0, 0, true, Day::RankResult, false},
       {23, 60000, 0, 63, true, Day::RankResult, false},
       {25, 60000, 0, 0, true, Day::Running, true},

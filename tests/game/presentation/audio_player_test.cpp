@@ -40,7 +40,7 @@ TEST_F(AudioPlayerTest, MusicFadesToItsOwnLevel) {
   stage.Seconds(0.6);
   EXPECT_FLOAT_EQ(Music(), 0.8f);
 
-  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);  // down, a pause, the new one silently for as long, and up
+  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);  // 0.5 s each: fades out, pauses, plays "city" silently, fades in
   stage.Seconds(0.6);
   EXPECT_EQ(Current(), "menu");
   EXPECT_EQ(Music(), 0);
@@ -64,10 +64,10 @@ TEST_F(AudioPlayerTest, ASoundLowersTheMusic) {
   EXPECT_TRUE(player.IsPlaying("coin"));
   stage.Seconds(0.6);
   EXPECT_EQ(Music(), 0);
-  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);  // during a fade another piece comes at once …
+  player.PlayMusic("city", 0.5f, 0.5f, 0.5f);  // during a fade, another piece begins at once …
   EXPECT_EQ(Current(), "city");
   stage.Seconds(2.1);
-  EXPECT_GT(Music(), 0.3f);  // … and isn't lost in the silence
+  EXPECT_GT(Music(), 0.3f);  // … and doesn't stay silent
   EXPECT_LE(Music(), 1);
 }
 
@@ -76,18 +76,18 @@ TEST_F(AudioPlayerTest, TheLastPieceAskedForIsHeard) {
     player.PlayMusic("menu");
     player.PlayMusic("city", 0.5f, 0.5f, 0.5f);
     stage.Seconds(0.2);
-    player.PlayMusic(last, 1);  // he has left that place already
+    player.PlayMusic(last, 1);  // the player has already left the city
     stage.Seconds(3);
     EXPECT_EQ(player.currentMusic(), player.object().Child("Music")->Child(last)->Get<SoundSource>());
   }
-  player.PlayMusic("city");  // from silence: as loud as it is by itself
+  player.PlayMusic("city");  // after a silent piece, too, it plays at its own level
   EXPECT_FLOAT_EQ(Music(), 0.4f);
   EXPECT_EQ(stage.Errors(), 0);
 }
 
 TEST_F(AudioPlayerTest, ALoopThatIsStoppedStaysSilent) {
   player.PlaySound("cart", true);
-  player.PlaySound("cart", true);  // anew at its end
+  player.PlaySound("cart", true);  // lets it start again at its end
   stage.Seconds(0.5);
   player.StopSound("cart");
   stage.Seconds(player.GetAudioSource("cart")->length() + 1);
@@ -117,7 +117,7 @@ TEST_F(AudioPlayerTest, WhoWantsNoMusicHearsNone) {
   stage.Seconds(1);
   EXPECT_EQ(Current(), "menu");
   EXPECT_EQ(Music(), 0);
-  player.PlaySound("coin", 0.5f, 0.5f, 0.5f);  // nothing has to give way
+  player.PlaySound("coin", 0.5f, 0.5f, 0.5f);  // there is no music that it could lower
   AudioPlayer::SetMusicVolume(1);
   stage.Seconds(2);
   EXPECT_EQ(Music(), 1);
@@ -146,7 +146,7 @@ TEST_F(AudioPlayerTest, OneCountTicksAtATime) {
   count.PlayCoinSound(0);
   stage.Frames(2);
   count.StopScoreSound();
-  count.PlayCoinSound(0);  // the next one, before the last tick of the first
+  count.PlayCoinSound(0);  // another count begins before the last tick of the first one
   int ticks = 0;
   for (int frame = 0; frame < 60; ++frame) {
     const float before = count.Get<SoundSource>()->time();
@@ -156,7 +156,7 @@ TEST_F(AudioPlayerTest, OneCountTicksAtATime) {
   EXPECT_NEAR(ticks, 15, 1);
 }
 
-/// Whoever has put a "Sound" below the player has built a part of it himself.
+/// Content may have put a "Sound" object below the player, with some of the sources.
 TEST_F(AudioPlayerTest, SoundsThatAreThereAlreadyAreUsed) {
   Object& object = MakeObject("Second");
   Object& sounds = MakeObject("Sound", &object);

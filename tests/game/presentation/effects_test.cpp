@@ -42,11 +42,12 @@ TEST(Effects, LightSweepsPausesAndSweepsAgain) {
   EXPECT_TRUE(shines());
 }
 
-/// Its ends keep their width when it is stretched, and the light goes over them and over the middle alike.
+/// The ends of a ribbon keep their width when it is stretched. The band of light has to cross them like the middle.
 TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
   Screens screens({720, 1280}, true);
   Copy(*Load<Template>("kit/ShiningRibbon")->root, &screens.root);
-  constexpr int left = 130, right = 590, height = 640, dark = 120;  // pixels of its face, whose red has less blue
+  // The ribbon's face, in pixels. Without the light, its blue is below `dark`.
+  constexpr int left = 130, right = 590, height = 640, dark = 120;
   int seen = 0, width = 0, middle = 0;
   for (int frame = 0; frame < 70; ++frame) {
     screens.stage.Frames(1);
@@ -55,7 +56,7 @@ TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
     int from = left, to = right;
     while (from < right && !isLit(from)) ++from;
     while (to > left && !isLit(to)) --to;
-    if (from == left || to == right || from > to) continue;  // it isn't on the face, or not whole
+    if (from == left || to == right || from > to) continue;  // the band isn't completely on the face
     if (seen++ > 0) {
       EXPECT_NEAR(to - from, width, 2) << frame;
       EXPECT_NEAR((to + from) / 2 - middle, 10, 1) << frame;
@@ -66,7 +67,7 @@ TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
   EXPECT_GT(seen, 35);
 }
 
-/// On these phones a pixel lies on the seam of two slices, and used to shine from the ribbon's top to its foot.
+/// On these phones, a column of pixels lies on the seam of two slices. It used to shine from top to bottom.
 TEST(Effects, ARibbonHasNoLineOfLightBesideTheBand) {
   for (const int phone : {1206, 1220, 1344}) {
     Screens screens({phone, phone * 16 / 9}, true);
@@ -131,7 +132,7 @@ TEST(Effects, StripesShowSpeedAndNothingElse) {
   flight.OnDeactivateTurboHeadstart();
   EXPECT_TRUE(shown());
   street.game().OnStageMenuSequence();
-  street.RunFor(0.6);  // no fade goes on
+  street.RunFor(0.6);  // no earlier fade may show them again
   EXPECT_FALSE(shown());
 }
 

@@ -21,7 +21,7 @@ class FigureTest : public testing::Test {
   PlayerStage stage;
   CharacterModel& model = *Copy(*Load<Template>("figures/Figure")->root).Get<CharacterModel>();
 
-  /// Who is to be seen, and in which outfit.
+  /// The figures that can be seen, each with the number of its outfit.
   std::string Shown() const {
     std::string shown;
     for (const AddressableCustomize* loader : model.GetAllBelow<AddressableCustomize>())
@@ -77,7 +77,7 @@ TEST_F(FigureTest, ASkinWithoutMenuAnimationsIsShown) {
 }
 
 TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
-  model.StartIdleAnimations();  // before anybody is there
+  model.StartIdleAnimations();  // before a figure is there
   model.StartIdleAnimations();
   WearAndWait("models/figures/courier", 0);
   AvatarAnimations* avatar = model.currentAvatarAnimations();
@@ -96,7 +96,7 @@ TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
 
   model.StopIdleAnimations();
   EXPECT_FALSE(avatar->PlayIdleAnimations());
-  EXPECT_FALSE(model.GetAnimation()->Has("idle"));  // he has left the menu's clips there
+  EXPECT_FALSE(model.GetAnimation()->Has("idle"));  // the menu's clips are gone
 }
 
 TEST_F(FigureTest, WhoeverComesNextWaitsAsWell) {
@@ -111,13 +111,13 @@ TEST_F(FigureTest, WhoeverComesNextWaitsAsWell) {
   for (const char* clip : {"hello", "idle"}) EXPECT_FALSE(model.GetAnimation()->Has(clip)) << clip;
 }
 
-/// Under a popup the game stands still, and he breathes as always, whatever a frame takes.
+/// The game stands still while a popup is open. The figure has to breathe as fast as always, even if a frame is slow.
 TEST_F(FigureTest, HeBreathesWhileTheGameStandsStill) {
   WearAndWait("models/figures/courier", 0);
   clock.timeScale = 0;
   model.StartUnscaleIdle(true);
   model.StartUnscaleIdle(true);
-  stage.Frame(0.3);  // a slow one
+  stage.Frame(0.3);  // a slow frame
   stage.Seconds(0.5);
   const ClipState* breath = model.GetAnimation()->State("idle");
   ASSERT_NE(breath, nullptr);

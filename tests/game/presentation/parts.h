@@ -7,11 +7,11 @@
 #include "engine/motion/clip_player.h"
 #include "game/presentation/models/character_model.h"
 
-// What the tests of small components put on their objects.
+// Parts that the tests of small components put on their objects.
 
 namespace play {
 
-/// It lasts a second.
+/// A clip that moves nothing and lasts one second.
 inline Asset<Clip> EmptyClip(std::string name) {
   auto clip = std::make_shared<Clip>();
   clip->name = std::move(name);

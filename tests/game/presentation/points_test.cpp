@@ -14,7 +14,7 @@
 namespace play {
 namespace {
 
-/// Tells what happens to it, and ends when it is told to.
+/// Writes its events into `story`, and ends when `over` is set.
 class Told : public Point {
  public:
   COMPONENT(Told)
@@ -61,7 +61,7 @@ class PointsTest : public testing::Test {
 TEST_F(PointsTest, WhatFollowsIsSaidByTheGroup) {
   struct Case {
     std::vector<int> groups;
-    std::vector<int> order;  // from the first step on, for as long as it is watched
+    std::vector<int> order;  // the first steps in the order in which they come; -1: the end
   };
   for (const Case& each :
        {Case{{0, 0, 0}, {0, 1, 2, -1}}, Case{{0, 2, 0, 2, 0}, {0, 1, 3, 1, 3, 1}}, Case{{0, 2, 0}, {0, 1, 1, 1}},
@@ -94,7 +94,7 @@ TEST_F(PointsTest, ALoopIsBrokenOffToWhatStandsBehindIt) {
   manager.OnUpdate();
   EXPECT_EQ(Story(), "3 end, 0 over, 1 over, 2 over, 3 over, ");
   EXPECT_TRUE(stopped);
-  manager.OnUpdate();  // nothing any more
+  manager.OnUpdate();  // nothing happens any more
   EXPECT_EQ(Story(), "");
 }
 
@@ -106,7 +106,7 @@ TEST_F(PointsTest, ARestIsEndedOrReachedFromOutside) {
   PointsManager& manager = Manager();
   manager.Play();
   Story();
-  manager.SetWait(false);  // not there yet: all up to it is skipped
+  manager.SetWait(false);  // the wait isn't reached yet: everything before it is skipped
   EXPECT_EQ(Story(), "0 skip, 1 skip, 3 start, ");
 
   manager.Play();
@@ -119,13 +119,13 @@ TEST_F(PointsTest, ARestIsEndedOrReachedFromOutside) {
   EXPECT_EQ(Story(), "3 start, ");
 }
 
-/// Whatever the way was in the last frame, he ends exactly at the place.
+/// However far the last frame would move the figure, it stops exactly at its place.
 TEST_F(PointsTest, HeArrives) {
   MakeObject("0", &list).SetPosition({3, 2, -80});
   list.children().front()->Add<points::MoveTo>();
   Object& far = MakeObject("1", &list);
   points::VariableMove& run = far.Add<points::VariableMove>();
-  run.acc = 60;  // from standing
+  run.acc = 60;  // from a standstill
   run.maxSpeed = 110;
   run.animClip = std::make_shared<Clip>();
   MakeObject("2", &list).Add<points::MoveTo>();
@@ -142,7 +142,7 @@ TEST_F(PointsTest, HeArrives) {
   }
   EXPECT_NEAR(frames / 60.0, std::sqrt(2 * 80 / 60.0), 0.1);
   EXPECT_EQ(manager.object().position(), glm::vec3(0));
-  EXPECT_EQ(stage.Errors(), 0);  // such as a clip without a speed
+  EXPECT_EQ(stage.Errors(), 0);  // for example about a clip without a speed
 }
 
 TEST_F(PointsTest, AModelAppearsPosesPlaysAndGoesWithTheSequence) {

@@ -25,8 +25,8 @@
 namespace play {
 namespace {
 
-/// What is seen of a player: the clips that have faded in, "|" between them. Copies of the queue count as their clip,
-/// and a number at the end of a name as nothing: it tells variants apart.
+/// The clips that a clip player shows, with "|" between them. A queued copy counts as its clip, and a number at the end
+/// of a name is left out, since it only tells variants apart.
 std::string Seen(ClipPlayer& player) {
   std::string seen;
   for (const ClipState* state : player.States()) {
@@ -89,7 +89,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   struct Case {
     const char* name;
     std::function<void(PlainStreet&)> before, act;
-    const char *soon, *later;  // after `soonSeconds` and after 1.2 seconds
+    const char *soon, *later;  // the clips after `soonSeconds`, and after 1.2 seconds
     double soonSeconds = 0.35;
   };
   for (const Case& each : {
@@ -157,7 +157,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
     ClipPlayer& figure = *street.runner().characterModel->GetAnimation();
     street.RunFor(each.soonSeconds);
     EXPECT_NE(Seen(figure).find(each.soon), std::string::npos)
-        << Seen(figure);  // a light stumble leaves the legs to the run
+        << Seen(figure);  // in a light stumble, the legs go on with "run"
     street.RunFor(1.2 - each.soonSeconds);
     EXPECT_EQ(Seen(figure), each.later);
   }
@@ -172,7 +172,7 @@ TEST(Reactions, AJetpackCarriesHimAwayFromATrain) {
   EXPECT_FLOAT_EQ(street.runner().object().position().z, street.runner().z);
 }
 
-/// The board does what he does, and is put away when it ends.
+/// The board plays the same clips as the runner, and is put away when the ride ends.
 TEST(Reactions, ABoardRidesAlong) {
   PlainStreet street;
   PutOnBoard(street);
@@ -214,7 +214,7 @@ TEST(Reactions, ABoardWithAGapInItsClipsIsRiddenAll) {
   EXPECT_EQ(now.Names(RunnerAction::GetOn), (std::vector<std::string>{"rideGetOn"}));
 }
 
-/// He may be below a gate.
+/// The runner may be rolling under a gate.
 TEST(Reactions, ARollOutlastsTheEndOfABoardAndTheJoyOverAChest) {
   for (const bool onBoard : {true, false}) {
     SCOPED_TRACE(onBoard ? "the board" : "the chest");
@@ -239,7 +239,7 @@ TEST(Reactions, WhoseBoardBreaksBeforeAPortalRunsOutOfIt) {
   PutOnBoard(street);
   street.Swipe(SwipeDir::Down);
   street.RunFor(0.1);
-  street.Swipe(SwipeDir::Left);  // cuts the roll off
+  street.Swipe(SwipeDir::Left);  // interrupts the roll
   Helmet::Instance().IsActive = false;
   Helmet::Instance().OnEndHelmet();
   Helmet::Instance().OnRun();
@@ -249,7 +249,7 @@ TEST(Reactions, WhoseBoardBreaksBeforeAPortalRunsOutOfIt) {
   EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), "run");
 }
 
-/// A roll that is cut off has ended.
+/// An interrupted roll has ended, too, although its clip never reaches its end.
 TEST(Reactions, ARevivalEndsARoll) {
   PlainStreet street;
   street.Swipe(SwipeDir::Down);

@@ -1,4 +1,4 @@
-// What content can put on its objects, and no scene needs at present.
+// Tests for components that content can use, although no scene needs them at present.
 #include <gtest/gtest.h>
 
 #include "dev/figures/clip_tools.h"

@@ -1,4 +1,4 @@
-// What a player finds after the disk has refused something, the game was killed, or both.
+// These tests check what a player finds after the disk has refused something, the game was killed, or both.
 #include <gtest/gtest.h>
 
 #include <cerrno>
@@ -29,8 +29,8 @@ constexpr Remembered claims{"claims"};
 
 bool Changes(DiskCall call) { return call != DiskCall::Read && call != DiskCall::List; }
 
-/// Claims rewards in the preferences and gets the goods in the profile, now and then and not always with
-/// SaveTogether(), and has other things to save between them.
+/// Now and then claims a reward: notes the claim in the preferences, and adds the goods to the profile. Only some
+/// claims call SaveTogether(). In between, it changes other values that have to be saved.
 struct Earner : Listener {
   explicit Earner(unsigned seed) : chance(seed) { frame->animation.Add(this, &Earner::Act); }
   void Act() {
@@ -47,7 +47,7 @@ struct Earner : Listener {
   int acknowledged = 0;
 };
 
-/// From one of the disk's calls on it refuses so many; later the game is killed at another one.
+/// From call `from` on, `length` calls of the disk fail with the error `reason`. At call `kill` the game is killed.
 struct Trouble {
   int from = 0, length = 0, reason = 0, kill = 0;
   int calls = 0;
@@ -57,7 +57,7 @@ struct Trouble {
     if (!Changes(call)) return 0;
     ++calls;
     killed = killed || calls == kill;
-    if (killed) return EIO;  // whatever a dead game would still do, it doesn't reach the disk
+    if (killed) return EIO;  // after the kill, nothing reaches the disk any more
     return calls >= from && calls < from + length ? reason : 0;
   }
 };
@@ -90,7 +90,7 @@ TEST(DiskTrouble, NeitherLosesNorDoublesARewardWhereverAKillComes) {
   AcceptErrors();
 }
 
-/// The player's folder as the disk's next call finds it, which is what a kill there would leave.
+/// The player's folder just before a call of the disk, which is what a kill at this moment would leave.
 struct Moment {
   std::map<std::string, std::string> files;
   bool paymentIsFinished = false;
@@ -109,7 +109,8 @@ struct Moment {
   }
 };
 
-/// A run ends, its coins and the day's keys are taken, and a pack is bought for money.
+/// Ends a run, collects its coins and the day's keys, and buys a pack for money. Returns the moments before each change
+/// on the disk, and the last one.
 std::vector<Moment> PlayAndPay() {
   std::vector<Moment> moments;
   RunScreens run;
@@ -234,7 +235,7 @@ TEST(DiskTrouble, WhatCantBeReadIsNeverWrittenOver) {
   EXPECT_EQ(claims(), 222);
 }
 
-/// As in a game without stories, where no frame waits for the disk.
+/// As in the real game, where no frame waits for the disk.
 TEST(DiskTrouble, TheWorkerWritesBothFilesBesideTheGame) {
   PlayerStage stage;
   stage.StartAgain(true);

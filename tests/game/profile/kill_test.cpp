@@ -16,7 +16,7 @@
 namespace play {
 namespace {
 
-/// Plays on in a process of its own: each save is told through the pipe once it has finished.
+/// Plays on in a process of its own, and reports each finished save through the pipe.
 [[noreturn]] void PlayAndSave(int told) {
   PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
@@ -49,7 +49,7 @@ TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
 
     const int found = stage.StartAgain().amountOfCoins();
     ASSERT_GE(found, saved) << "in round " << round;
-    ASSERT_LE(found, saved + 1) << "in round " << round;  // the save under way may have been whole already
+    ASSERT_LE(found, saved + 1) << "in round " << round;  // the interrupted save may already have been complete
     saved = found;
   }
 }
@@ -75,7 +75,7 @@ TEST(Kill, BetweenTheTwoFilesPaysNeitherTwiceNorLess) {
   const int coins = stage.player().amountOfCoins();
   Random chance(3);
   for (int round = 0; round < 40; ++round) {
-    stage.StartAgain();  // without the preferences' worker, which a child would not inherit
+    stage.StartAgain();  // without the preferences' worker: a child process wouldn't inherit it
     int pipes[2];
     ASSERT_EQ(pipe2(pipes, O_CLOEXEC), 0);
     const pid_t child = fork();

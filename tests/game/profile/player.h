@@ -23,8 +23,8 @@ class PlayerStage : public Stage {
 
   PlayerInfo& player() { return PlayerInfo::Instance(); }
 
-  /// As if the process had ended and the game were started anew on the same files.
-  /// Unless they are opened, preferences live in memory and are gone then.
+  /// Starts the game again on the same files, as if its process had ended. Without `opensPreferences` the preferences
+  /// begin empty, and stay in memory.
   PlayerInfo& StartAgain(bool opensPreferences = false) {
     const std::string own = files->folder();
     const DateTime now = clock.utc();

@@ -42,7 +42,7 @@ TEST(Player, ExperiencePaysForLevels) {
     EXPECT_EQ(player.amountOfExp(), test.left) << test.exp;
   }
   EXPECT_TRUE(player.hadLevelup);
-  LevelExpManager::levelExpDatas()[1] = {1, 31, -2};  // a table that asks for less than nothing must not pay for ever
+  LevelExpManager::levelExpDatas()[1] = {1, 31, -2};  // a negative price in the table must not cause an endless loop
   player.GiveExp(100);
   EXPECT_EQ(player.amountOfExp(), 100);
 }
@@ -92,7 +92,7 @@ TEST(Player, TokensBuyTheCharacterAndThenItsOutfits) {
   EXPECT_EQ(player.GetCollectedSymbols(type), 0);
   EXPECT_TRUE(player.IsUnlockCharacterType(type));
   player.CollectSymbol(type, 1);
-  player.CollectSymbol(type, std::numeric_limits<int>::max());  // the count never runs over, nor into the owned flag
+  player.CollectSymbol(type, std::numeric_limits<int>::max());  // must not overflow, or reach the "owned" bit
   EXPECT_TRUE(player.IsUnlockCharacterType(type));
   EXPECT_GT(player.GetCollectedSymbols(type), 0);
 }
@@ -146,7 +146,7 @@ TEST(Player, TheLoginStreakGoesFromDayToDay) {
     player.isFirst7DaysQuest.Set(test.firstWeek);
     player.dailyLandingLastPayoutYear.Set(test.lastYear);
     player.dailyLandingLastPayoutDayOfYear.Set(test.lastDay);
-    Destroy(&ServeTimeUpdate::Instance().object());  // its time would never go back
+    Destroy(&ServeTimeUpdate::Instance().object());  // because the server's time never goes back
     stage.Frames();
     SetServerTime(test.now);
     bool isToday = false;
@@ -158,7 +158,7 @@ TEST(Player, TheLoginStreakGoesFromDayToDay) {
 TEST(Player, ACalendarThatWasNeverClaimedIsOpenWhateverYearThePhoneIsIn) {
   PlayerStage stage;
   SetServerTime(clock.utc());
-  stage.player().dailyLandingLastPayoutYear.Set(clock.utc().year() + 1);  // of a new player
+  stage.player().dailyLandingLastPayoutYear.Set(clock.utc().year() + 1);  // as in a new profile
   bool isToday = true;
   stage.player().GetDailyLandingDaysInRow(isToday);
   EXPECT_FALSE(isToday);
@@ -221,7 +221,7 @@ TEST(Player, DoubledCoinsAreRememberedForThreeDays) {
   for (const auto& [daysAway, remembered] : {std::pair{1, 7}, {2, 6}, {3, 2}, {4, 0}}) {
     PlayerStage stage;
     PlayerInfo& player = stage.player();
-    player.gameOverDoubleCoinsShowCountOneDay.Set(1);  // the oldest
+    player.gameOverDoubleCoinsShowCountOneDay.Set(1);  // the oldest day
     player.gameOverDoubleCoinsShowCountTwoDay.Set(2);
     player.gameOverDoubleCoinsShowCountLastDay.Set(4);
     clock.SetUtc(clock.utc() + Span::Days(daysAway));

@@ -57,7 +57,7 @@ TEST(Purse, AKillWithTheCoinsOfARunLeavesAFullPurseFull) {
 
 // ---- missions
 
-/// Missions that count and never end.
+/// A run with missions that only count, and are never completed.
 struct Counting : RunScreens {
   Counting() {
     TasksData::singleuseTasks().at(1) = {Task{TaskType::SpendCoin, most}, Task{TaskType::SpendKeys, most},

@@ -130,7 +130,7 @@ TEST(Save, TheNumberOfTheSaveDecidesWhichIsNewerNotTheTimesOfItsFiles) {
   for (const std::string name : {"playerdata.2", "playerdata.3"}) files->SetWriteTime(name, DateTime(2020, 1, 1));
   EXPECT_EQ(stage.StartAgain().amountOfCoins(), 222) << "the folder was copied without its files' times";
 
-  // An older version of the game writes no number, and goes by the times.
+  // An older version of the game writes no save number, so the times of the files decide.
   const std::string payload = *FileUtil::TryLoadFile("playerdata.0", Setting("saveSecret"));
   BinaryWriter old;
   old.WriteInt(20);
@@ -224,7 +224,7 @@ void Damage(std::string& bytes, Random& chance, int round) {
   if (round % 3 == 0) bytes.resize(place());
 }
 
-/// A fuzzer's worth of damage: no crash, no memory taken by a length that only the file claims.
+/// Damages the file at random. The game must neither crash nor allocate memory for a length that isn't true.
 TEST(Save, SurvivesAnyDamage) {
   PlayerStage stage;
   SetBalance(Currency::Coins, 5);
@@ -238,11 +238,11 @@ TEST(Save, SurvivesAnyDamage) {
     Damage(damaged, chance, round);
     if (round % 5 == 0 && damaged.size() > 30) damaged.replace(24, 4, "\xFF\xFF\xFF\x7F");
     Put("playerdata.0", damaged);
-    ASSERT_EQ(read().has_value(), damaged == whole) << "round " << round;  // chance may write the byte that was there
+    ASSERT_EQ(read().has_value(), damaged == whole) << "round " << round;  // the damage may write the same byte again
   }
 }
 
-/// The same behind a valid tag, as a faulty version of the game might write it.
+/// Damages the data, but gives it a valid digest, as a faulty version of the game might.
 TEST(Save, MakesTheBestOfWhateverItReads) {
   ExpectError("can't be read");
   PlayerStage stage;
@@ -282,7 +282,7 @@ TEST(Save, WhoeverWasBoughtForLessThanHeCostsNowStays) {
   constexpr auto who = static_cast<std::size_t>(CharacterType::weatherman);
   constexpr int formerPrice = 4'000, owned = 0x10000;
   ASSERT_GT(Characters::characterData().at(CharacterType::weatherman).Price, formerPrice);
-  stage.player().collectedCharacterTokens.quiet().at(who) = owned + formerPrice + 1;  // as his purchase left it
+  stage.player().collectedCharacterTokens.quiet().at(who) = owned + formerPrice + 1;  // as the purchase has stored it
   stage.player().Save();
   EXPECT_TRUE(stage.StartAgain().IsUnlockCharacterType(CharacterType::weatherman));
 }

@@ -93,7 +93,7 @@ TEST(SaveTogether, KeepsTheClaimBackWhileTheGoodsCannotBeWritten) {
 TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
   RunScreens run;
   preferences->Open();
-  const auto tap = [](std::string& answers) {  // which may change nothing
+  const auto tap = [](std::string& answers) {  // saves even if nothing has changed
     SaveTogetherOrNot([&](bool written) { answers += written ? "yes " : "no "; });
   };
   std::string moving, halted, full;
