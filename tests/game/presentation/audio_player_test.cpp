@@ -105,7 +105,7 @@ TEST_F(AudioPlayerTest, ALoopBeginsAnewAtOnceOnlyByARestart) {
   EXPECT_EQ(cart.time(), 0);
 }
 
-TEST_F(AudioPlayerTest, WhoWantsNoMusicHearsNone) {
+TEST_F(AudioPlayerTest, APlayerWhoWantsNoMusicHearsNone) {
   player.PlayMusic("menu", 1);
   stage.Seconds(0.5);
   AudioPlayer::SetMusicVolume(0);

@@ -58,7 +58,7 @@ class PointsTest : public testing::Test {
   std::string Story() { return std::exchange(story, {}); }
 };
 
-TEST_F(PointsTest, WhatFollowsIsSaidByTheGroup) {
+TEST_F(PointsTest, TheGroupDecidesWhatFollows) {
   struct Case {
     std::vector<int> groups;
     std::vector<int> order;  // the first steps in the order in which they come; -1: the end
@@ -76,7 +76,7 @@ TEST_F(PointsTest, WhatFollowsIsSaidByTheGroup) {
   }
 }
 
-TEST_F(PointsTest, ALoopIsBrokenOffToWhatStandsBehindIt) {
+TEST_F(PointsTest, BreakingALoopGoesOnWithWhatFollowsIt) {
   Step(0).over = true;
   Step(2).over = true;
   Step(2).over = true;

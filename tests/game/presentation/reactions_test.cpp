@@ -203,7 +203,7 @@ TEST(Reactions, ABoardRidesAlongAfterARaftToo) {
   EXPECT_EQ(Seen(*street.runner().characterModel->currentHelmet->Get<ClipPlayer>()), "rideJump");
 }
 
-TEST(Reactions, ABoardWithAGapInItsClipsIsRiddenAll) {
+TEST(Reactions, ABoardWithAGapInItsClipsIsRiddenAnyway) {
   ExpectError("character cannot be null");
   PlainStreet street;
   Object& board = Copy(*Load<Template>("figures/Board")->root);
@@ -232,7 +232,7 @@ TEST(Reactions, ARollOutlastsTheEndOfABoardAndTheJoyOverAChest) {
   }
 }
 
-TEST(Reactions, WhoseBoardBreaksBeforeAPortalRunsOutOfIt) {
+TEST(Reactions, ARunnerWhoseBoardBreaksBeforeAPortalRunsOutOfIt) {
   ExpectError("has not exit!!!");
   PlainStreet street;
   street.RunFor(0.5);

@@ -236,7 +236,7 @@ TEST(DiskTrouble, WhatCantBeReadIsNeverWrittenOver) {
 }
 
 /// As in the real game, where no frame waits for the disk.
-TEST(DiskTrouble, TheWorkerWritesBothFilesBesideTheGame) {
+TEST(DiskTrouble, TheWorkerWritesBothFilesWhileTheGameRuns) {
   PlayerStage stage;
   stage.StartAgain(true);
   diskWorker->steady = false;

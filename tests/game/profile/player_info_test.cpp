@@ -59,7 +59,7 @@ TEST(Player, BillionsOfExperiencePayForEachLevelOnce) {
   EXPECT_EQ(Experience::OfPlayer(), shown);
 }
 
-TEST(Player, ALevelThatBringsARunnerIsNewsAlsoIfAnotherFollowsAtOnce) {
+TEST(Player, ALevelThatBringsARunnerIsNewsEvenIfAnotherFollowsAtOnce) {
   for (const auto& [levels, isNews] : {std::pair(0, 0), {1, 1}, {2, 1}}) {
     PlayerStage stage;
     const int level = LevelRunner::Of(2).level;
