@@ -20,14 +20,14 @@ namespace {
 
 constexpr int runsADay = 15;
 constexpr double menuSeconds = 20;  // between two runs
-constexpr int slow = 15;            // so many runs for one mission
+constexpr int slow = 15;            // the diary names missions whose set has taken more runs than this
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 TasksManager& Tasks() { return TasksManager::Instance(); }
 
 struct Habit {
   TaskTarget target;
-  double often;  // in a minute; of crashes, in a hundred of them
+  double often;  // times a minute; for crashes: out of a hundred
 };
 constexpr Habit onTheWay[] = {
     {TaskTarget::GuardJump, 1},     {TaskTarget::LandOnTrainInRow, 3},   {TaskTarget::JumpCar, 0.5},
@@ -89,7 +89,7 @@ void Career::OneRun() {
     if (type == PropType::helmet && chance_.Below(2) == 0) Did(TaskTarget::HelmetExpire);
   }
 
-  // People get better: a run lasts 50 seconds at first and twice as long after some hundred runs.
+  // Players get better: a run lasts 50 seconds at first, and twice as long after some hundred runs.
   const double skill = 50 + 50 * (1 - std::exp(-runs_ / 100.0));
   const double ends = 15 + (skill - 15) * -std::log(1 - chance_.UnitBelow());
   while (time_ < ends) Second();
@@ -138,7 +138,7 @@ void Career::Score(int points) {
 }
 
 void Career::Move() {
-  // Someone who wants to finish such a mission avoids what spoils it, as far as the track lets him.
+  // A player who wants to finish such a mission avoids whatever spoils it, as far as the track allows.
   const bool avoidsJumps = IsWanted(TaskTarget::NoJumpsWithoutScore) || IsWanted(TaskTarget::NoJumpAndRollWithoutScore);
   const bool avoidsRolls = IsWanted(TaskTarget::NoRollsWithoutScore) || IsWanted(TaskTarget::NoJumpAndRollWithoutScore);
   if (Happens(avoidsJumps ? 5 : 16)) {
@@ -181,7 +181,7 @@ void Career::ChangeLane() {
 void Career::CollectCoins() {
   if (IsWanted(TaskTarget::NoCoinsWithoutScore) && chance_.Below(5) != 0) return;
   const bool flies = powerup_ == PropType::flypack;
-  const int coins = flies ? 6 : chance_.Below(2) == 0 ? chance_.Below(9) : 0;  // they lie in rows
+  const int coins = flies ? 6 : chance_.Below(2) == 0 ? chance_.Below(9) : 0;  // coins lie in rows
   constexpr TaskTarget byLane[] = {TaskTarget::CollectCoinsLeftLane, TaskTarget::CollectCoinsCenterLane,
                                    TaskTarget::CollectCoinsRightLane};
   for (int coin = 0; coin < coins; ++coin) {
@@ -225,7 +225,7 @@ void Career::PickUpPowerup() {
   Did(TaskTarget::Powerups);
   Tasks().RemoveProgressForThis(TaskTarget::NoPowerUpsWithoutScore);
   Tasks().RemoveProgressForThis(TaskTarget::ActivePowerups);
-  Did(TaskTarget::ActivePowerups, 1 + chance_.Below(8) / 6);  // now and then there are two
+  Did(TaskTarget::ActivePowerups, 1 + chance_.Below(8) / 6);  // now and then, two are active at once
 }
 
 void Career::EndPowerup() {
@@ -257,12 +257,12 @@ void Career::AfterRun() {
   GoShopping();
 }
 
-/// The chests that lay on the way, each with the prize of its place.
+/// Opens the chests that were on the way. Each place on the track has its own prize.
 void Career::OpenFoundChests() {
   constexpr double places[] = {437, 1375, 3125, 6000, 13750};
   const std::vector<PrizeEntry> prizes = ChestsData::GetChest(ChestType::Game)->Roll();
   for (std::size_t i = 0; i < prizes.size() && meters_ > places[i]; ++i)
-    if (chance_.Below(4) != 0) Take(ChestType::Game, prizes[i]);  // or it was missed
+    if (chance_.Below(4) != 0) Take(ChestType::Game, prizes[i]);  // one chest in four is missed
 }
 
 void Career::Open(ChestType type) {
@@ -294,7 +294,7 @@ void Career::ClaimAchievements() {
   }
 }
 
-/// What a mission asks for comes first, and is saved for. Otherwise upgrades and characters in turn.
+/// Buys what a mission asks for, or saves up for it. Otherwise buys an upgrade or a character, chosen at random.
 void Career::GoShopping() {
   struct Wish {
     TaskTarget mission;
@@ -334,7 +334,7 @@ void Career::BuyUpgrade() {
   Did(TaskTarget::HaveUpgrades);
 }
 
-/// The first one that can be had, and who runs from now on.
+/// Buys the first character that the player can afford, and runs with it from now on.
 void Career::BuyCharacter() {
   for (const CharacterType type : Characters::characterOrder()) {
     const Characters::Model& row = Characters::characterData().at(type);
@@ -360,7 +360,7 @@ void Career::NewDay() {
   seconds_ += 90;
 }
 
-// ---- what comes of it
+// ---- missions, levels and the diary
 
 void Career::Did(TaskTarget target, int magnitude) { Tasks().PlayerDidThis(target, magnitude); }
 

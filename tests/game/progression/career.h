@@ -11,17 +11,17 @@
 
 namespace play {
 
-/// The life of an average player as missions and rewards see it: run after run, second by second, and what people do
-/// between runs. The same seed gives the same life. Needs loaded tables.
+/// Simulates an average player: each second of many runs, and what players do between them. There is no street, only
+/// the events that missions and rewards count. The same seed gives the same career. Needs loaded tables.
 class Career : public Listener {
  public:
   explicit Career(std::uint64_t seed);
   void Run(int times);
 
   double hours() const { return seconds_ / 3600; }  // of play, menus included
-  double HoursToLevel(int level) const;             // more than all hours when it wasn't reached
+  double HoursToLevel(int level) const;             // more than hours() if the level wasn't reached
   int longestWait = 0;                              // the most runs in a row in which no mission was completed
-  std::string Diary() const;                        // to be read by people
+  std::string Diary() const;                        // a summary for people to read
 
  private:
   void OneRun();

@@ -8,7 +8,8 @@
 namespace play {
 namespace {
 
-/// `./test Career` prints the diaries of a thousand runs each: look at them after a change of the tables.
+/// Whether the tests were started with a filter. `./test Career` plays a thousand runs for each player and prints their
+/// diaries: read them after you change the tables.
 bool AskedFor() { return GTEST_FLAG_GET(filter) != "*"; }
 
 TEST(Career, LeadsToLevelTenInTenHoursAndNeverRunsOutOfGoals) {

@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-/// What a player does for a goal, as stories that begin on the menu. After each he goes back there.
+/// What a player does to reach a goal, as stories. Each story begins at the menu.
 struct Deed {
   TaskType kind;
   std::vector<std::string> stories;
@@ -22,7 +22,7 @@ struct Deed {
 std::vector<Deed> AllDeeds() {
   using enum TaskType;
   const std::string run = "obstacles off; tap FrontUI/goBtn; pickups off; wait ran 60;";
-  const std::string topRun = "profile AmountOfLevel 30;" + run;  // where points come fastest
+  const std::string topRun = "profile AmountOfLevel 30;" + run;  // the level at which points come fastest
   const std::string crash = "tap FrontUI/goBtn; wait screen SaveMePopup within 60; wait 0.5;";
   const std::string runners = "tap FrontUI/charactersBtn; wait 0.6;";
   const std::string shop = "tap FrontUI/shopBtn; wait 0.8;";
@@ -31,7 +31,7 @@ std::vector<Deed> AllDeeds() {
   std::string shoes = run;
   for (int pair = 0; pair < 7; ++pair)
     shoes += "pickup Shoes; wait powerup supershoes within 1; wait not powerup supershoes;";
-  // A run in the last minutes of a Sunday, and on Monday the reward.
+  // Plays a run in the last minutes of a Sunday, and collects the reward on Monday.
   const auto season = [&](int score) -> std::vector<std::string> {
     return {"clock 2030-01-06T23:58:30Z; wait 5", crash + "score " + Text(score), "wait 90",
             "tap FrontUI/ranksBtn; wait screen HornorRewardPopup; wait 1; tap HornorRewardPopup/getBtn"};
@@ -74,14 +74,14 @@ std::vector<Deed> AllDeeds() {
   };
 }
 
-/// The slot of the achievement's first tier, if there is one of this kind.
+/// The slot of the first tier of the achievement of this kind, if there is one.
 std::optional<int> AchievementSlot(TaskType kind) {
   const std::vector<Task>& tiers = Achievements::achievementArray();
   const auto first = std::ranges::find(tiers, kind, &Task::type);
   return first == tiers.end() ? std::nullopt : std::optional(3 + static_cast<int>(first - tiers.begin()));
 }
 
-/// The whole game with its stand-ins, on the menu of a player who has seen all hints and has enough to spend.
+/// The whole game with its stand-ins, at the menu. The player has seen all hints and has enough to spend.
 class Deeds : public testing::TestWithParam<Deed>, public Stage {
  protected:
   void SetUp() override {
@@ -110,7 +110,7 @@ class Deeds : public testing::TestWithParam<Deed>, public Stage {
     throw std::runtime_error("no mission asks for " + Text(kind));
   }
 
-  /// Out of a run and through whatever comes, until the menu has been in front for a while.
+  /// Leaves a run and closes whatever opens, until the menu has stayed in front for a while.
   void GoBackToTheMenu() {
     static const std::vector<std::string> waysOn =
         Split("Leaving/ok PauseUI/homeBtn IngameUI/pauseButton noThanks GameoverUI/homeBtn getBtn getGo skipBtn okBtn "
@@ -139,7 +139,7 @@ class Deeds : public testing::TestWithParam<Deed>, public Stage {
   }
 };
 
-/// A goal of one run is played whole; of one that adds up, the player lacks only the last step.
+/// A goal for a single run is played completely. Where progress adds up over runs, only the last step is left to do.
 TEST_P(Deeds, FinishTheirGoal) {
   const auto& [kind, stories] = GetParam();
   const TasksManager& tasks = TasksManager::Instance();

@@ -38,11 +38,11 @@ TEST(TaskList, AVideoSkipsOnlyWhatWasAskedForAndOnce) {
     run.sdk.Send("onReceiveReward", "0|20|custom");
     run.Seconds(2);
   };
-  finishVideo();  // somebody else's
+  finishVideo();  // a video that the list hasn't asked for
   EXPECT_EQ(run.Done(), "---");
 
   *TaskAndAchievementPopup::IsTask = true;
-  run.screens.PushPopup("Task_popup");  // a second list
+  run.screens.PushPopup("Task_popup");  // a second list of missions
   ASSERT_EQ(run.Play("wait 0.5; tap Task_popup/okBtn; tap Task_popup/task0/video; wait 1.5"), "");
   finishVideo();
   finishVideo();
@@ -53,7 +53,7 @@ TEST(TaskList, AVideoSkipsOnlyWhatWasAskedForAndOnce) {
 
 TEST(TaskList, TheThirdSkipBeginsOneSetAndSpendsNothingOnIt) {
   Paused run;
-  Tasks().SetCurrentTaskSet(12);  // the next one asks for coins to be spent
+  Tasks().SetCurrentTaskSet(12);  // the next set has a mission to spend coins
   Tasks().SkipTask(0);
   Tasks().SkipTask(1);
   ASSERT_EQ(run.Play("open popup ExitPopup; wait 0.4; close ExitPopup; wait 0.4; tap PauseUI/task2/skip; wait 3"), "");
@@ -123,7 +123,7 @@ TEST(AchievementList, ClaimsComeFirstThenTheNearestAndTheFinishedLast) {
   set(4, 15);
   set(2, 4);
   set(9, 100);
-  set(11, 30);  // seconds, of two minutes
+  set(11, 30);  // 30 seconds out of two minutes
   for (int tier = 0; tier < 3; ++tier) stage.player().SetCurrentAchivementReward(tier);
   const std::vector<int> order = AchievementList::Order();
   EXPECT_EQ(std::vector(order.begin(), order.begin() + 3), (std::vector{4, 2, 9}));
@@ -193,7 +193,7 @@ TEST(LevelUp_TaskPopup, TheResultFollowsOnceWheneverItIsClosed) {
 TEST(InGameTaskPopup, TheDisplayStartsAfterBothTipAndIntro) {
   RunScreens run;
   run.game().StartTopMenu();
-  // The phone is unfolded after the card was shown.
+  // The phone is unfolded after the card was first shown.
   ASSERT_EQ(run.Play("size 720x1680; open popup InGameTaskPopup; wait 0.5; close InGameTaskPopup; size 960x1280"), "");
   ASSERT_EQ(run.Play("open screen FrontUI; wait 0.5"), "");
   run.game().canshowTaskTip = true;

@@ -29,7 +29,7 @@ namespace {
 
 using enum PrizeEntryType;
 
-/// Gives the chest one sure prize for each pool, so that the sums tell which were paid.
+/// Fills the chest with these prizes, one in each pool. The sums then show which prizes were paid.
 void Fill(ChestType type, std::initializer_list<std::pair<PrizeEntryType, int>> prizes) {
   Chest& chest = *const_cast<Chest*>(ChestsData::GetChest(type));
   chest.PrizeEntryses.clear();
@@ -81,7 +81,7 @@ TEST(OpenBoxPopup, AVideoPaysEachPrizeOnceMore) {
   run.screens.PushPopup("Box_Open");
   EXPECT_EQ(run.Play("wait 1; tap Box_Open/skipBtn; wait 0.5; tap Box_Open/doubleBtn; wait 1.2"), "");
   run.sdk.Send("onReceiveReward", "0|9|custom");
-  run.sdk.Send("onReceiveReward", "0|9|custom");  // some say it twice
+  run.sdk.Send("onReceiveReward", "0|9|custom");  // some SDKs report it twice
   EXPECT_EQ(run.Play("wait 1; expect label Box_Open/prize0/amount 6; expect label Box_Open/prize1/progress 4/*"), "");
   EXPECT_EQ(run.player().amountOfKeys(), 6);
   EXPECT_EQ(run.player().GetCollectedSymbols(CharacterType::tubist), 4);
@@ -142,7 +142,7 @@ TEST(OpenBoxPopup, AChestThatNeverHadItsTurnIsOwedUntilTheMenuOpensIt) {
   for (const ChestType type : {ChestType::Normal, ChestType::Sliver, ChestType::Sliver}) OpenBoxPopup::Open(type);
   EXPECT_EQ(preferences->ReadInt("OwedChests_Normal", 0), 0);
   EXPECT_EQ(preferences->ReadInt("OwedChests_Sliver", 0), 2);
-  run.screens.CloseAllPopups();  // and a kill leaves the same
+  run.screens.CloseAllPopups();  // a kill would leave the same
   EXPECT_EQ(run.Play("wait 1"), "");
   EXPECT_EQ(run.player().amountOfCoins(), 1);
 
@@ -168,7 +168,7 @@ TEST(ChestPrizes, OnlySomeCanBeDoubled) {
     EXPECT_FALSE(never.CanBeDoubled());
 }
 
-/// A chest as it lies on the chest piece of this number.
+/// Lays a chest on a chest piece with this number.
 ChestPickup& Lay(int number, float z) {
   ExpectError("needs a Track above it");  // the plain street has no city
   Object& piece = MakeObject("piece");
@@ -193,7 +193,7 @@ TEST(ChestPickup, TwoThatLieAtOnceStayTwo) {
 TEST(ChestPickup, ItsLightFadesWithDistanceButTheSkylineStays) {
   RunScreens run;
   const Json air = Load<Json>("scenes/Merge")->at("objects").at("Air").at("InitAssets");
-  Destroy(FindObject("air"));  // the plain street's has no glow
+  Destroy(FindObject("air"));  // because the plain street's "air" has no glow
   MakeObject("air").Add<InitAssets>(
       [&](InitAssets& made) { made.glowGold = Load<Material>(air.at("glowGold").get<std::string>()); });
   const ChestPickup& chest = Lay(0, -500);
@@ -215,7 +215,7 @@ TEST(ChestPickup, IsGoldenOnTuesdaysOnceThePlayerKnows) {
 
 TEST(ChestPickup, AsksForNoMemoryFromTheFirstChestOn) {
   RunScreens run;
-  std::vector<Ref<TrackObject>> coins;  // as on every street; the engine's lists of contacts grow at the first touch
+  std::vector<Ref<TrackObject>> coins;  // the first ones make the engine's lists of contacts grow
   for (const float ahead : {60.0f, 70.0f, 80.0f}) CoinPool::Instance()->Place(coins, {0, 0, run.runner().z + ahead});
   run.RunFor(10);
   Lay(0, run.runner().z + 40);

@@ -26,14 +26,14 @@ TEST(GetFreeRewardPopup, ShowsWhatIsPaidAndPaysNothingItself) {
   EXPECT_EQ(player.amountOfCoins(), coins + 250);
   EXPECT_EQ(called, 1);
 
-  FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", 3);  // paid already
+  FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", 3);  // this call pays at once
   EXPECT_EQ(player.amountOfKeys(), keys + 3);
   EXPECT_EQ(run.Play("wait 0.5; tap GetFreeRewardPopup/getBtn; wait 1.3"), "");
   EXPECT_EQ(player.amountOfKeys(), keys + 3);
   EXPECT_FALSE(run.screens.isShowingPopup());
 }
 
-/// Grants the coins of a login, and notes in `taken` when its callback runs.
+/// Grants the coins of a calendar day. When its callback runs, the amount is added to `taken`.
 void GrantCoins(int amount, std::vector<int>& taken) {
   FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = amount}, "daily",
                                           [&taken, amount] { taken.push_back(amount); });

@@ -19,7 +19,7 @@ namespace {
 TEST(Rewards, EachKindGoesToItsPlace) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
-  player.SetAmountOfLevel(29);  // from where boxes don't raise the level
+  player.SetAmountOfLevel(29);  // high enough that the experience doesn't raise the level
   CollectUpgradeManager::Instance().packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
   struct Case {
     RewardType type;
@@ -85,7 +85,8 @@ TEST(Rewards, ArePaidOnceByWhomTheyShould) {
   EXPECT_FALSE(screens.isShowingPopup());
 
   FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = 70}, "daily");
-  FreeRewardManager::SetWheelReward({.type = WheelRewardType::Coin, .count = 2}, "lottery", false);  // the wheel pays
+  FreeRewardManager::SetWheelReward({.type = WheelRewardType::Coin, .count = 2}, "lottery",
+                                    false);  // the wheel has paid
   EXPECT_EQ(paid(), 270);
   screens.CloseAllPopups();
   EXPECT_EQ(paid(), 270);

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// Those of the story and the repeatable ones.
+/// The missions of the story and the repeatable ones.
 inline std::vector<Task> AllMissions() {
   std::vector<Task> missions;
   for (const std::vector<TaskSet>* sets : {&TasksData::singleuseTasks(), &TasksData::repeatableTasks()})
@@ -15,7 +15,8 @@ inline std::vector<Task> AllMissions() {
   return missions;
 }
 
-/// Whether running alone counts for it (street_goals_test.cpp). The others need buttons and screens (deeds_test.cpp).
+/// Whether a player can do this mission just by running (street_goals_test.cpp). The other missions need buttons and
+/// screens (deeds_test.cpp).
 inline bool HappensInTheStreet(const Task& mission) {
   using enum TaskTarget;
   static const std::set<TaskTarget> others{SpendCoin,    SpendKeys, HaveUpgrades,          OpenAnyChestCount, ReachTask,

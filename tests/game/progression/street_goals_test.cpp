@@ -22,8 +22,8 @@ namespace {
 
 constexpr float roof = 10;  // no roof is lower
 
-/// One mission of each kind: the highest aim of those within one run; the lowest of those that add up, where more is
-/// only a matter of time.
+/// One mission of each kind. If the mission is for a single run, it has the highest aim of its kind. If progress adds
+/// up over runs, it has the lowest, because a higher aim only takes longer.
 std::vector<Task> MissionsToProve() {
   std::map<TaskType, int> aims;
   for (const Task& task : AllMissions()) {
@@ -36,7 +36,7 @@ std::vector<Task> MissionsToProve() {
   return missions;
 }
 
-/// At random, but he likes to hop on roofs.
+/// Swipes at random, but always jumps when the runner is on a roof.
 void SwipeCarelessly(Random& whim) {
   using enum SwipeDir;
   CharacterState* state = Game::Instance()->characterState();
@@ -46,10 +46,10 @@ void SwipeCarelessly(Random& whim) {
   else if (whim.Below(20) == 0) state->HandleSwipe(whim.OneOf(std::vector{Up, Up, Down, Left, Right}));
 }
 
-/// The first city, for a player whose goals stand in the places of the achievements, so that all count at once.
+/// The first city. The goals of a test take the places of the achievements, so that all of them count at once.
 class Street : public PlayerStage {
  public:
-  /// The level of a player who meets the hardest missions; his points are multiplied by it.
+  /// The level at which players get the hardest missions. Their points are multiplied by it.
   static constexpr int level = 9;
 
   void Begin(const std::vector<Task>& goals) {
@@ -65,7 +65,7 @@ class Street : public PlayerStage {
     random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
   }
 
-  /// `play` is called before each frame, with its number. After a crash he runs on.
+  /// Calls `play` with the number of each frame before it runs. After a crash, the runner is revived.
   void Run(int seconds, const std::function<void(int)>& play) {
     Game& game = *Game::Instance();
     game.StartNewRun(false, false);
@@ -93,7 +93,7 @@ class Street : public PlayerStage {
   int goals_ = 0;
 };
 
-/// A mission that the first city cannot bring about would hold up all sets after it.
+/// A mission that can't be done in the first city would block all sets after it.
 TEST(Missions, EachKindCanBeDoneInTheFirstCity) {
   Street street;
   ASSERT_NO_FATAL_FAILURE(street.Begin(MissionsToProve()));
@@ -109,7 +109,7 @@ TEST(Missions, EachKindCanBeDoneInTheFirstCity) {
   EXPECT_EQ(street.OpenGoals(), "");
 }
 
-/// These hardly come by themselves: the player has to go for them.
+/// These missions are hardly ever completed by chance: the player has to try.
 TEST(Missions, ThoseOfSkillTakeAFewRunsOfAPlayerWhoTries) {
   using Place = WayFinder::Place;
   const auto shuns = [](SwipeDir one, SwipeDir other) {

@@ -29,7 +29,7 @@ TEST(ProgressionTables, HaveARuleAndATextForEveryGoal) {
   for (const auto& [type, rule] : TasksData::taskTemplates())
     if (type != TaskType::none) EXPECT_TRUE(HasSlot(rule.description)) << Text(type);
 
-  // What is never reported, or only once a day, would hold up all that comes after it.
+  // A goal that is never reported, or only once a day, would block all missions after it.
   const std::set<TaskTarget> hopeless = {TaskTarget::none,         TaskTarget::Chestes,     TaskTarget::RecordShare,
                                          TaskTarget::ReachTaskSet, TaskTarget::DailyQuests, TaskTarget::DailyQuestInRow,
                                          TaskTarget::ViewVideoDays};
@@ -53,7 +53,7 @@ TEST(ProgressionTables, HaveThreeRisingTiersForEachAchievement) {
     EXPECT_EQ(task.type, Achievements::achievementArray()[i - 1].type);
     EXPECT_GT(task.aim, Achievements::achievementArray()[i - 1].aim);
   }
-  // Old profiles get what they own counted at these places.
+  // For an old profile, the game counts what the player owns at exactly these places.
   EXPECT_EQ(Achievements::achievementArray()[15].type, TaskType::GetHelmetAmount);
   EXPECT_EQ(Achievements::achievementArray()[21].type, TaskType::HaveCharacters);
   EXPECT_EQ(Achievements::achievementArray()[24].type, TaskType::HaveCharacterThemes);
@@ -85,7 +85,7 @@ TEST(ProgressionTables, HaveLevelsChestsAndDaysWithoutGaps) {
 }
 
 TEST(ProgressionTables, AreTheSameAfterSaving) {
-  TestContent player;  // its folder serves as that of the player
+  TestContent player;  // its folder serves as the player's folder
   const std::string folder = ContentFolder();
   SetContentFolder({});
   LoadAll();
@@ -144,7 +144,7 @@ TEST(ProgressionTables, BuiltInLevelsServeWhenTheTableIsMissing) {
   for (const auto& [level, coefficient] :
        {std::pair(1, 29), std::pair(9, 29), std::pair(10, 39), std::pair(15, 39), std::pair(25, 29)})
     EXPECT_EQ(LevelExpManager::GetExpCoefficient(level), static_cast<float>(coefficient)) << level;
-  EXPECT_EQ(LevelExpManager::GetTaskLevelRewards(1).size(), 1u);  // though each band names coins twice
+  EXPECT_EQ(LevelExpManager::GetTaskLevelRewards(1).size(), 1u);  // although each band names coins twice
 }
 
 }  // namespace

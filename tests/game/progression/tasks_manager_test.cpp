@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-/// A player whose missions and achievements are those of the test.
+/// A player with the missions that the test sets, and at first no achievements.
 class Missions : public PlayerStage {
  public:
   explicit Missions(std::vector<TaskSet> story, std::vector<TaskSet> repeatable = {}) {
@@ -24,7 +24,7 @@ class Missions : public PlayerStage {
   int paid() { return player().completeTaskCount(); }
 };
 
-/// Two goals that nothing in a test reaches stand beside the one under test.
+/// A set with this mission, and two others that no test completes.
 TaskSet Only(Task task) { return {task, Task{TaskType::PickupKeys, 1000}, Task{TaskType::BumpBush, 1000}}; }
 
 TEST(TasksManager, EachKindOfGoalCountsByItsRule) {
@@ -91,7 +91,7 @@ TEST(TasksManager, AGoalOfOneRunBeginsAnewInEach) {
   EXPECT_EQ(missions.progress(0), 0);
   tasks.SetInRun(true);
   tasks.PlayerDidThis(TaskTarget::Jump, 2);
-  tasks.PlayerDidThis(TaskTarget::Jump, 1, 0);  // the slot is left out of this one
+  tasks.PlayerDidThis(TaskTarget::Jump, 1, 0);  // this doesn't count for slot 0
   EXPECT_FALSE(missions.complete(0));
   tasks.PlayerDidThis(TaskTarget::Jump, 1);
   EXPECT_TRUE(missions.complete(0));

@@ -26,7 +26,7 @@ PrizeWheelPopup& OpenWheel(RunScreens& run, ScreenUI from = ScreenUI::FrontUI) {
   return *run.screens.GetScreen<PrizeWheelPopup>("LotteryPopup");
 }
 
-/// The one whose field is at the top, and not close to a line.
+/// The slot whose field is at the top. A field whose line is too close to the top doesn't count.
 std::size_t SlotUnderPointer(const PrizeWheel& wheel) {
   constexpr float degreesToLine = 5;
   const auto isThere = [&](const Ref<Sprite>& field) {
@@ -42,7 +42,7 @@ TEST(PrizeWheel, StopsOnTheSlotThatWasPaidAtAnyFrameRate) {
   PrizeWheelPopup& popup = OpenWheel(run);
   std::vector<WheelReward>& slots = popup.rewardItems_FrontUI;
   for (const int rate : {30, 60, 120})
-    for (const std::size_t slot : {0, 7, 7, 3, 1, 6, 2, 5, 4}) {  // each from where the last one left the wheel
+    for (const std::size_t slot : {0, 7, 7, 3, 1, 6, 2, 5, 4}) {  // each spin begins where the last one ended
       for (std::size_t i = 0; i < slots.size(); ++i)
         slots[i] = {WheelRewardType::Key, "key", static_cast<int>(i) + 1, i == slot ? 1e6f : 0};
       const int keys = run.player().amountOfKeys();
@@ -84,7 +84,7 @@ TEST(PrizeWheel, ShowsEachSlotAsWideAsItIsLikely) {
 TEST(PrizeWheel, ASpinIsWorthAboutItsPriceAndNeverMore) {
   RunScreens run;
   const PrizeWheelPopup& popup = OpenWheel(run);
-  const auto worth = [](RewardType type) {  // in coins, as the game sells it or what it helps to buy
+  const auto worth = [](RewardType type) {  // in coins: its price, or the worth of what it helps to buy
     if (type == RewardType::coins) return 1;
     if (type == RewardType::scorebooster) return 1500;
     if (type == RewardType::headstart2000) return 1200;
@@ -105,9 +105,9 @@ TEST(PrizeWheel, ReplacesWhatThePlayerHasNoUseFor) {
   FreeRewardManager::MakeCharacterOwned(CharacterType::tubist);
   for (const int outfit : {1, 2}) run.player().UnlockTheme(CharacterType::tubist, outfit);
   const std::vector<WheelReward>& slots = OpenWheel(run).rewardItems_FrontUI;
-  EXPECT_EQ(slots[2].type, WheelRewardType::Coin);  // two boxes of experience
+  EXPECT_EQ(slots[2].type, WheelRewardType::Coin);  // instead of two boxes of experience
   EXPECT_EQ(slots[2].count, 10);
-  EXPECT_EQ(slots[5].type, WheelRewardType::Key);  // two tokens
+  EXPECT_EQ(slots[5].type, WheelRewardType::Key);  // instead of two tokens
   EXPECT_EQ(slots[5].count, 2);
 }
 
@@ -138,7 +138,7 @@ TEST(OnlineRewards, AreReachedAtTheirDeadlinesAndFillTheBarByQuarters) {
   }
 }
 
-/// Who comes once a day gets four a day, at whatever hour, and nobody gets more.
+/// A player who comes once a day, at any hour, gets four gifts a day. Nobody gets more.
 TEST(OnlineRewards, WaitUntilTheyAreTakenAndBeginOnceADay) {
   RunScreens run;
   auto& rewards = *Copy(*Load<Template>("rewards/TimedRewards")->root).Get<OnlineRewardManager>();

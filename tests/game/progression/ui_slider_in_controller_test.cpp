@@ -29,7 +29,7 @@ using Slides = UISliderInController;
 struct SlideIns : RunScreens {
   Slides& all = *screens.GetBelow<Slides>();
 
-  /// What comes in at the top within so many seconds: "first, second".
+  /// The texts that slide in at the top within this time, such as "first, second".
   std::string Watch(double seconds) {
     std::string seen;
     for (const double end = clock.realTime + seconds; clock.realTime < end; Frame())
@@ -47,7 +47,7 @@ TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
   SlideIns run;
   const std::string network = Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR),
                     video = Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS);
-  run.game().TriggerPause(true);  // it doesn't hold them
+  run.game().TriggerPause(true);  // a pause doesn't stop them
   Slides::OnErrorMessage("first");
   for (int i = 0; i < 2; ++i) Slides::OnNetErrorPickedUp();
   Slides::OnNoFreeViewPickedUp();
@@ -66,7 +66,7 @@ TEST(SlideIns, GiveWayToTheRunsOwnMessagesAndComeBackToBeRead) {
   EXPECT_TRUE(isIn());
   run.Play("pickup Collectible; wait active IngameUI/week/goals; wait 0.3");
   EXPECT_FALSE(isIn());
-  Slides::QueueMessage("Jump!");  // it is more urgent than the week's goals
+  Slides::QueueMessage("Jump!");  // more urgent than the week's goals
   run.Play("wait 0.1");
   EXPECT_EQ(
       run.screens.GetScreen<IngameScreen>("IngameUI")->display->object().Child("week/goals")->Get<Widget>()->color.a,
@@ -77,7 +77,7 @@ TEST(SlideIns, GiveWayToTheRunsOwnMessagesAndComeBackToBeRead) {
   EXPECT_TRUE(isIn());
 }
 
-/// In every language and shape, beside everything that a run can show.
+/// In every language, on every shape of screen, and next to everything that a run can show.
 TEST(SlideIns, FitBetweenPauseAndScore) {
   SlideIns run;
   UISlideIn& card = *run.all.taskSlide;
@@ -136,7 +136,7 @@ TEST(SlideIns, StayBelowACoinBox) {
             run.screens.GetBelow<CoinBoxSizer>()->_coinsParent->Get<Widget>()->Corners()[0].y);
 }
 
-/// A new level comes between the run and its result, and its title is where a run has its notices.
+/// The popup for a new level opens between a run and its result. Its title is where the run shows its notices.
 TEST(SlideIns, KeepOffTheTitleOfAPopupOverARun) {
   SlideIns run;
   run.Play("open popup LevelUpPopup; wait 0.5");
@@ -217,7 +217,7 @@ TEST(SlideIns, WaitWhileTheyAreStopped) {
 TEST(SlideIns, WaitUntilAChestIsClosed) {
   SlideIns run;
   run.game().TriggerPause(true);
-  Slides::OnTaskCompleted("Open a chest");  // as it is bought
+  Slides::OnTaskCompleted("Open a chest");  // the purchase completes this mission
   run.screens.PushPopup("Box_Open");
   run.Seconds(0.6);
   EXPECT_FALSE(run.all.taskSlide->object().active());
