@@ -66,7 +66,7 @@ TEST(Rewards, TheSeasonsCharacterAndBoardAreOwnedAndTaken) {
   EXPECT_EQ(RewardManager::rewardsToUnlockCount(), 2);
 }
 
-TEST(Rewards, ArePaidOnceByWhomTheyShould) {
+TEST(Rewards, ArePaidExactlyOnce) {
   PlayerStage stage;
   UIScreenController& screens = UIScreenController::Instance();
   const int coins = stage.player().amountOfCoins();

@@ -97,7 +97,7 @@ TEST(TasksManager, AGoalOfOneRunBeginsAnewInEach) {
   EXPECT_TRUE(missions.complete(0));
 }
 
-TEST(TasksManager, KindsOfPowerupCountFromTheRunsStartAlsoForAMissionThatBeginsLater) {
+TEST(TasksManager, KindsOfPowerupCountFromTheRunsStartEvenForAMissionThatBeginsLater) {
   const Task jump{TaskType::Jump, 1};
   Missions missions({{jump, jump, jump}, Only({TaskType::OneOfEachPowerup, 3})});
   TasksManager& tasks = missions.tasks();
