@@ -18,7 +18,7 @@ namespace play {
 namespace {
 
 const std::string device = "0123456789abcdef0123456789abcdef";
-// printf u42pigeonconfig10123456789abcdef0123456789abcdef1700000000 | md5sum
+// The output of: printf u42pigeonconfig10123456789abcdef0123456789abcdef1700000000 | md5sum
 const std::string token = "87029bb04dc45750134fd04e7495c475";
 
 /// What the game sends in encoded form for the user u42, with these members after the token.

@@ -85,8 +85,7 @@ TEST(Rewards, ArePaidExactlyOnce) {
   EXPECT_FALSE(screens.isShowingPopup());
 
   FreeRewardManager::SetDailyLandingAward({.type = DailyLandingRewardType::Coins, .Amount = 70}, "daily");
-  FreeRewardManager::SetWheelReward({.type = WheelRewardType::Coin, .count = 2}, "lottery",
-                                    false);  // the wheel has paid
+  FreeRewardManager::SetWheelReward({.type = WheelRewardType::Coin, .count = 2}, "lottery", false);  // already paid
   EXPECT_EQ(paid(), 270);
   screens.CloseAllPopups();
   EXPECT_EQ(paid(), 270);

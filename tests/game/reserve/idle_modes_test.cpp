@@ -26,14 +26,14 @@ class IdleModes : public testing::Test {
       if (state->enabled()) return state->name();
     return "";
   }
-  /// What it plays, a letter for each clip that begins.
+  /// The names of the clips that play, one for each second: "ABB".
   std::string Watch(StageMenuSequence& mode, int seconds) {
     mode.anim = player;
     mode.StartPlayIdleRummagesAnimation();
     std::string played;
     for (int second = 0; second < seconds; ++second) {
       played += Playing();
-      for (int frame = 0; frame < 62; ++frame) {  // one passes between two clips
+      for (int frame = 0; frame < 62; ++frame) {  // a clip takes 60 frames, and a few pass until the next one begins
         stage.Frames();
         mode.OnUpdate();
       }
@@ -66,7 +66,7 @@ TEST_F(IdleModes, ByChanceNeverOneTwice) {
   for (const char each : {'A', 'B', 'C'}) EXPECT_GT(std::ranges::count(played, each), 4) << played;
 }
 
-/// What goes on and on can be left at any time, anything else only at its end.
+/// A looping clip can be interrupted at any time, any other clip only at its end.
 TEST_F(IdleModes, AMenuThingEndsWhatItDoes) {
   AnimationCtrl& thing = player.object().Add<AnimationCtrl>();
   thing.enterName = "enter", thing.idleName = "idle", thing.quitName = "quit";

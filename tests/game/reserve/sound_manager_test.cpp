@@ -28,7 +28,7 @@ TEST_F(SoundManagerTest, PlayersKeepTheirClips) {
   SoundInfo* coin = manager.PlayAudioClip(Of("sounds/coin"));
   SoundInfo* jump = manager.PlayAudioClip(Of("sounds/jump"));
   EXPECT_NE(coin, jump);
-  EXPECT_NE(manager.PlayAudioClip(Of("sounds/coin")), coin);  // it still plays
+  EXPECT_NE(manager.PlayAudioClip(Of("sounds/coin")), coin);  // the first player is still busy
   stage.Seconds(3);
   EXPECT_EQ(manager.PlayAudioClip(Of("sounds/jump")), jump);
   EXPECT_EQ(manager.PlayAudioClip({}), nullptr);

@@ -76,7 +76,7 @@ TEST(Device, TellsDevelopersHowManyFramesThereAre) {
   const FPS& fps = MakeObject("fps").Add<FPS>();
   for (int i = 0; i < 20; ++i) stage.Frame(1.0 / 30);
   EXPECT_NEAR(fps.fps(), 30, 0.01);
-  clock.timeScale = 0;  // a pause is no measurement
+  clock.timeScale = 0;  // a pause isn't measured
   stage.Frames(60);
   EXPECT_NEAR(fps.fps(), 30, 0.01);
 }

@@ -63,7 +63,7 @@ TEST(TweenControl, PlaysAndStopsATweenElsewhere) {
   Stage stage;
   Object& swelling = MakeObject("swelling");
   TweenControl& control = MakeObject("control").Add<TweenControl>();
-  control.Play();  // it has none yet
+  control.Play();  // it has no tween yet
   control.tweenDouble = ScaleTween::Begin(swelling, 1, 3);
   for (const bool plays : {false, true, false}) {
     if (plays) control.Play();
@@ -105,7 +105,7 @@ TEST(ScrollViewOptimize, MovesTheRowsThatHaveLeftToTheEnd) {
 }
 
 TEST(ScrollPanelPixelPerfect, MovesToTheNearestPixel) {
-  Screens screens({360, 640});  // two units are a pixel
+  Screens screens({360, 640});  // two units make one pixel
   Object& list = MakeObject("list", &screens.root);
   list.Add<Panel>();
   list.Add<ScrollView>().MoveRelative({0, 11.3f});

@@ -65,13 +65,13 @@ TEST_F(RunCamera, StaysUnderALowCeiling) {
   camera.SetMaxCameraHeight(25);
   Follow({0, 40, 100}, 120);
   EXPECT_NEAR(camera.object().position().y, 25, 0.01f);
-  camera.SetCameraTransition(CameraFollowMode::StairUp, 1);  // another mode lifts it
+  camera.SetCameraTransition(CameraFollowMode::StairUp, 1);  // a transition lifts the limit
   camera.LomtraExitCameraProgress = 1;
   Follow({0, 40, 100}, 120);
   EXPECT_NEAR(camera.object().position().y, 40 + normal.PositionOffset.y, 0.1f);
 }
 
-/// Whoever falls through its roof comes with the framing of a flight.
+/// If the runner has fallen through the tunnel's roof, the camera still has the framing of a flight.
 TEST_F(RunCamera, ATunnelEndsOnTheUsualFraming) {
   camera.SetCameraTransition(CameraFollowMode::FlyUp, 0.1f);
   Follow({0, 0, 100}, 10);

@@ -24,7 +24,7 @@ struct Collecting : testing::Test {
     coin.Get<TrackObject>()->Activate();
     return *coin.Get<Coin>();
   }
-  /// Of the coin that has just begun to sound; 0 when none has.
+  /// The pitch of the coin that has just begun to sound, or 0 if there is none.
   float Pitch() const {
     const Object* copies = AudioPlayer::Instance().object().Child("Recycle/vesko_Hr_coin_recycle");
     if (!copies) return 0;
@@ -74,7 +74,7 @@ TEST_F(Collecting, CoinsClimbInTheHallBelowTheStreetToo) {
 }
 
 TEST_F(Collecting, TheCoinsOfAFlightClimbInTheKeyOfTheMusic) {
-  std::set<long> heard;  // in hundredths of a half tone
+  std::set<long> heard;  // pitches, in hundredths of a semitone
   for (int coin = 0; coin < 50; ++coin) {
     street.runner().CharacterPickupParticleSystem()->PickedupCoin(PutCoin({0, 100, -500}));
     heard.insert(std::lround(1200 * std::log2(Pitch())));

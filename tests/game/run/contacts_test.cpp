@@ -9,17 +9,17 @@
 namespace play {
 namespace {
 
-/// How the runner comes to a thing in the middle lane.
+/// How the runner approaches a thing in the middle lane.
 struct Approach {
   const char* what;
   const char* thing;
-  const char* story;  // what happens to him; nothing: he runs on
+  const char* story;  // what happens; empty: the runner runs on
   SwipeDir move = SwipeDir::None;
-  float done = 0;        // when he reaches it: of a jump the height, of a change of lane the share
+  float done = 0;        // how far the move has got at the thing: a jump's height, a roll's way, a lane change's share
   bool falling = false;  // on the way down from that jump
   int from = 1;          // lane
-  float inside = 0;      // he reaches its side, this far behind its front
-  float y = 0;           // of the thing
+  float inside = 0;      // the runner hits the thing's side, this far past its front
+  float y = 0;           // the height of the thing
 };
 
 constexpr auto Up = SwipeDir::Up, Down = SwipeDir::Down, Left = SwipeDir::Left, Right = SwipeDir::Right,
@@ -65,7 +65,7 @@ constexpr Approach approaches[] = {
     {"up a ramp", "ramp", ""},
 };
 
-/// How far ahead of a thing he begins his move. His body is ahead of his middle.
+/// How far in front of a thing the runner begins the move, measured from the middle of the body.
 float Ahead(const Approach& approach, float speed, const Character& runner) {
   constexpr float body = 3.6f;
   switch (approach.move) {

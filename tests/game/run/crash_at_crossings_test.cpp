@@ -1,4 +1,4 @@
-// A crash in the middle of something else.
+// Crashes in the middle of something else.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -18,7 +18,7 @@
 namespace play {
 namespace {
 
-/// As a moment after a second stumble.
+/// The crash that follows a second stumble.
 void Crash() { Game::Instance()->characterState()->HandleCriticalHit(true); }
 
 void CrashAndRevive(PlainStreet& street) {
@@ -50,7 +50,7 @@ struct InSuperShoes : PlainStreet {
   }
 };
 
-/// The change of lane ends with the crash, and so does the one that waited.
+/// The crash ends the change of lane, and also the one that was waiting for it.
 TEST(CrashAtCrossings, BetweenTwoLanesHeRisesWhereHeLiesAndGetsIntoTheNearest) {
   for (const auto& [seconds, lane] : {std::pair{0.08, 1}, {0.2, 2}}) {
     PlainStreet street;
@@ -115,7 +115,7 @@ TEST(CrashAtCrossings, TheCameraFindsItsPlaceAfterACrashOnTheWayDownFromAPogoJum
   EXPECT_EQ(CharacterCamera::Instance()->mode(), CameraFollowMode::Normal);
 }
 
-/// His one step between the revive and its countdown has brought him into it.
+/// Between the revive and its countdown, the runner moves for one frame. Here, that leads into a portal.
 TEST(CrashAtCrossings, APromisedFlightDoesNotTakeHimOutOfAPortal) {
   CityStage stage({"Start", "Mine"});
   MakeRunScreens();
@@ -140,7 +140,7 @@ TEST(CrashAtCrossings, APromisedFlightFromTheStairsEndsInDaylight) {
   }
 }
 
-/// He rides towards a descent and the way out, and nothing stands on the rails.
+/// A ride in the mine car, towards a descent and then the way out. Nothing stands on the rails.
 struct InMineCar : CityStage {
   InMineCar() : CityStage({"Start", "Mine"}) {
     Play("obstacles off; piece Start/ToMine");
@@ -155,7 +155,7 @@ struct InMineCar : CityStage {
     Frames(2);
     game.Revive1();
   }
-  /// Up to the street, doing something before each step.
+  /// Rides up to the street, and calls `meanwhile` after each frame of the ride.
   void RideOut(const std::function<void()>& meanwhile = [] {}) {
     const Character& runner = *Character::Instance();
     for (const float farthest = runner.z + 2600; MineCar::HasRunner(); Frame(frameTime)) {
@@ -169,9 +169,9 @@ struct InMineCar : CityStage {
   double frameTime = 1 / 60.0;
 };
 
-/// After every step, so also as he comes to the rail jump, the new car, the portal and the end of the rails.
+/// The runner crashes in every frame, including those at the rail jump, the new car, the portal and the rails' end.
 TEST(CrashAtCrossings, TheMineLetsHimOutWhereverHeCrashes) {
-  for (const double frameTime : {1 / 60.0, 0.07, 0.1}) {  // a long step takes him right through them
+  for (const double frameTime : {1 / 60.0, 0.07, 0.1}) {  // a long frame leads right through these places
     InMineCar ride;
     ride.frameTime = frameTime;
     ASSERT_EQ(ride.Play("wait piece Shaft"), "");

@@ -8,7 +8,7 @@
 namespace play {
 namespace {
 
-/// How many calls there were since the last look.
+/// Returns how many calls there were, and counts from 0 again.
 int Told(int& calls) { return std::exchange(calls, 0); }
 
 class Stats : public testing::Test {
@@ -24,7 +24,7 @@ TEST_F(Stats, TheWayScoresOnceAndNotWhatWasSkipped) {
   stats.CalculateScore();
   stats.CalculateScore();
   EXPECT_EQ(stats.score(), 100 * multiplier);
-  stats.SkipScore(4004);  // 500.5 meters: to the even neighbour
+  stats.SkipScore(4004);  // 500.5 meters, rounded to 500
   stats.meters = 480;
   stats.CalculateScore();
   EXPECT_EQ(stats.score(), 100 * multiplier);
@@ -45,7 +45,7 @@ TEST_F(Stats, CountsTellMissionsAndListenersAboutEachStep) {
 
   stats.OnCollectsChanged.Add(&street, [&told] { ++told; });
   stats.collectPickups.Set(0);
-  EXPECT_EQ(Told(told), 0);  // only when it is another number
+  EXPECT_EQ(Told(told), 0);  // the number hasn't changed
   ++stats.collectPickups;
   EXPECT_EQ(Told(told), 1);
 
@@ -72,7 +72,7 @@ TEST_F(Stats, ASecondPowerUpOfAKindReplacesTheFirst) {
   const auto second = stats.RegisterPowerup(PropType::coinmagnet);
   EXPECT_EQ(stats.GetActivePowerups().size(), 1u);
   street.RunFor(1);
-  EXPECT_EQ(first->timeLeft, left);  // nobody counts it down any more
+  EXPECT_EQ(first->timeLeft, left);  // it is no longer counted down
   EXPECT_LT(second->timeLeft, street.player().GetPowerupDuration(PropType::coinmagnet));
 }
 

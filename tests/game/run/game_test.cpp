@@ -59,7 +59,7 @@ TEST(Speed, StandsStillOnTheFirstTrackAndGoesOnFromThere) {
   EXPECT_NEAR(game.currentSpeed(), speed + 2 * 0.55f, 0.1f);
 }
 
-/// Coordinates are coarse there.
+/// Far along the track, coordinates are less precise.
 TEST(FarAhead, NothingJitters) {
   PlainStreet street(220);
   const auto place = [](Component& of) { return of.object().position(); };
@@ -93,7 +93,7 @@ TEST(Crash, EndsTheRunOffersARevivalAndShowsTheResult) {
   EXPECT_TRUE(street.game().IsInTopMenu());
 }
 
-/// The message of its end never comes.
+/// The message that the advertisement has ended never comes.
 TEST(Crash, TheResultDoesNotWaitForeverForAnAdvertisement) {
   PlainStreet street;
   street.Put("blocker", 0, street.runner().z + 40);
@@ -119,7 +119,7 @@ TEST(Crash, ARevivalGoesOnFromThere) {
 }
 
 TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
-  ExpectError("No checkpoints in track");  // the plain street has none, so he goes back to its start
+  ExpectError("No checkpoints in track");  // the plain street has none, so the way back leads to its start
   PlainStreet street;
   TrackController::Instance()->IsRunningOnTutorialTrack = true;
   street.RunFor(2);
@@ -136,8 +136,8 @@ TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
   EXPECT_TRUE(street.game().IsInRunningMode());
 }
 
-/// Fingers have no effect on the way back. A swipe past that lock would leave him without a body for the rest of the
-/// run.
+/// Swipes are locked on the way back to the checkpoint. If one got past the lock, the runner would pass through
+/// everything for the rest of the run.
 TEST(Crash, AnAutomaticPlayerWaitsUntilHeIsBack) {
   ExpectError("No checkpoints in track");
   PlainStreet street;
@@ -152,7 +152,7 @@ TEST(Crash, AnAutomaticPlayerWaitsUntilHeIsBack) {
   EXPECT_FALSE(street.runner().stopColliding);
 }
 
-/// In the middle of whatever he does.
+/// The player leaves the run while the runner is on the way back to a checkpoint.
 TEST(Leaving, NothingOfARunReachesIntoTheNext) {
   PlainStreet street;
   TrackController::Instance()->IsRunningOnTutorialTrack = true;
@@ -180,7 +180,7 @@ TEST(Starting, TwiceBeginsOneRun) {
   EXPECT_EQ(preferences->ReadInt("NewPlayCanEnterMineAmount"), 3);
 }
 
-/// A long frame carries him past the place where his way from the stage ends.
+/// A long frame carries the runner past the place where the way from the menu's stage ends.
 TEST(Starting, HeLooksAheadHoweverLongTheFramesAre) {
   for (const double framesPerSecond : {60, 30, 25, 20, 15, 10}) {
     PlainStreet street(110, framesPerSecond);
@@ -211,7 +211,7 @@ TEST(Chaser, ClosesInOnAStumbleAndFallsBackWhenItIsOver) {
   EXPECT_FALSE(boss.isShowing());
 }
 
-/// Neither from the sky nor out of nowhere.
+/// The chaser must come neither from the sky nor out of nowhere.
 TEST(Chaser, ComesFromBehindAfterAFlightAndAfterARevive) {
   for (const bool flies : {true, false}) {
     PlainStreet street;
@@ -256,7 +256,7 @@ TEST(Chaser, FallsBackFromWhereHeIsWhenABoardBreaks) {
     street.RunFor(6);
     Bump(street);
     street.RunFor(1);
-    Helmet::Instance().TakeFromStock();  // he falls back
+    Helmet::Instance().TakeFromStock();  // the chaser falls back
     street.RunFor(wait);
     street.Put("blocker", 0, street.runner().z + 10);
     for (int frame = 0; frame < 60; ++frame) {
@@ -279,7 +279,7 @@ TEST(Chaser, IsThereAtOnceWhenABoardBreaksLongAfterABump) {
   EXPECT_NEAR(Behind(street), 10, 1);
 }
 
-/// When the roll ends, the thing that holds him pushes him back a little.
+/// When the roll ends, the thing in the way pushes the runner back a little.
 TEST(Chaser, StaysBehindWhoeverRollsIntoAThingOnABoard) {
   PlainStreet street;
   street.RunFor(6);
@@ -291,13 +291,13 @@ TEST(Chaser, StaysBehindWhoeverRollsIntoAThingOnABoard) {
   for (int frame = 0; frame < 60; ++frame, street.Frame()) ASSERT_GT(Behind(street), 6) << frame;
 }
 
-/// What an upright body takes up of the picture.
+/// The part of the picture that an upright body covers.
 Bounds InPicture(const glm::vec3& feet, float width, float height) {
   const glm::vec3 half(width / 2, 0, 0), up(0, height, 0);
   return Bounds::Between(Camera::Main()->ToScreen(feet - half), Camera::Main()->ToScreen(feet + half + up));
 }
 
-/// There he can't keep far to the side.
+/// In an outer lane, the chaser can't keep far to the side.
 TEST(Chaser, LeavesTheRunnerInSightOnTheRoofsOfAnOuterLane) {
   for (const int lane : {-1, 1}) {
     PlainStreet street;
@@ -317,7 +317,7 @@ TEST(Chaser, LeavesTheRunnerInSightOnTheRoofsOfAnOuterLane) {
   }
 }
 
-/// He has bumped into a long train on one side for the second time.
+/// The runner has bumped into a long train for the second time. `side` is where the train stands.
 TEST(Chaser, HoldsTheRunnerWhereThereIsRoomForBoth) {
   for (const int side : {-1, 1}) {
     PlainStreet street;

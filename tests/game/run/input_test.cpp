@@ -12,7 +12,7 @@
 namespace play {
 namespace {
 
-/// Writes down what the player does: u, d, l, r, and 2 for a double tap.
+/// Records the player's gestures: u, d, l and r for swipes, 2 for a double tap.
 class Listening : public CharacterState {
  public:
   Routine Begin() override {
@@ -147,7 +147,8 @@ TEST_F(Input, TheLastFingerSteersAndEachTouchOnce) {
   EXPECT_EQ(listening.heard, "lr2ud") << "the thumb has steered before, and hasn't left the glass";
 }
 
-/// Phones count their fingers from 0, and a mouse has only one: each touch below is the same finger.
+/// A time in which nobody reads the touches. Phones reuse the numbers of their fingers, so every touch has the same
+/// one.
 struct Rest {
   const char* name;
   std::function<void(PlainStreet&)> begin, end;
@@ -163,7 +164,7 @@ TEST_F(Input, AThumbLaidDownWhileNobodyReadsSwipesOnceAndFromWhereItIs) {
   for (const Rest& rest : rests) {
     SCOPED_TRACE(rest.name);
     listening.heard.clear();
-    touches->Swipe({0, 1}, {300, 300});  // the last one before, by a finger that is let go meanwhile
+    touches->Swipe({0, 1}, {300, 300});  // the last swipe before the rest, which also lifts this finger
     street.RunFor(0.05);
     rest.begin(street);
     for (int i = 0; i < 20; ++i) street.Frame();

@@ -16,23 +16,23 @@ class PlainStreet : public PlayerStage, public Listener {
  public:
   explicit PlainStreet(float speed = 110, double framesPerSecond = 60);
 
-  void StartRun();  // anew, with an empty story
+  void StartRun();  // starts another run, with an empty `story`
 
-  /// A thing of content/models/things, or another model by its folder and name, with its colliders. `z` is where its
-  /// front is, `lane` -1 to 1.
+  /// Puts the colliders of a model into the way: of a thing in content/models/things, or of another model by its folder
+  /// and name. `z` is the place of its front, `lane` is -1 to 1.
   Object& Put(std::string_view thing, int lane, float z, float y = 0);
 
   void Frame() { Stage::Frame(1 / framesPerSecond); }
-  void RunTo(float z);  // until he is there, or the run has ended
+  void RunTo(float z);  // until the runner is there, or has crashed
   void RunFor(double seconds);
-  void Swipe(SwipeDir direction) const;  // the state gets it now
+  void Swipe(SwipeDir direction) const;  // the movement state gets the swipe at once
 
   Game& game() const { return *Game::Instance(); }
   Character& runner() const { return *Character::Instance(); }
   float y() const { return runner().object().position().y; }
 
   const double framesPerSecond;
-  /// What has happened to him: "Center Middle, Barrier!" is a stumble and a crash.
+  /// The runner's stumbles and crashes in this run: "Center Middle, Barrier!" is one of each.
   std::string story;
 
  private:

@@ -15,7 +15,7 @@ TEST(RunReports, TellOfTheRunByItsModeAndNumber) {
   const std::string counts = ",coins,7,time,0,headstart,0,helmets,2,scorebooster,0,pause,0,adsaveme,0,gemssaveme,0";
   const std::string scenery = ",sceneryview,0,sceneryenter,0";
   const struct {
-    int number, score;  // of the endless run
+    int number, score;  // `number`: which endless run this is
     bool special, team, left;
     std::string events;
     int nextNumber;
@@ -32,7 +32,7 @@ TEST(RunReports, TellOfTheRunByItsModeAndNumber) {
   };
   for (const auto& each : cases) {
     RunScreens run;
-    run.game().StartNewRun(false, false);  // its clock stands at 0
+    run.game().StartNewRun(false, false);  // so that the run's time is 0
     *CrazyRunner::InCrazyRunnerGame = each.special;
     TeamWorkData::InTeamWorkGame.Set(each.team);
     TutorialController::RunnersPlayTimes.Set(each.number);

@@ -41,7 +41,7 @@ TEST(RunSettlement, AHaltKeepsCoinsAndChestsSoFarAndNoScore) {
     halt(run);
     run.Frame();
     const OnDisk found;
-    EXPECT_EQ(found.player.amountOfCoins(), before + 60);  // the double for having come back
+    EXPECT_EQ(found.player.amountOfCoins(), before + 60);  // each coin of a run counts twice in the end
     EXPECT_EQ(found.preferences.ReadInt("OwedRunChests"), 0b101);
     EXPECT_EQ(found.player.highestScore(), 0);
     EXPECT_EQ(found.player.numberOfRuns(), 0);
@@ -71,7 +71,7 @@ TEST(RunSettlement, AddsItsChestsToThoseThatAreStillOwed) {
     run.game().TriggerPause(false);
   };
   for (const int chests : {0b1, 0b101, 0b11}) {
-    GameStats::Instance().Reset();  // a new run; the program has ended in the last one
+    GameStats::Instance().Reset();  // a new run, after the last one was killed
     halt(0b1);
     halt(chests);
   }
@@ -89,7 +89,7 @@ TEST(RunSettlement, AddsItsChestsToThoseThatAreStillOwed) {
   EXPECT_FALSE(run.screens.IsPopupAlreadyQueued("Box_Open"));
 }
 
-/// What a run has changed, by the names of the save file and of the preferences.
+/// What a run has changed on the disk, in the profile and in the preferences.
 std::string Kept() {
   const OnDisk found;
   std::string text = Format("best {0}, runs {1}, coins {2}",
@@ -111,7 +111,7 @@ TEST(RunSettlement, NothingWaitsForTheResult) {
     SetBalance(Currency::Coins, 0);
     run.Crash();
     Earn(30, 9000);
-    run.game().closePopupOnAdEvent = true;  // an advertisement comes in between, and with it the end of the program
+    run.game().closePopupOnAdEvent = true;  // an advertisement delays the result
     ASSERT_EQ(run.Play("wait 1.1; tap SaveMePopup/closeBtn; wait 0.2"), "");
     ASSERT_EQ(run.screens.GetTopScreenName(), "IngameUI");
     const std::string kept = Kept();
@@ -127,7 +127,7 @@ TEST(RunSettlement, NothingWaitsForTheResult) {
   }
 }
 
-/// What only the whole run can tell.
+/// Only the end of the run shows whether such a mission is done.
 TEST(RunSettlement, MissionsThatAskForTheWholeRunAreDoneAsItEnds) {
   RunScreens run;
   TasksData::singleuseTasks().at(1) = {Task{TaskType::GetExactlyAmountOfCoins, 30}, Task{TaskType::PickupKeys, 1000},

@@ -110,7 +110,7 @@ TEST(Jumps, AreTheSameAtEveryFrameRate) {
 
 TEST(Jumps, CanBeAskedForShortlyAfterAnEdgeAndBeforeTheGround) {
   struct Ask {
-    double after;  // seconds since the edge
+    double after;  // seconds after the edge
     bool atOnce;
   };
   for (const Ask& ask : {Ask{0.08, true}, Ask{0.3, false}}) {
@@ -125,7 +125,7 @@ TEST(Jumps, CanBeAskedForShortlyAfterAnEdgeAndBeforeTheGround) {
     street.RunFor(0.1);
     EXPECT_EQ(street.y() > height, ask.atOnce);
     street.RunFor(0.35);
-    EXPECT_TRUE(street.runner().isJumping);  // the late one begins when he lands
+    EXPECT_TRUE(street.runner().isJumping);  // the late jump begins with the landing
     EXPECT_EQ(GameStats::Instance().jumps(), 1);
   }
 }
@@ -155,7 +155,7 @@ TEST(Jumps, InSuperShoesRiseUpToTheirTop) {
   street.RunFor(0.55);
   ASSERT_GT(street.y(), 38);
   EXPECT_EQ(hangtimes.count, 0);
-  street.Swipe(Up);  // in vain
+  street.Swipe(Up);  // has no effect
   street.RunFor(0.2);
   EXPECT_EQ(hangtimes.count, 1);
   street.RunFor(1);
@@ -195,7 +195,7 @@ TEST(Rolls, MakeHimSmallForTheirClipAndBringHimDownFast) {
   EXPECT_EQ(street.runner().characterController()->height, 14);
 }
 
-/// A long frame has many such moments.
+/// The longer a frame is, the more often a roll ends within it.
 TEST(Rolls, CanFollowEachOtherInTheFrameInWhichOneEnds) {
   for (const double framesPerSecond : {15, 60}) {
     PlainStreet street(110, framesPerSecond);
@@ -226,7 +226,7 @@ TEST(Roofs, HeRunsUpARampAndAlongATrain) {
   EXPECT_EQ(street.story, "");
 }
 
-/// It takes him from the ramp onto the roof at once.
+/// The slow frame leads from the ramp onto the roof in one step.
 TEST(Roofs, ASlowFrameOnTheWayUpDoesNotHoldHim) {
   const struct {
     const char *ramp, *roof;
@@ -267,7 +267,7 @@ TEST(Roofs, ASlowFrameDoesNotHoldHimAsHeComesDownOnOne) {
   }
 }
 
-/// A train that stands there does, in a frame of any length.
+/// A train beside the ramp has to stop the runner, however long the frame is.
 TEST(Roofs, ASlowFrameLeadsThroughNoTrainBesideARamp) {
   PlainStreet street(220);
   for (float left = 4; left < 26; left += 3) {
@@ -295,7 +295,7 @@ TEST(Roofs, HisShadowStaysOnThemWhileHeJumps) {
   EXPECT_NEAR(commonValues->Vector(ShaderValue("_LightDir")).w, 26, 0.1f);
 }
 
-/// A fall is no slope, nor is the way that a flight has carried him.
+/// Neither a fall nor a flight counts as a slope.
 TEST(Boards, TiltOnRampsOnly) {
   PlainStreet street;
   Helmet::Instance().TakeFromStock();
@@ -328,7 +328,7 @@ TEST(Stumbles, ASecondOneEndsTheRunUnlessTheFirstIsOver) {
   }
 }
 
-/// The first one's end doesn't end the second.
+/// The end of the first stumble must not end the second.
 TEST(Stumbles, EachLastsItsWholeTime) {
   PlainStreet street;
   street.runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, "");

@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-/// Lays a place for every kind of pickup and tells which one stays; empty: none.
+/// Lays a place with every kind of pickup, and returns the kind that stays, or "" if none does.
 std::string Lay(float z) {
   Object& object = MakeObject("place");
   object.SetPosition({0, 0, z});
@@ -36,7 +36,7 @@ std::string Lay(float z) {
   return stays;
 }
 
-/// Whether a long run has one.
+/// Whether a long run has a pickup of this kind.
 bool Comes(std::string_view kind) {
   SpawnUpgradeManager::Instance().Restart();
   bool any = false;
@@ -93,7 +93,7 @@ TEST(PlacesOfACity, NoJetpackLiesBeforeAChest) {
   track.LayTrackPieces(0);
   EXPECT_TRUE(Comes("jetpack"));
   track.LayTrackPieces(TrackController::chestZ[0]);
-  track.nextChestIndex = 0;  // as if it were still to come
+  track.nextChestIndex = 0;  // as if the chest were still to come
   EXPECT_FALSE(Comes("jetpack"));
 }
 

@@ -38,7 +38,7 @@ namespace {
 
 constexpr const char* flightLoop = "vesko_Hr_flyPack_mainLOOP";
 
-/// An empty street on which every movement state can be begun. Without a city a flight lands right after its climb.
+/// An empty street on which every movement state can begin. Without a city, a flight lands right after its climb.
 class States : public PlainStreet {
  public:
   explicit States(float speed = 110, double framesPerSecond = 60) : PlainStreet(speed, framesPerSecond) {
@@ -99,7 +99,7 @@ class States : public PlainStreet {
     for (const auto& each : GameStats::Instance().GetActivePowerups()) EXPECT_NE(each->type, PropType::flypack);
     EXPECT_EQ(story, "");
   }
-  static int CoinsInTheAir() {  // higher than those over roofs
+  static int CoinsInTheAir() {  // higher than the coins over roofs
     return static_cast<int>(std::ranges::count_if(
         FindAll<Coin>(), [](const Coin* coin) { return coin->canPickup() && coin->object().position().y > 50; }));
   }
@@ -173,7 +173,7 @@ TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
   }
 }
 
-/// Where the runner, the camera and the chaser are, frame after frame.
+/// Where the runner, the camera and the chaser are in each frame after a pause.
 std::string WayThrough(const Mode& mode, int pausedFrames) {
   States street;
   (street.*mode.begin)();
@@ -231,7 +231,7 @@ TEST(MovementStates, AskForNoMemory) {
     }
 }
 
-// ---- each for itself
+// ---- each state on its own
 
 TEST(MovementStates, ALaunchPadThrowsHimAlongItsArcAtAnyFrameRate) {
   for (const double framesPerSecond : {15, 60}) {
@@ -283,7 +283,7 @@ TEST(MovementStates, ABounceKeepsItsCoinsFromTheCleanUpOfTheOneBefore) {
   EXPECT_GT(GameStats::Instance().coinsWithSpringJump(), 10);
 }
 
-/// He hasn't been told yet that he has landed.
+/// The runner jumps before the landing has been reported.
 TEST(MovementStates, TheCameraStaysDownWhenHeJumpsOnAsHeLands) {
   States street(170, 15);
   street.Fly();
@@ -325,7 +325,7 @@ TEST(MovementStates, AWallIsLeftInEachWay) {
                            {SwipeDir::Down, true, 1, 0}}) {
     SCOPED_TRACE(static_cast<int>(each.swipe));
     States street;
-    street.Swipe(SwipeDir::Up);  // a jump onto the wall doesn't use up the one from it
+    street.Swipe(SwipeDir::Up);  // the jump onto the wall doesn't use up the jump off it
     street.Wall();
     street.RunFor(0.4);
     EXPECT_NEAR(street.runner().object().position().x, -7.2, 0.01);
@@ -442,7 +442,7 @@ TEST(MovementStates, AQueuedChangeOfLaneDoesNotLeadOutOfAOneWayPassage) {
 
 // ---- in the cities
 
-/// The same with real cities, on whose streets nothing stops him.
+/// Like States, but with real cities. Nothing on their streets stops the runner.
 class Journey : public States {
  public:
   explicit Journey(std::initializer_list<const char*> cities = {"Start"}) {

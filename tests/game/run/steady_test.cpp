@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-/// All that he can do on foot, and back to where he was.
+/// Makes every move that is possible on foot, and ends in the same lane.
 void Dance(PlainStreet& street, int rounds) {
   for (int i = 0; i < rounds; ++i)
     for (const SwipeDir move : {SwipeDir::Left, SwipeDir::Up, SwipeDir::Right, SwipeDir::Down, SwipeDir::Right,
@@ -25,7 +25,7 @@ void Dance(PlainStreet& street, int rounds) {
 
 TEST(Steady, RunningAsksForNoMemory) {
   PlainStreet street;
-  SetServerTime(clock.utc());  // else it is asked for now and then
+  SetServerTime(clock.utc());  // or the game would ask for it now and then
   Dance(street, 10);           // until the missions of a new player are done
   const std::size_t before = Allocations();
   Dance(street, 5);
@@ -75,7 +75,7 @@ TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
     const double began = clock.gameTime;
     street.Put("ramp", 0, start + 50);
     for (const float at : {96.0f, 158.0f, 220.0f}) street.Put("wagon", 0, start + at);
-    // On the roofs, in the street behind them, and one in the next lane that he must miss.
+    // Coins on the roofs, in the street after them, and one in the next lane, which the runner must miss.
     for (const glm::vec3 place : {glm::vec3(0, 25, 150), {0, 25, 200}, {0, 0, 400}, {0, 0, 410}, {20, 0, 420}}) {
       Object& coin = Copy(*Load<Template>("run/Coin")->root);
       coin.SetPosition(place + glm::vec3(0, 0, start));

@@ -24,7 +24,7 @@ std::string Place(float z) {
 
 class Streets : public testing::TestWithParam<const char*> {};
 
-/// Whatever stops him is felt, also by a player who swipes at random.
+/// Nothing may stop the runner without a stumble or a crash, even if the player swipes at random.
 TEST_P(Streets, NothingHoldsHimSilently) {
   PlayerStage stage;
   stage.Play("introduced");

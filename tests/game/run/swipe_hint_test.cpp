@@ -18,7 +18,7 @@ TEST(SwipeHint, MakesWayForTheRunnerAndIsThereAgainForHisNextTry) {
   };
   EXPECT_EQ(sizeAt(100), 1);
   EXPECT_EQ(sizeAt(0), 0);
-  EXPECT_EQ(sizeAt(-30), 0);  // between him and the camera
+  EXPECT_EQ(sizeAt(-30), 0);  // between the runner and the camera
   EXPECT_EQ(sizeAt(100), 1);
 
   Object& lessonArrow = *Camera::Main()->object().Child("Arrow");
