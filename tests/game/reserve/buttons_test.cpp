@@ -18,7 +18,7 @@
 namespace play {
 namespace {
 
-TEST(UIPreBragPopupHelper, LeadsOnBehindWhatWaitsAlready) {
+TEST(UIPreBragPopupHelper, OpensTheNextPopupAfterThoseThatAlreadyWait) {
   ScreensStage stage({}, {{"popups/Ask", R"({ "UIPreBragPopupHelper": {} })"}, {"popups/BragPopup", "{}"}});
   stage.screens.QueuePopup("Ask");
   stage.screens.GetScreen<UIPreBragPopupHelper>("Ask")->CloseClicked();

@@ -58,7 +58,7 @@ TEST_F(IdleModes, TheSameAgainAndAgain) {
   EXPECT_EQ(Watch(mode, 3), "AAA");
 }
 
-TEST_F(IdleModes, ByChanceNeverOneTwice) {
+TEST_F(IdleModes, AtRandomButNeverOneTwiceInARow) {
   RandomMode& mode = MakeObject("mode").Add<RandomMode>();
   mode.idelRummages = {Of("A", 1), Of("B", 1), Of("C", 1)};
   const std::string played = Watch(mode, 30);

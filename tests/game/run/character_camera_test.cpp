@@ -44,7 +44,7 @@ TEST_F(RunCamera, AFramingBlendsInAndHolds) {
   EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.5f);
 }
 
-TEST_F(RunCamera, ATransitionEndsOnItsFramingAlsoInALongFrame) {
+TEST_F(RunCamera, ATransitionEndsOnItsFramingEvenInALongFrame) {
   camera.SetCameraTransition(CameraFollowMode::FlyUp, 0.1f);
   Follow({0, 0, 100}, 10);
   camera.SetCameraTransition(CameraFollowMode::WallDown, 0.3f);

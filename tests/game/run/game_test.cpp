@@ -262,7 +262,7 @@ TEST(Chaser, FallsBackFromWhereHeIsWhenABoardBreaks) {
     for (int frame = 0; frame < 60; ++frame) {
       const float before = Behind(street);
       street.Frame();
-      ASSERT_GT(Behind(street), before - 0.1f) << "he leaps forward, " << wait << " s after the board came";
+      ASSERT_GT(Behind(street), before - 0.1f) << "the chaser leaps forward, " << wait << " s after the board came";
     }
     EXPECT_FALSE(Helmet::Instance().IsActive);
   }
@@ -313,7 +313,7 @@ TEST(Chaser, LeavesTheRunnerInSightOnTheRoofsOfAnOuterLane) {
     const Bounds chaser = InPicture(Boss::Instance()->enemies[0]->position(), 10, 18);
     const glm::vec3 both = glm::min(runner.high(), chaser.high()) - glm::max(runner.low(), chaser.low());
     const float hidden = std::max(both.x, 0.0f) * std::max(both.y, 0.0f) / (runner.size().x * runner.size().y);
-    EXPECT_LT(hidden, 0.25f) << "of him";
+    EXPECT_LT(hidden, 0.25f) << "of the runner";
   }
 }
 
@@ -329,7 +329,7 @@ TEST(Chaser, HoldsTheRunnerWhereThereIsRoomForBoth) {
     street.RunFor(1.5);
     ASSERT_TRUE(street.game().isDead);
     const RayHit beside = Physics::Ray(runner.position() + glm::vec3(0, 5, 0), {side, 0, 0});
-    EXPECT_GT(beside.distance, side < 0 ? 8.9f : 5.9f) << "what the train's side is away";
+    EXPECT_GT(beside.distance, side < 0 ? 8.9f : 5.9f) << "the distance to the train's side";
     EXPECT_NEAR(Boss::Instance()->enemies[0]->position().x, runner.position().x, 0.1f);
   }
 }
@@ -344,7 +344,7 @@ TEST(Chaser, HoldsTheRunnerOnTheStreet) {
     street.runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "");
   street.RunFor(1.5);
   ASSERT_TRUE(street.game().isDead);
-  EXPECT_NEAR(street.runner().object().position().x, 20, 0.1f) << "or nothing would carry him after a revive";
+  EXPECT_NEAR(street.runner().object().position().x, 20, 0.1f) << "or the runner would have no ground after a revive";
 }
 
 TEST(Menu, FramesTheRunnerAnewWhenTheScreenGetsAnotherShape) {

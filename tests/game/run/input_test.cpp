@@ -60,7 +60,7 @@ TEST_F(Input, ASwipeWithinAFrameIsHeardInTheNext) {
   EXPECT_EQ(listening.heard, "r");
 }
 
-TEST_F(Input, TheLargerWayDecidesAndOfEqualOnesTheUprightOne) {
+TEST_F(Input, TheLongerDirectionDecidesAndVerticalWinsATie) {
   const float enough = RunInput::AnalyzeSwipe({0, 0}, {60, 0}, 0.1f) == SwipeDir::Right ? 60 : 0;
   ASSERT_GT(enough, 0);
   struct Way {

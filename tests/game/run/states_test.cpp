@@ -311,7 +311,7 @@ TEST(MovementStates, ABounceEndsInItsBoxAtEverySpeed) {
   }
 }
 
-TEST(MovementStates, AWallIsLeftInEachWay) {
+TEST(MovementStates, AWallCanBeLeftInEveryWay) {
   struct Case {
     SwipeDir swipe;
     bool leaves;
@@ -381,7 +381,7 @@ TEST(MovementStates, ARideTakesSwipesOnceHeSitsSpeedsUpOnADescentAndGoesOnAfterA
   EXPECT_EQ(street.starts, 1);
 }
 
-TEST(MovementStates, AfterACrashTheMineCarStandsBeforeWhatItHasHit) {
+TEST(MovementStates, AfterACrashTheMineCarStandsInFrontOfWhatItHasHit) {
   for (const double framesPerSecond : {30.0, 120.0})
     for (const char* thing : {"hurdle", "gate", "blocker"}) {
       States street(220, framesPerSecond);
@@ -397,7 +397,7 @@ TEST(MovementStates, AfterACrashTheMineCarStandsBeforeWhatItHasHit) {
     }
 }
 
-TEST(MovementStates, HeRollsOnInTheCarThatWaitsBehindARailJump) {
+TEST(MovementStates, HeRidesOnInTheCarThatWaitsAfterARailJump) {
   States street;
   street.Ride();
   street.RunFor(2);
@@ -493,7 +493,7 @@ TEST(MovementStates, AJetpackLeadsAlongCoinsAndAHeadStartToAChoiceAndAFasterRun)
   }
 }
 
-TEST(MovementStates, OnlyARunnerWhoStillRunsGetsIntoTheCarBehindThePortal) {
+TEST(MovementStates, OnlyARunnerWhoStillRunsGetsIntoTheCarAfterThePortal) {
   Journey run({"Start", "Mine"});
   const std::pair<std::function<void()>, bool> cases[] = {
       {[] {}, true}, {[&] { run.game().WillDie(); }, false}, {[&] { run.game().StartTopMenu(); }, false}};

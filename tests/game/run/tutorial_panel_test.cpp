@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-TEST(TutorialPanel, PointsAtTheButtonAlsoWhenTheScreenGetsAnotherShape) {
+TEST(TutorialPanel, PointsAtTheButtonEvenWhenTheScreenGetsAnotherShape) {
   Screens screens;
   Object& column = MakeObject("column", &screens.root);
   column.Add<Anchor>([](Anchor& anchor) { anchor.side = Side::TopRight; });
