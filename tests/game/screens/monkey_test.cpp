@@ -15,12 +15,12 @@
 namespace play {
 namespace {
 
-/// A player without a plan: taps whatever can be touched, crashes, goes away and comes back, at any moment. Videos end,
-/// fail or are never heard of.
+/// A player without a plan: taps whatever can be touched, crashes, goes away and comes back, at any moment. Videos are
+/// watched to the end, fail, or are never reported.
 struct Monkey : RunScreens {
   explicit Monkey(int seed) {
     random.Seed(static_cast<unsigned>(seed));
-    SetSteadyLoading(false);  // what is read comes late, and he doesn't wait for it
+    SetSteadyLoading(false);  // content loads late, and the monkey doesn't wait for it
     facts->network = random.Below(4) > 0;
     sdk.answers["hasRewardAd"] = random.Below(2) > 0;
     sdk.answers["hasFull"] = random.Below(2) > 0;
@@ -58,7 +58,7 @@ struct Monkey : RunScreens {
         break;
       default: TapSomething();
     }
-    Frames(random.Below(2) * random.Below(60));  // often the next thing follows at once
+    Frames(random.Below(2) * random.Below(60));  // often the next action follows at once
     done += " (" + screens.GetTopScreenName() + " " + screens.GetCurrentPopupName() + "), ";
   }
 
@@ -83,10 +83,10 @@ struct Monkey : RunScreens {
     if (place == "ExitPopup/leaveBtn") return;
     done += place;
     if (tag && tag->currency() == Currency::Coins) price = tag->amount();
-    Play("tap " + place);  // or beside it, when something covers it
+    Play("tap " + place);  // does nothing if something covers the place
   }
 
-  /// What keeps the player from going on, after some time in which all that moves can come to its end.
+  /// Waits until everything that moves has ended. Returns what keeps the player from going on, or "".
   std::string Stuck() {
     Seconds(12);
     const std::string top = screens.GetTopScreenName(), popup = screens.GetCurrentPopupName();
@@ -101,7 +101,7 @@ struct Monkey : RunScreens {
   }
 
   int coins() { return player().amountOfCoins() + player().unclaimedCoins(); }
-  int price = 0;  // in coins, of what he has just tapped
+  int price = 0;  // in coins, of whatever was tapped last
   std::string done;
 };
 

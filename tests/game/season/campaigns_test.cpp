@@ -17,7 +17,7 @@ namespace play {
 namespace {
 
 struct Campaigns : testing::Test {
-  /// From so many days after the test's start to so many.
+  /// A campaign that begins `from` days after the test's start and ends `to` days after it.
   std::string Campaign(const char* code, double from, double to, const char* product = "42") const {
     const auto milliseconds = [&](double days) { return Text((start + Span::Days(days)).unixSeconds() * 1000); };
     return Format(R"({"title":"{0}","cgid":"{1}","start_time":{2},"end_time":"{3}"})", code, product,
@@ -154,7 +154,7 @@ TEST_F(Campaigns, APackWithoutAPricedProductIsNotShown) {
     }
 }
 
-/// The least that the shop asks for so many coins or keys, in cents.
+/// The lowest price for this many coins or keys in the shop, in cents.
 int AskedFor(InAppDataType type, int amount) {
   if (amount <= 0) return 0;
   int least = std::numeric_limits<int>::max();

@@ -99,7 +99,7 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_TRUE(season.NeedsUpdate());
 }
 
-/// The update has another runner, whom he may have bought long ago.
+/// The update has another runner, whom the player may have bought long ago.
 TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomHeHas) {
   BattlePassManager::OnLineSeasonName.Set("Season1");
   FreeRewardManager::MakeCharacterOwned(GlobalInit::SuperRunCharReward);
@@ -127,7 +127,7 @@ TEST_F(Season, AnUpdateThatIsThereBeforeItAsksForItOnceAnHour) {
   EXPECT_FALSE(season.NeedsUpdate()) << "he has it";
 
   stage.player().Give(Currency::EventTokens, 4000);
-  BattlePassManager::SetDaiBi_0.Set(1);  // they are for a runner
+  BattlePassManager::SetDaiBi_0.Set(1);  // bought after the last season, to pay for a runner
   clock.Advance(3600);
   ask();
   EXPECT_EQ(stage.player().amountOfDaibi(), 4000);
@@ -327,7 +327,7 @@ TEST_F(Season, AfterItAllIsOfferedButWhatCostsEventTokensOrGivesThem) {
                       OffersDatas::TodayThreeReward(3).index};
   };
   offered();
-  const std::array inTokens{1, 17, 14};  // some for a video, some for coins, and boards for some
+  const std::array inTokens{1, 17, 14};  // tokens for a video, tokens for coins, boards for tokens
   ASSERT_TRUE(std::ranges::all_of(inTokens, isInTokens));
   for (int slot = 1; const int index : inTokens) OffersDatas::SetTodayThreeReward(slot++, {index});
   EXPECT_EQ(offered(), inTokens) << "no season is known yet";

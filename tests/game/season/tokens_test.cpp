@@ -24,7 +24,8 @@ struct SeasonTokens : testing::Test {
     run.Play("introduced");
     CollectFlyHelper::Init();
   }
-  /// Lays the spot anew before the runner, as if he had come so many units since the last token.
+  /// Lays the spot again in front of the runner, as if the last token were `sinceLast` units back. Returns whether the
+  /// spot has a token.
   bool Lay(float sinceLast) {
     GameStats& stats = GameStats::Instance();
     const float last = stats.LastMetersForBattlePassPickup = stats.meters * 8 - sinceLast;

@@ -40,7 +40,7 @@ TEST(Words, AreFitForTheTrackAndHaveAHintInEachLanguage) {
 
 TEST(Words, TheStreakGrowsOnlyOnTheDayAfterACompleteWord) {
   const struct {
-    const char *spelledAfter, *startedAfter;  // from noon; null: it isn't spelled
+    const char *spelledAfter, *startedAfter;  // counted from noon; null: the word isn't spelled
     int streak;
     bool newWord;
   } cases[] = {{"+1h", "+1h", 0, false},

@@ -38,7 +38,7 @@ TEST(AdRequests, AreAnsweredOnceAndOnlyByTheirOwnAdvertisement) {
   const struct {
     bool video;
     const char* messages;
-    double seconds;  // until it has ended
+    double seconds;  // until the request has ended
     const char* heard;
   } cases[] = {
       {true, "onReceiveReward 0|12|custom,onReceiveReward 0|12|custom", 0, "first paid;"},
@@ -56,7 +56,7 @@ TEST(AdRequests, AreAnsweredOnceAndOnlyByTheirOwnAdvertisement) {
     ads.sdk.answers["hasRewardAd"] = each.video;
     EXPECT_TRUE(ads.Ask("first", ads.first));
     EXPECT_FALSE(ads.Ask("second", ads.second));
-    ads.Say("onFullAdClosed custom");  // of an earlier one
+    ads.Say("onFullAdClosed custom");  // from an earlier advertisement
     ads.Seconds(1);
     EXPECT_EQ(ads.Count(each.video ? "showRewardAd 12" : "showFullAd custom"), 1);
     EXPECT_EQ(UIScreenController::Instance().GetCurrentPopupName(), "VideoLoadingPopup");
@@ -101,7 +101,7 @@ TEST(AdRequests, EndUnpaidWhenTheOwnerIsGone) {
   EXPECT_TRUE(UIScreenController::Instance().IsNoPop());
 }
 
-/// A player of the second start, whose interstitials come unannounced.
+/// A player who has started the game for the second time. Interstitials open without an announcement.
 struct Paced : Ads {
   explicit Paced(const char* key = "", const std::string& rule = "") {
     Play("introduced");
@@ -138,8 +138,8 @@ TEST(AdStrategy, TheMenuHasOneAtFirstAndThenAfterSeveralVisitsAndACoolDown) {
   ads.Visit(1);
   EXPECT_EQ(ads.shown(), 1);
   ads.Seconds(21);
-  for (const int screens : {9, 9, 1}) ads.Visit(screens);  // only two of the nine count
-  for (int visit = 0; visit < 50; ++visit) ads.Visit(0);   // each draws anew whether 6, 7 or 8 are enough
+  for (const int screens : {9, 9, 1}) ads.Visit(screens);  // only two of the nine screens count
+  for (int visit = 0; visit < 50; ++visit) ads.Visit(0);  // each visit draws again whether 6, 7 or 8 screens are enough
   EXPECT_EQ(ads.shown(), 1);
   ads.Visit(2);
   ads.Visit(1);

@@ -32,7 +32,7 @@ template <class Base> struct WithStore : Base {
 };
 using Store = WithStore<PlayerStage>;
 
-/// All that a purchase can change, as words; what is as in a new profile is left out.
+/// Everything that a purchase can change, in words. Whatever is as in a new profile is left out.
 std::string Belongings(int billId) {
   const PlayerInfo& player = PlayerInfo::Instance();
   PlayerInfo fresh;
@@ -104,7 +104,7 @@ TEST(Billing, EveryBillIdGrantsItsGoodsOnce) {
     store.Frames();
     EXPECT_TRUE(store.Called("buy " + Text(order.billId)));
     store.Credit(order.billId);
-    store.Credit(order.billId + 10'000);  // the same purchase
+    store.Credit(order.billId + 10'000);  // the same purchase under another number
     std::vector<std::string> found = Split(Belongings(order.billId), ", "), wanted = Split(expected, ", ");
     std::ranges::sort(found);
     std::ranges::sort(wanted);

@@ -41,7 +41,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
     const char* what;
     Purse purse;
     int price;
-    bool (*buy)(Buyer&);  // and says whether the player has it
+    bool (*buy)(Buyer&);  // also returns whether the player has it now
   } cases[] = {
       {"a character", coins, 1500,
        [](Buyer&) {

@@ -16,8 +16,8 @@ TEST(CheckRewardVideo, LooksForAVideoAndThenTakesWhatThereIs) {
   const struct {
     const char* what;
     bool network, video, full;
-    bool atOnce;           // it can be pressed at first
-    RewardVideoState tap;  // what that leads to in the end
+    bool atOnce;           // the button can be pressed at first
+    RewardVideoState tap;  // what a tap leads to after the search
   } cases[] = {
       {"a video", true, true, false, true, Hasvideo},
       {"another advertisement", true, false, true, false, HasFullAD},

@@ -45,7 +45,7 @@ TEST(VideoPresent, DrawsOnlyTokensThatAreOfUse) {
     EXPECT_EQ(tokens.item().rewardType, vampireSymbol);
   }
 
-  // Two other characters still need theirs, but the list has none of those.
+  // Two other characters still need tokens, but the list has none for them.
   tokens.CountVideo();
   OwnWithAllOutfits(CharacterType::photographer);
   tokens.Draw();

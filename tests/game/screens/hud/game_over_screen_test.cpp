@@ -23,7 +23,7 @@
 namespace play {
 namespace {
 
-/// A run that has brought so many coins, and its result.
+/// A run with this many coins, and its result screen.
 struct Result : RunScreens {
   explicit Result(int coins, int score = 500, int runsBefore = 0) {
     facts->network = true;
@@ -45,7 +45,7 @@ struct Result : RunScreens {
   void Watch() {
     Tap("double");
     sdk.Send("onReceiveReward", "0|4|custom");
-    sdk.Send("onReceiveReward", "0|4|custom");  // some say it twice
+    sdk.Send("onReceiveReward", "0|4|custom");  // some SDKs report it twice
     Seconds(3);
   }
   int gained() { return player().amountOfCoins() - before; }
@@ -56,9 +56,9 @@ TEST(GameOverScreen, GivesTheCoinsOnceHoweverTheyAreTaken) {
   {
     Result declined(150);
     declined.Tap("noThanks");
-    EXPECT_EQ(declined.gained(), 300);  // the double for having come back
+    EXPECT_EQ(declined.gained(), 300);  // each coin of a run counts twice in the end
     EXPECT_EQ(declined.Read("GameoverUI/amount"), "300");
-    declined.Watch();  // thinks again
+    declined.Watch();  // the player watches the video after all
     EXPECT_EQ(declined.gained(), 800);
   }
   {

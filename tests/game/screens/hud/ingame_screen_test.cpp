@@ -61,7 +61,7 @@ TEST(IngameScreen, ABoosterIsCountedUpStepByStep) {
   run.Seconds(0.25 * (boosted - before));
   EXPECT_EQ(shown(), times(boosted));
 
-  run.player().SetDoubleScore(true);  // that is no slow one
+  run.player().SetDoubleScore(true);  // a doubling isn't counted up step by step
   EXPECT_EQ(shown(), times(2 * boosted));
 }
 
@@ -140,7 +140,7 @@ TEST(IngameScreen, APopupThatPausedTheRunLetsItGoOnAtOnce) {
   EXPECT_LT(WaitForRun(run), 0.3);
 }
 
-/// What came with a revive for a video begins when he runs, and only once.
+/// The present that comes with a video's revive begins when the runner runs again, and only once.
 TEST(IngameScreen, ThePresentComesAfterTheCountdown) {
   RunScreens run;
   LoadSceneNow("Start");
@@ -180,7 +180,7 @@ TEST(IngameScreen, ShowingARunAsksForNoMemory) {
 
 template <class Part> Part& PartOf(const RunScreens& run) { return *run.screens.object().GetBelow<Part>(true); }
 
-/// A parcel that adds to the score can be credited in the middle of a run.
+/// A pack that adds to the score can be credited in the middle of a run.
 TEST(IngameScreen, CheersOnlyAHigherLevel) {
   RunScreens run;
   const LevelupIngame& cheer = PartOf<LevelupIngame>(run);

@@ -31,7 +31,7 @@ TEST(PauseScreen, CountsHowLongTheRunnerHasKeptToHisLane) {
   EXPECT_EQ(progress(), 12 + 2) << "from the first pause on, and only while he runs";
 }
 
-/// Also when nobody ever says that the advertisement at the end of the run is over.
+/// Even if the SDK never reports that the advertisement after the run is over.
 TEST(PauseScreen, LeavingTheRunLeadsToItsResult) {
   for (const bool silentAdvertisement : {false, true}) {
     RunScreens run;

@@ -15,7 +15,7 @@ namespace {
 
 struct PowerupWidgets : testing::Test {
   Object& Below(std::string_view name) const { return *IngameScreen::Instance()->object().Below(name); }
-  /// Icon, side and row of each bar that is seen.
+  /// The icon, side and row of each bar that can be seen.
   std::string Bars() const {
     std::string bars;
     const float bottom = Below("bar0").parent()->ToLocal(Below("display").Get<Widget>()->Corners()[0]).y;

@@ -19,7 +19,7 @@
 namespace play {
 namespace {
 
-/// A runner who has crashed.
+/// The runner has crashed, and the player gets the offer to run on.
 struct Offer : RunScreens {
   explicit Offer(bool video = false, int freeOnes = 0, int videosSeen = 0) {
     facts->network = true;
@@ -36,7 +36,7 @@ struct Offer : RunScreens {
     return shown;
   }
   bool open() const { return screens.GetCurrentPopupName() == "SaveMePopup"; }
-  /// What the player gets in the end, within 12 seconds.
+  /// What the offer leads to: the run goes on, the result opens, or neither happens within 12 seconds.
   std::string Outcome() {
     for (const double end = clock.realTime + 12; clock.realTime < end; Frame()) {
       if (!game().isDead) return "runs";
@@ -65,7 +65,7 @@ TEST(SaveMePopup, HasNoHoleWhateverItOffers) {
     offer.Seconds(0.5);
     const SaveMePopup& popup = offer.popup();
     const float unit = popup.card->object().scale().y;
-    float above = popup.clockSprite->Corners()[0].y;  // the lower edge of the row before
+    float above = popup.clockSprite->Corners()[0].y;  // the lower edge of the row above
     for (const Ref<Object>& row : {popup.rival, popup.FreeBtn, popup.UseKeysBtn, popup.WatchVideoBtn, popup.why}) {
       if (!row->active()) continue;
       EXPECT_LT((above - row->Get<Widget>()->Corners()[1].y) / unit, 45) << row->name;
@@ -132,7 +132,7 @@ TEST(SaveMePopup, KeysBringTheRunnerBack) {
   Offer offer;
   SetBalance(Currency::Keys, 2);  // just enough
   offer.popup().OnClick();
-  offer.popup().OnClick();  // it is paid for once
+  offer.popup().OnClick();  // a second tap costs nothing
   EXPECT_EQ(offer.player().amountOfKeys(), 0);
   EXPECT_EQ(offer.Outcome(), "runs");
   EXPECT_EQ(SaveMeManager::GetNumberOfKeysToSaveMe(), 4);
@@ -164,7 +164,7 @@ TEST(SaveMePopup, KeysAreNoLongerTakenInTheLastSecond) {
   EXPECT_TRUE(button.usable()) << "in the next offer";
 }
 
-/// The popup that sells them stops the offer's clock.
+/// The popup that sells keys stops the offer's clock.
 TEST(SaveMePopup, WaitsForAPlayerWhoHasTooFewKeys) {
   Offer offer;
   SetBalance(Currency::Keys, 1);
@@ -197,9 +197,9 @@ TEST(SaveMePopup, AVideoBringsTheRunnerBackHoweverLongItTakes) {
   offer.Seconds(4);
   offer.popup().WatchVideoOnClick();
   EXPECT_EQ(offer.sdk.calls.back(), "showRewardAd 3");
-  offer.Seconds(40);  // frames go on behind it
+  offer.Seconds(40);  // frames go on while the video plays
   ASSERT_TRUE(offer.open());
-  offer.screens.QueuePopup("Task_popup");  // one that waits must still come
+  offer.screens.QueuePopup("Task_popup");  // a waiting popup must still open afterwards
   const int keys = offer.player().amountOfKeys();
   offer.sdk.Send("onReceiveReward", "0|3|custom");
   offer.sdk.Send("onReceiveReward", "0|3|custom");

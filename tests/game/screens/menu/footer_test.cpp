@@ -9,7 +9,7 @@
 namespace play {
 namespace {
 
-/// The shop with its footer, whose tabs are as bare as they can be.
+/// The shop with its footer. The tabs have only the parts that these tests need.
 struct Footer : ScreensStage {
   Footer()
       : ScreensStage({}, {{"screens/CoinsUI_shop",
@@ -45,8 +45,7 @@ TEST(Footer, TellsOfWhatCanBeBought) {
     int coins;
     bool claimed;
     const char* dots;
-  } cases[] = {
-      {0, false, "-xx"}, {100000, false, "xxx"}, {100000, true, "xx-"}};  // the free chest waits in all of them
+  } cases[] = {{0, false, "-xx"}, {100000, false, "xxx"}, {100000, true, "xx-"}};  // the free chest is always waiting
   for (const auto& [coins, claimed, dots] : cases) {
     SetBalance(Currency::Coins, coins);
     OffersDatas::SetTodayThreeReward(1, {.bought = claimed});

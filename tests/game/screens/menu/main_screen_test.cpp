@@ -34,7 +34,7 @@ struct Menu : RunScreens {
     screens.PushScreen("FrontUI");
     Seconds(1);
   }
-  /// Which of its buttons can be pressed.
+  /// The menu's buttons that can be pressed.
   std::string Open() const {
     std::string open;
     for (const TouchArea* area : screens.GetScreenFromCache("FrontUI")->GetAllBelow<TouchArea>())
@@ -140,7 +140,7 @@ struct Popups : ScreensStage {
     preferences->Write("LastBattlePassSeasonName", GlobalInit::BattlePassSeasonName);
   }
   void Answer() { SetServerTime(clock.utc()); }
-  /// Those that are open, in the order in which the player closes them.
+  /// Closes all open popups, and returns their names in this order.
   std::string Close() {
     std::string all;
     while (screens.isShowingPopup()) {
@@ -237,9 +237,9 @@ TEST(NewDay, RefillsOnceADay) {
   const PlayerStage stage;
   PlayerInfo& player = PlayerInfo::Instance();
   player.watchFreeVideoTime.Set(1);
-  NewDay::Check();  // a new profile has seen this day
+  NewDay::Check();  // for a new profile, this day isn't new
   EXPECT_EQ(player.watchFreeVideoTime(), 1);
-  clock.SetUtc(clock.utc() - Span::Days(1));  // so has one whose calendar was set back, but that one is new
+  clock.SetUtc(clock.utc() - Span::Days(1));  // any other date is a new day, even an earlier one
   NewDay::Check();
   EXPECT_EQ(player.watchFreeVideoTime(), 4);
 }
@@ -263,7 +263,7 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   const PlayerStage stage;
   PlayerInfo& player = PlayerInfo::Instance();
   preferences->Write("HadShowActivityPopup", 1);
-  runContext->dayOfWeek = 2;  // of his last run: the program has lived through the night
+  runContext->dayOfWeek = 2;  // the day of the last run: the game has been open overnight
   runContext->helmetTypes = {HelmType{5}, HelmType{6}, HelmType{7}};
   const auto next = [&] {
     player.gameOverFullAdDate.Set(clock.utc() - Span::Days(2));
@@ -275,7 +275,7 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   EXPECT_EQ(next(), 0);
   player.UnlockHelmet(HelmType{5});
   player.UnlockHelmet(HelmType{7});
-  EXPECT_EQ(next(), 0);  // all are his: he rides the one he has found last
+  EXPECT_EQ(next(), 0);  // the player owns all three, and gets the last one to ride
   EXPECT_EQ(player.currentHelmet(), HelmType{5});
 }
 

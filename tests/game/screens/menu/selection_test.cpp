@@ -42,7 +42,7 @@ namespace {
 
 using Bonds = CharactersEntanglementController;
 
-/// In the menu, with the presenter of figures.
+/// The menu, with the UIModelController that shows figures and boards.
 struct Selection : testing::Test, RunScreens {
   UIModelController& models = screens.object().Add<UIModelController>([this](UIModelController& made) {
     for (OptionalRef<Object>* anchor : {&made.CharacterAnchor, &made.GameOverAnchor, &made.CelebrationPopupAnchor,
@@ -68,7 +68,7 @@ struct Selection : testing::Test, RunScreens {
     return const_cast<std::vector<CharacterTheme>&>(*CharacterThemes::TryGetCustomThemesForChar(type));
   }
   static void BeginSeason(Span left) { SetSeason(Span::Days(1), left); }
-  /// The model file of the skin below an object.
+  /// The name of the runner whose skin is below this object.
   static std::string SkinBelow(const Object& object) {
     const SkinRenderer* skin = object.GetBelow<SkinRenderer>();
     const std::string path = skin ? skin->object().Path() : "";
@@ -85,7 +85,7 @@ TEST_F(Selection, EachCharacterHasHisFaceAndItsTapLeadsOn) {
     const char* name;
     ButtonStates face;
     const char* label;
-    const char* then;  // in front after a tap
+    const char* then;  // the screen that is in front after a tap
   } cases[] = {
       {"courier", ButtonStates::select, "selectedLabel Chosen", "CharacterScreen"},
       {"fox", ButtonStates::level, "levelLbl \"From level 3\"", "CharacterScreen"},
@@ -230,7 +230,7 @@ TEST_F(Selection, AFreeOutfitDoesNotBringItsCharacter) {
 
 TEST_F(Selection, TheClockCountsThroughItsLastMinuteAndThenTheBoardLeavesTheRow) {
   BeginSeason(Span::Seconds(43));
-  preferences->Write("BattlePassNewSeaon", 1);  // it has been greeted
+  preferences->Write("BattlePassNewSeaon", 1);  // the season's greeting has been shown
   Open("HelmScreen");
   const int offered = boards().row->count();
   Do("center $ticketBoard; wait 0.1; expect label HelmScreen/clockGo/label \"0m 42s\"; tap selectBtn");
@@ -278,11 +278,9 @@ TEST_F(Selection, TheMenuLeadsToAPromotedCharacterOnce) {
   Do("tap CharacterScreen/backBtn; wait 0.5; expect not active charactersBtn/tip/dot");
 }
 
-// ---- the row
-
 // ---- the tables
 
-/// Those that the selection screens don't sell, and who gives them instead.
+/// The characters and boards that the selection screens don't sell, because players get them elsewhere.
 struct Gifts {
   std::set<CharacterType> characters{GlobalInit::BattlePassCharReward, GlobalInit::SuperRunCharReward,
                                      PurchaseGrant::firstPurchaseBonus};
@@ -314,7 +312,7 @@ TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeHad) {
     Frames(2);
   };
 
-  for (int chest = 0; chest < 1000; ++chest)  // tokens come until their character has all his outfits
+  for (int chest = 0; chest < 1000; ++chest)  // chests have tokens until their character has all outfits
     for (const PrizeEntry& prize : ChestsData::GetChest(ChestType::Normal)->Roll())
       if (const PrizeEntryTemplate* kind = ChestsData::GetPrizeEntryTemplate(prize.itemType); kind->isSymbol)
         kind->PayoutReward(10 * prize.min);
@@ -348,7 +346,7 @@ TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeHad) {
 TEST_F(Selection, IsOnShowTwoFramesAfterTheFingerLiftsAndNoFigureIsOutOfPlace) {
   Open("FrontUI");
   screens.CloseAllPopups();
-  Do("wait 0.4; tap FrontUI/charactersBtn");  // ends with the frame of the lift
+  Do("wait 0.4; tap FrontUI/charactersBtn");  // ends with the frame in which the finger lifts
   Frames(1);
   Do("expect screen CharacterScreen");
   const ModelView& view = *models.CharacterAnchor->Get<ModelView>();

@@ -74,7 +74,7 @@ TEST(Version, IsComparedPartByPart) {
   }
 }
 
-/// The program lives on, and was started without a network.
+/// The game was started without a network, and stays open until the next day.
 TEST(Version, IsLookedUpAgainOnANewDay) {
   Stage stage;
   MakeObject("GlobalInit").Add<GlobalInit>();
