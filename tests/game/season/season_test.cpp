@@ -112,7 +112,7 @@ TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomHeHas) {
   EXPECT_EQ(stage.player().amountOfKeys(), keys) << "they come with the menu";
 }
 
-TEST_F(Season, AnUpdateThatIsThereBeforeItAsksForItOnceAnHour) {
+TEST_F(Season, AnUpdateThatIsThereBeforeItsSeasonAsksForItOnceAnHour) {
   UseStandInServer(stage);
   LogInAsGuest(stage);
   const auto ask = [this] {
@@ -315,7 +315,7 @@ TEST_F(Season, OffersAreCheaperThanTheShop) {
     }
 }
 
-TEST_F(Season, AfterItAllIsOfferedButWhatCostsEventTokensOrGivesThem) {
+TEST_F(Season, AfterItOnlyOffersWithEventTokensAreGone) {
   const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
   const auto isInTokens = [&pool](int index) {
     const OneOffersRewardPool& offer = pool.at(static_cast<std::size_t>(index));

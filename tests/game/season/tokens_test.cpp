@@ -53,7 +53,7 @@ TEST_F(SeasonTokens, LieFurtherApartWhileATierWaitsAndNotAtAllForABeginner) {
   EXPECT_FALSE(Lay(5000));
 }
 
-TEST_F(SeasonTokens, ADoubleOneThatStepsOverABorderShowsThatTierFull) {
+TEST_F(SeasonTokens, ADoubleTokenThatCompletesATierShowsItFullFirst) {
   GameStats::Instance().SetBPX2();
   Take();
   EXPECT_EQ(run.Read("IngameUI/collectLabel"), "2/3");

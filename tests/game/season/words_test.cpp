@@ -149,7 +149,7 @@ TEST(WeeklyCollectibles, TakeTurnsUntilOneGoalIsMetAndANewWeekBeginsAnew) {
   EXPECT_EQ(GameStats::WeeklyCollectNum1(), 0);
 }
 
-TEST(WeeklyCollectibles, AWeekBeginsOnMondayAlsoOverNewYear) {
+TEST(WeeklyCollectibles, AWeekBeginsOnMondayEvenOverNewYear) {
   const PlayerStage stage;
   GameStats::WeeklyCollectTaskMaxNum1.Set(20);
   std::vector<int> weeks;

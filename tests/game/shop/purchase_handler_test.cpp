@@ -139,7 +139,7 @@ TEST(Shortage, EventTokensAreSoldForKeys) {
   EXPECT_TRUE(run.screens.IsNoPop());
 }
 
-TEST(Shortage, TheVideoGivesMoreToWhoIsFarOffAndKeysThreeTimesADay) {
+TEST(Shortage, TheVideoGivesMoreIfMuchIsMissingAndKeysThreeTimesADay) {
   RunScreens run;
   const auto offer = [&](int missing, InAppDataType type) {
     SetBalance(Currency::Coins, 0);

@@ -33,7 +33,7 @@ TEST(IngameScreen, ScoresHaveSixDigitsAtLeast) {
   }
 }
 
-TEST(IngameScreen, AnimatesASpriteAlsoInAPause) {
+TEST(IngameScreen, AnimatesASpriteEvenInAPause) {
   RunScreens run;
   run.game().TriggerPause(true);
   IngameScreen& screen = *IngameScreen::Instance();

@@ -78,7 +78,7 @@ TEST(PauseScreen, HoldsTheRunWhenTheFocusComesLate) {
   EXPECT_EQ(clock.timeScale, 0);
 }
 
-TEST(PauseScreen, ASecondTapOnAPopupThatLeavesMeansNoOther) {
+TEST(PauseScreen, ASecondTapOnALeavingPopupClosesNoOther) {
   RunScreens run;
   run.screens.PushScreen("PauseUI");
   run.screens.PushPopup("SettingPopup");

@@ -73,7 +73,7 @@ TEST_F(PowerupWidgets, TapsOnABoostUseOneAndStartNoBoard) {
   EXPECT_EQ(run.Play("wait 1; expect not active booster"), "") << "One in a run.";
 }
 
-TEST_F(PowerupWidgets, WithoutAStockABoostComesOnlyToWhoKnowsItAndLeavesAfterFiveSeconds) {
+TEST_F(PowerupWidgets, WithoutAStockABoostIsOfferedOnlyToPlayersWhoKnowItAndLeavesAfterFiveSeconds) {
   OfferBoosts();
   EXPECT_FALSE(run.Sees("booster"));
   run.player().hasScoreboosterTutorial.Set(true);

@@ -84,7 +84,7 @@ TEST(SaveMePopup, OffersWhatThePlayerHas) {
   EXPECT_EQ(offer.popup().propIcon->sprite, Upgrades::upgrades().at(*SaveMeManager::propType).iconName);
 }
 
-TEST(SaveMePopup, StandsForSixSeconds) {
+TEST(SaveMePopup, StaysForSixSeconds) {
   Offer offer;
   EXPECT_TRUE(*SaveMeManager::IS_PURCHASE_RUNNING_INGAME);
   EXPECT_FALSE(offer.Sees("IngameUI/pauseButton"));

@@ -212,7 +212,7 @@ TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
     }
     return opened;
   };
-  EXPECT_EQ(visit(), "ActivityDailyPopup ") << "The collection waits for his first mission.";
+  EXPECT_EQ(visit(), "ActivityDailyPopup ") << "The collection waits for the player's first mission.";
   player.tutorialStep.Set(TutorialStep::FirstTaskComplete);
   for (const char* popup : {"ActiviteCollectionPopup ", "CrazyRunnerStartPopup ", "TeamWorkStartPopup ",
                             "VideoShopPopup ", "NoNetworkTipPopup ", ""})
@@ -256,7 +256,7 @@ TEST(NewDay, EachTrialRunnerHasHisTurn) {
     NewDay::Check();
     turns += Text(player.characterOrHelmetIndex());
   }
-  EXPECT_EQ(turns, "11112223333000") << "he changes on Mondays and Thursdays";
+  EXPECT_EQ(turns, "11112223333000") << "the trial runner changes on Mondays and Thursdays";
 }
 
 TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {

@@ -22,7 +22,7 @@
 namespace play {
 namespace {
 
-TEST(Page, TheSectionAskedForStandsAtTheTopAlsoWhenLittleFollows) {
+TEST(Page, TheSectionAskedForStandsAtTheTopEvenWhenLittleFollows) {
   Stage stage;
   Page& page = *Copy(*Load<Template>("kit/Page")->root, &MakeScreens()).Get<Page>();
   std::vector<Object*> sections;

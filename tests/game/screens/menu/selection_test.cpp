@@ -301,7 +301,7 @@ struct Gifts {
   }
 };
 
-TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeHad) {
+TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeObtained) {
   Do("profile AmountOfLevel 30; profile AmountOfCoins 9000000; profile AmountOfKeys 90000");
   SetBalance(Currency::EventTokens, 900'000);
   const Gifts gifts;
