@@ -20,7 +20,7 @@ namespace {
 
 HornorScore& Season() { return HornorScore::Instance(); }
 
-/// Six bands, from 5,000 for Diamond down to 1,000 for Bronze, and a list of the player and two others.
+/// A reply with six bands, from 5,000 for Diamond down to 1,000 for Bronze. Its list has the player and two others.
 Json Reply(int season, int ownScore, int ownLastScore = 0) {
   SecondManager::localuserid.Set("me");
   Json bands = Json::array();
@@ -139,7 +139,7 @@ TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoAfterAKill) {
   }
 }
 
-/// The real time stands still while it sleeps, and no server can be asked.
+/// While the phone sleeps, the game's real time stands still, and no server can be asked.
 TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoWhenThePhoneHasSlept) {
   PlayerStage stage;
   SetServerTime(clock.utc());

@@ -22,7 +22,7 @@ std::string Png(int width, int height) {
   return PngBytes(picture);
 }
 
-/// What the callback was told within 61 s; none when it wasn't called.
+/// Whether the download has succeeded after 61 s. Empty if the callback wasn't called.
 std::optional<bool> Download(Stage& stage, const std::string& url, int longestSide = ImageManager::largestSize) {
   std::optional<bool> told;
   const auto tell = [&](bool success, const ImageDownloader&) { told = success; };
@@ -85,7 +85,7 @@ TEST(Images, LargeOnesOfEarlierStartsWaitUntilTheyAreAskedFor) {
   EXPECT_TRUE(pictures.ContainsKey("http://a/small"));
   EXPECT_FALSE(pictures.ContainsKey("http://a/old"));
 
-  http->scripted = false;  // then they are decoded on another thread
+  http->scripted = false;  // so that pictures are decoded on another thread
   facts->network = false;
   for (const auto& [url, side] : {std::pair("http://a/old", 192), {"http://a/cover", 512}}) {
     CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .longestSide = side}.Download());

@@ -20,7 +20,7 @@ namespace {
 
 std::vector<Email> Read(std::string_view data, bool multi) { return Email::ReadAll(ParseJson(data), multi); }
 
-/// A player whose mail has come: "welcome" with 1000 coins, and "letter".
+/// A player who has received two mails: "welcome" with 1000 coins, and "letter".
 struct Post : PlayerStage {
   Post() {
     preferences->Open();
@@ -53,7 +53,7 @@ struct Post : PlayerStage {
     EmailManager::Claim(EmailManager::All().front());
     Frames(4);
   }
-  int paid() {  // with what the menu hands over
+  int paid() {  // includes what the menu hands over
     Leftovers::HandOver();
     return player().amountOfCoins() - coinsAtFirst;
   }
@@ -103,7 +103,7 @@ TEST(Email, AClaimIsPaidOnceWhateverBecomesOfIt) {
   }
 }
 
-/// As long as it is listed, the server may have it, or the list may be an old one.
+/// While the mail is listed, nobody knows whether the server has carried out the claim: the list may be an old one.
 TEST(Email, AClaimStaysOpenWhileItsMailIsListed) {
   for (const bool carriedOut : {true, false}) {
     Post post;
@@ -254,7 +254,7 @@ TEST(Recode, OnlyAnAcceptedCodeOpensThePopupAndClosingThatPaysOnce) {
   }
 }
 
-/// The server won't give them a second time.
+/// The server won't give these goods a second time.
 TEST(Recode, ItsGoodsAreOnDiskAtOnceAlsoInAMovingRun) {
   RunScreens run;
   preferences->Open();

@@ -34,7 +34,7 @@ TEST(Promotion, ListsWhatIsNotInstalledByPriority) {
   EXPECT_EQ(Packages(), "one five ");
 }
 
-/// The menu's icon, with the games of the stand-ins.
+/// The menu's icon for other games, which the stand-ins name.
 struct Icon : Stage {
   explicit Icon(std::string_view story) {
     SetSdk(MakeDesktopSdk());
@@ -77,7 +77,7 @@ TEST(Promotion, ACoverThatFailedIsAskedForAgainAfterAWhile) {
 TEST(Promotion, AnIconThatFailedIsAskedForAgainAtItsNextTurn) {
   Icon icon("server next muffin_icon.png lost; server next muffin_icon.png lost; server next sock_icon.png lost");
   icon.Seconds(35);
-  EXPECT_TRUE(icon.Shows("teapot"));  // in the place of the muffin
+  EXPECT_TRUE(icon.Shows("teapot"));  // instead of the muffin
   icon.Seconds(10);
   EXPECT_TRUE(icon.Shows("sock"));
   icon.Seconds(40);

@@ -36,7 +36,7 @@ TEST(WeeklyList, PromisesWhatMondaysLetterBrings) {
   for (const standin::Band& letter : standin::Tables::Read().placeBands) {
     const auto holdsBest = [&](const WeeklyBand& band) { return band.min <= letter.ceil && letter.ceil <= band.max; };
     const auto band = std::ranges::find_if(bands, holdsBest);
-    if (band == bands.end()) continue;  // the list ends before
+    if (band == bands.end()) continue;  // the list ends before this place
     EXPECT_EQ(std::pair(band->min, band->max), std::pair(letter.ceil, letter.lower));
     const auto amount = [&](const char* kind) { return letter.goods.contains(kind) ? letter.goods.at(kind) : 0; };
     EXPECT_EQ(band->coinReward, amount("coins")) << band->min;

@@ -17,7 +17,7 @@ class Outfits : public testing::Test {
       slot.animOtherKey = "models/things/coin";
     });
   }
-  /// Asks for an outfit, and notes each one that comes.
+  /// Asks for an outfit, which is added to `shown` when it comes.
   void Ask(AddressableCustomize& slot, int outfit, bool queue = false) {
     slot.ChangeSkin(outfit, [this, outfit](Object&) { shown.push_back(outfit); }, false, true, {}, queue);
   }
@@ -41,7 +41,7 @@ TEST_F(Outfits, ShowTheLatestThatWasAskedFor) {
   EXPECT_EQ(slot.model()->parent(), &slot.object());
 
   Object* model = slot.model();
-  Ask(slot, 2);  // is there already
+  Ask(slot, 2);  // this outfit is already there
   EXPECT_EQ(shown.back(), 2);
   EXPECT_EQ(slot.model(), model);
   Ask(slot, 9);
@@ -67,7 +67,7 @@ TEST_F(Outfits, TakeTheirTurnInTheQueue) {
   EXPECT_EQ(std::ranges::count(counts, 1u), 2) << "both came in one frame";
 
   Ask(one, 2, true);
-  Ask(one, 1, true);  // back to what is there
+  Ask(one, 1, true);  // back to the outfit that is still there
   WaitFor(one);
   EXPECT_EQ(one.selectAssetIndex(), 1);
 }

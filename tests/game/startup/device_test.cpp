@@ -80,7 +80,7 @@ TEST(LaunchPicture, CoversEveryScreenUnstretched) {
   }
 }
 
-/// The way into both special modes is a popup, whose frame begins below a banner or cut-out.
+/// Both special modes are entered through a popup, and the frame of popups begins below a banner or cut-out.
 TEST(LaunchPicture, ReachesTheRealEdgesFromAPopupToo) {
   for (const glm::ivec2 shape : {glm::ivec2(720, 1280), glm::ivec2(1080, 2400), glm::ivec2(1536, 2048)}) {
     PlayerStage stage;

@@ -21,7 +21,7 @@
 namespace play {
 namespace {
 
-/// Starts of the game by one player; the preferences stay, as they would on the device.
+/// Several starts of the game by the same player. The preferences stay, as on a device.
 class StartUp : public testing::Test {
  protected:
   GlobalInit& Start() { return MakeObject("GlobalInit").Add<GlobalInit>(); }
@@ -66,7 +66,7 @@ TEST_F(StartUp, ChoosesTheLanguage) {
     EXPECT_EQ(preferences->ReadText("InitLanguage"), chosenAfter) << device;
   }
   for (const auto& [code, name] : allLanguages) {
-    if (code == "pt") continue;  // it gets Brazil's
+    if (code == "pt") continue;  // it gets Brazilian Portuguese
     facts->language = code;
     preferences->Write("InitLanguage", "");
     EXPECT_EQ(init.SelectLanguage(), name) << "on a device that speaks " << code;
@@ -155,7 +155,7 @@ TEST_F(StartUp, CountsAdvertisementsUntilTheLastDayOfThree) {
   clock.SetUtc(clock.utc() + Span::Days(2.5));
   init.Checkinter();
   EXPECT_EQ(Sent("interstitial_shown_5_in_3_days"), 1);
-  clock.SetUtc(clock.utc() + Span::Days(3));  // the days begin anew, and the event came once and for all
+  clock.SetUtc(clock.utc() + Span::Days(3));  // three new days begin, but the event isn't sent again
   Start();
   EXPECT_EQ(preferences->ReadInt("interstitial_shown_8_in_3_days"), 0);
   preferences->Write("Is_InThreeDay", "yesterday");
@@ -194,7 +194,7 @@ TEST_F(StartUp, FindsTheSegmentsOnTheDayAfterADayOfPlay) {
   EXPECT_EQ(player().openAppCountDaily(), 1);
 }
 
-/// Two short absences don't count the same second twice.
+/// Short absences must not count the same second twice.
 TEST_F(StartUp, CreditsThePlayTimeOnce) {
   Start();
   for (int i = 0; i < 4; ++i) {

@@ -17,7 +17,7 @@ namespace {
 
 struct Loading : testing::Test {
   Stage stage;
-  /// Runs until the bar is full. Once it moves, how often did it stand still for three frames or go back?
+  /// Runs until the bar is full. Returns how often it went back, or stood still for three frames after its start.
   int Faults() {
     application->Launched();
     stage.Frames();
@@ -43,7 +43,7 @@ TEST_F(Loading, TheBarNeverStandsStillAndEndsWhenAllIsThere) {
   EXPECT_FALSE(FindByPath("loading"));
 }
 
-/// The bar has a pace of its own, which isn't that of the pictures.
+/// The bar has a pace of its own, which doesn't depend on the frame rate.
 TEST(LoadingBar, TakesNoLongerOnASlowPhone) {
   const auto seconds = [](double framesPerSecond) {
     Stage stage;

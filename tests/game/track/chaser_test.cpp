@@ -16,7 +16,7 @@ namespace {
 
 constexpr glm::vec3 up{0, 1, 0};
 
-/// Whether the place is in something solid: a ray from above meets that and one from below, too.
+/// Whether the place is inside something solid: a ray from above and one from below then hit the same collider.
 bool IsInside(const glm::vec3& place) {
   constexpr float far = 60;
   const std::vector<RayHit> above = Physics::RayAll(place + up * far, -up, far);
@@ -28,7 +28,7 @@ bool IsInside(const glm::vec3& place) {
 
 class Chase : public testing::TestWithParam<std::string> {};
 
-/// In every lane, on roofs, between trains, over gaps and on stairs.
+/// Follows the chaser in every lane, on roofs, between trains, over gaps and on stairs.
 TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
   CityStage stage({GetParam()});
   Load<City>("City/" + GetParam())->order = 0;  // runs begin here
@@ -38,9 +38,9 @@ TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
   AutoPlayer player;
   game.StartNewRun(false, false);
 
-  std::deque<float> onGround;  // where the runner was
+  std::deque<float> onGround;  // where the runner was on the ground
   int frames = 0, inThings = 0, onAir = 0, leaps = 0;
-  float before = INFINITY;  // how far he was behind
+  float before = INFINITY;  // how far the chaser was behind
   bool ran = true;
   for (int frame = 0; frame < 150 * 60; ++frame) {
     const bool runs = game.characterState() == Running::Instance(), ranBefore = std::exchange(ran, runs);

@@ -1,4 +1,4 @@
-// Whoever crashes has seen it coming, and could have done something about it.
+// These tests check that whoever crashes has seen it coming, and could have avoided it.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -27,12 +27,13 @@ namespace {
 
 constexpr float step = WayFinder::step;
 
-/// Both measures of each layout and thing: TABLE=1 build/play/tests --gtest_filter='*Fairness*'
+/// Whether to print the figures of all layouts and things: TABLE=1 build/play/tests --gtest_filter='*Fairness*'
 bool WantsTable() { return FromOutside("TABLE", 0) != 0; }
 
 class Fairness : public testing::TestWithParam<std::string> {
  protected:
-  /// The ways of somebody who does what shapes and colours tell. `spare` is what he needs to pass a thing, in seconds.
+  /// The ways of a player who trusts the shapes and colours of things. `spare` is the time that the player leaves
+  /// before and after a thing, in seconds.
   WayFinder Ways(float speed, const TrackPiece& piece, float spare) const {
     const bool inCar = track.City()->order == MineCar::MineCityOrder;
     WayFinder ways({.speed = speed, .inCar = inCar, .takesPortalTo = [](int) { return true; }, .goesRound = true},
@@ -48,7 +49,7 @@ class Fairness : public testing::TestWithParam<std::string> {
 
 // ---- ways out
 
-/// A lane without a way out: he runs on from one place to the other, but can't get past it.
+/// A lane without a way out: the runner gets from `from` to `to`, but not past it.
 struct DeadEnd {
   int lane = 0;
   float from = 0, to = 0;
@@ -96,7 +97,7 @@ std::vector<Object*> ThingsOn(const TrackPiece& piece) {
   return things;
 }
 
-/// The boxes into which he can run.
+/// The space of all boxes that the runner can run into.
 Bounds BodyOf(const Object& thing) {
   Bounds body;
   for (const BoxCollider* box : thing.GetAllBelow<BoxCollider>())
@@ -104,7 +105,7 @@ Bounds BodyOf(const Object& thing) {
   return body;
 }
 
-/// A thing before which he runs in this lane, and into which he runs if he goes on like that.
+/// A thing that the runner hits by simply running on in this lane.
 class Danger {
  public:
   Danger(const Object& thing, int lane, WayFinder& ways, const std::vector<WayFinder::Spot>& spots)
@@ -114,7 +115,7 @@ class Danger {
   }
   explicit operator bool() const { return first_.z > 0; }
 
-  /// Where the last swipe has to come that saves him, or where he comes into this lane.
+  /// Where the last swipe that avoids the crash has to come, or where the runner gets into this lane.
   float TooLate() const {
     WayFinder::Spot now = first_;
     for (;;) {
@@ -124,7 +125,8 @@ class Danger {
     }
   }
 
-  /// Up to there, as he runs in this lane. Before that he may have come from any other, also in a jump.
+  /// How long the thing is in sight before the runner reaches `until` in this lane. Where nobody can run in this lane,
+  /// the runner may come from another one, even in a jump.
   float SecondsInSight(float until, float speed, const Lookout& lookout) const {
     constexpr float enough = 1.5f, share = 0.25f, jump = 50;
     const float x = 20 * static_cast<float>(lane - 1);
@@ -207,9 +209,9 @@ TEST_P(Fairness, EachDangerIsSeenInTime) {
         std::cout << Format("{0} at {1}: {2:0.00} s {3}\n", {kind, speed, least.seconds, least.where});
 }
 
-// ---- what waits for those who have come far
+// ---- late in a run
 
-/// Whoever swipes as little as he can still has to swipe this often.
+/// Even a player who swipes as little as possible has to swipe this often.
 TEST_P(Fairness, LateInARunNobodyCanRest) {
   constexpr float spare = 0.1f, late = 25000, longest = 0.65f;  // seconds between two moves
   const float speed = run.max;

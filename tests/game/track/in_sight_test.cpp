@@ -1,4 +1,4 @@
-// The picture goes on, and below a ceiling the street stays in it, however high he jumps.
+// These tests check that the camera never jumps, and that it stays below a ceiling, however high the runner jumps.
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
@@ -15,7 +15,7 @@
 namespace play {
 namespace {
 
-/// A way below a ceiling, as distances along its piece, and the height of that ceiling.
+/// A stretch below a ceiling: where it begins and ends on its piece, and how high the ceiling is.
 struct Passage {
   const char *city, *piece;
   float begin, end, ceiling;
@@ -32,7 +32,7 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
     for (const double end = clock.gameTime + seconds; clock.gameTime < end;) stage.Frame(1 / GetParam());
   }
 
-  /// Begins a run 100 before a piece.
+  /// Begins a run 100 units before this piece.
   TrackPiece& RunTowards(const std::string& city, const std::string& name) {
     StartRun();
     const std::vector<TrackPiece*> all = FindAll<TrackPiece>(true);
@@ -45,7 +45,7 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
     return piece;
   }
 
-  /// He jumps whenever he can.
+  /// Runs through a passage, and jumps whenever possible.
   void Pass(const Passage& passage, bool inCar) {
     SCOPED_TRACE(passage.piece);
     TrackPiece& piece = RunTowards(passage.city, passage.piece);
@@ -62,8 +62,8 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
     }
   }
 
-  /// What lies before a place in the picture, or nothing. Only faces that look at the camera are drawn, and what is
-  /// overhead dissolves before it.
+  /// What hides this place from the camera, or "". Faces that look away from the camera aren't drawn, and things
+  /// overhead dissolve in front of it.
   static std::string Before(const glm::vec3& place, const TrackPiece& piece) {
     const glm::vec3 eye = Camera::Main()->object().position(), middle = (eye + place) / 2.0f;
     for (const MeshRenderer* part : piece.GetAllBelow<MeshRenderer>()) {
@@ -73,7 +73,7 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
       if (isApart || part->material()->shader() == "Overhead") continue;
       const Mesh& mesh = *part->mesh();
       for (std::size_t i = 0; i < mesh.corners.size(); i += 3) {
-        std::array<glm::vec3, 3> corner;  // seen from the camera
+        std::array<glm::vec3, 3> corner;  // relative to the camera
         for (std::size_t k = 0; k < 3; ++k)
           corner[k] = part->object().ToWorld(mesh.vertices[mesh.corners[i + k]].place) - eye;
         const glm::vec3 way = place - eye, outwards = glm::cross(corner[1] - corner[0], corner[2] - corner[0]);
@@ -129,7 +129,7 @@ TEST_P(InSight, WhoFliesOutOfAHall) {
   }
 }
 
-/// He is above the pad when he touches it, and enters its arc at his height.
+/// The runner touches the pad from above, and enters its arc at this height.
 TEST_P(InSight, AThrowThatBeginsInAJump) {
   StartRun();
   const RunWatch watch(Fail);

@@ -22,7 +22,7 @@
 namespace play {
 namespace {
 
-/// One run of a player to whom all cities are open. He takes the portals to those that he has seen least often.
+/// One run with all cities open. The player only takes portals to the cities that the run has visited least often.
 class Journey : public testing::Test, public Listener {
  protected:
   Journey() {
@@ -53,7 +53,7 @@ class Journey : public testing::Test, public Listener {
       standing = Character::Instance()->z == from ? standing + 1 : 0;
       if (standing == 5 * 60) Fail("He is stuck");
       framesWithAllocations += Allocations() > before;
-      if (game.isDead) Revive::Instance()->SendRevive();  // so that one run tells of all its crashes
+      if (game.isDead) Revive::Instance()->SendRevive();  // so that one run shows all its crashes
       if (const CharacterState* state = game.characterState()) modes.insert(state->GetComponentType().name);
       const int now = TrackController::Instance()->GetCurrentCity()->order;
       if (now != city) ++visits[static_cast<std::size_t>(city = now)];
@@ -69,7 +69,7 @@ class Journey : public testing::Test, public Listener {
   int framesWithAllocations = 0, standing = 0;  // frames
 };
 
-/// For an hour: MINUTES=60 SEED=2 build/play/tests --gtest_filter=Journey.Leads*
+/// To run for an hour: MINUTES=60 SEED=2 build/play/tests --gtest_filter=Journey.Leads*
 TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
   const double half = FromOutside("MINUTES", 14) * 30;
   RunFor(half);
@@ -88,7 +88,7 @@ TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
   EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 0);
 }
 
-/// Where it is hard, past the last pieces that come late. STAY=10 SEED=2 for ten minutes in each.
+/// Runs so far in each city that even the hardest pieces come. STAY=10 SEED=2 runs for ten minutes in each.
 TEST_F(Journey, GoesOnInEachCityForWhoeverHasComeFar) {
   MakeObject("settings").Add<GlobalInit>();
   const double minutes = FromOutside("STAY", 5);
@@ -103,7 +103,7 @@ TEST_F(Journey, GoesOnInEachCityForWhoeverHasComeFar) {
   }
 }
 
-/// On the ground and in the air of each city, on the widest screen.
+/// Measures each city on the ground and in the air, on the widest screen.
 TEST_F(Journey, IsDrawnWithinTheBudget) {
   window->OpenOffscreen({60, 80});
   std::map<std::string, Graphics::Cost> most;

@@ -12,7 +12,8 @@
 namespace play {
 namespace {
 
-/// All that the run knows how to meet. Nothing needs VisibleObject, SuperChestPickup and the two Transition types.
+/// Everything that a run can handle and that some city needs. No city needs VisibleObject, SuperChestPickup and the two
+/// Transition types.
 constexpr const char* kinds[] = {
     // components
     "BattlePassTrackObj", "BoundJumpCoins", "BoundJumpPickup", "CoinBag", "CoinJumpCurve", "CoinLine",

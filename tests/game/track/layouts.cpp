@@ -12,7 +12,7 @@ namespace play {
 
 namespace {
 
-/// Shows every combination of the choices below these objects in turn.
+/// Calls `look` for every combination of the choices below these objects.
 void ForEachChoice(std::vector<Object*> open, TrackPiece& piece, const std::string& name, const LookAtLayout& look) {
   while (!open.empty()) {
     Object& object = *open.back();

@@ -9,7 +9,7 @@ class TrackPiece;
 
 using LookAtLayout = std::function<void(TrackPiece& piece, const std::string& layout)>;
 
-/// Shows each piece of the loaded cities alone at the origin, with every combination of its randomisers' choices.
+/// Calls `look` for each piece of the loaded cities, at the origin, with every combination of its randomisers' choices.
 void ForEachLayout(const LookAtLayout& look);
 
 }  // namespace play

@@ -1,4 +1,4 @@
-// What stands on a piece works while the piece lies, and ends with the run.
+// These tests check that things on a piece work as long as the piece is laid, and end with the run.
 #include <gtest/gtest.h>
 
 #include "engine/core/fields.h"
@@ -26,7 +26,7 @@ namespace {
 
 class OnAPiece : public testing::Test {
  protected:
-  /// Lays it in a run, and puts the runner so far along it.
+  /// Lays the piece in a run, and puts the runner on it, `along` units from its start.
   TrackPiece& Reach(TrackPiece& piece, float along = 0) {
     game.StartNewRun(false, false);
     EXPECT_EQ(stage.Play("obstacles off; pickups off; wait state Running"), "");
@@ -149,7 +149,7 @@ TEST_F(OnAPiece, CoinsTurnAgainForARunnerWhoIsPutBack) {
   EXPECT_EQ(turning(), all);
 }
 
-/// What the player has asked for was meant for the street before it.
+/// The player's swipes were meant for the street before the portal.
 TEST_F(OnAPiece, APortalEndsAJumpAndForgetsTheNext) {
   for (const double seconds : {0.1, 0.6}) {
     Reach(Named("Roof"), -200);

@@ -28,12 +28,13 @@
 namespace play {
 namespace {
 
-constexpr float spare = 0.1f;  // seconds that a way has to leave before and behind each thing
+constexpr float spare = 0.1f;  // seconds of room that a way has to leave before and after each thing
 
-/// A city with its pieces, each of which can be looked at alone.
+/// A city whose pieces can be examined one by one.
 class Pieces : public testing::TestWithParam<std::string> {
  protected:
-  /// Nobody can refuse shoes or a board in his way, but neither goes into the mine.
+  /// All speeds and jumps with which a runner may come. Nobody can avoid shoes or a board that lies in the way, but
+  /// neither works in the mine.
   std::vector<WayFinder::Runner> Runners() const {
     if (IsMine()) return {{slowest, false, true}, {fastest, false, true}};
     return {{slowest}, {fastest}, {onFastBoard}, {slowest, true}, {fastest, true}, {onFastBoard, true}};
@@ -41,13 +42,13 @@ class Pieces : public testing::TestWithParam<std::string> {
   static std::string Named(const WayFinder::Runner& runner) {
     return Format("at speed {0}{1}", {runner.speed, runner.jumpsHigh ? " with high jumps" : ""});
   }
-  /// As a person plays: not faster than he can react, and without touching anything.
+  /// The ways of a person, who needs time to react, and touches nothing.
   static WayFinder Careful(const WayFinder::Runner& runner, const TrackPiece& piece) {
     WayFinder ways(runner, runner.speed * spare, WayFinder::pause);
     ways.AddAllBelow(piece.object());
     return ways;
   }
-  /// Whether he gets from one place to the other in each lane without a swipe.
+  /// Whether the runner gets from `from` to `to` in every lane without a swipe.
   bool IsFree(const TrackPiece& piece, float from, float to) const {
     WayFinder ways = Careful({slowest, false, IsMine()}, piece);
     return std::ranges::all_of(std::array{0, 1, 2}, [&](int lane) {
@@ -68,14 +69,15 @@ class Pieces : public testing::TestWithParam<std::string> {
 
 constexpr float bottomless = -90;
 
-/// Neither what stands on it, nor what only comes up for somebody who has fallen into the water.
+/// Whether this is a part of the street itself. Things that stand on it aren't, nor is anything that only comes up for
+/// a runner who has fallen into the water.
 bool IsStreet(const TrackPiece& piece, const Component& part) {
   const Object& object = part.object();
   return object.IsBelow(piece.object()) && !object.IsBelow(*piece.object().Child("things")) &&
          !part.GetAbove<FadeShowFadeHide>();
 }
 
-/// How high the floor or the water lies that the runner would meet there.
+/// The height of the floor or water that the runner would meet at this place.
 float FloorAt(const TrackPiece& piece, const glm::vec3& place) {
   for (const RayHit& hit : Physics::RayAll(place, {0, -1, 0})) {
     const std::string& tag = hit.collider->object().tag;
@@ -84,7 +86,7 @@ float FloorAt(const TrackPiece& piece, const glm::vec3& place) {
   return bottomless;
 }
 
-/// How high the street lies there in the picture: the uppermost face below this place.
+/// The height at which a player sees the street here: that of the highest face below this place.
 float FaceAt(const TrackPiece& piece, const glm::vec3& place) {
   const glm::vec2 at(place.x, place.z);
   const auto cross = [](const glm::vec2& a, const glm::vec2& b) { return a.x * b.y - a.y * b.x; };
@@ -107,11 +109,11 @@ float FaceAt(const TrackPiece& piece, const glm::vec3& place) {
   return highest;
 }
 
-/// Planks lie 1.2 above the water.
+/// The tolerance is a little less than 1.2, because planks are this high above the water.
 TEST_P(Pieces, ShowWaterWhereNobodyIsCarried) {
   constexpr float tile = 40, onABoard = 17.5f, above = 2, tolerance = 1.1f;
   for (TrackPiece* piece : FindAll<TrackPiece>(true)) {
-    if (piece->trackPieceType == TrackPieceType::Jetpack) continue;  // nobody runs there, and vehicles are parked
+    if (piece->trackPieceType == TrackPieceType::Jetpack) continue;  // nobody runs there, and vehicles are parked on it
     piece->object().SetPosition(glm::vec3(0));
     for (float z = onABoard; z < piece->zSize; z += tile)
       for (const float x : {-20.0f, 0.0f, 20.0f}) {
@@ -124,7 +126,7 @@ TEST_P(Pieces, ShowWaterWhereNobodyIsCarried) {
   }
 }
 
-/// Boats and houses beside it would look as if he ran into them.
+/// If boats or houses reached into an outer lane, the runner would seem to run into them.
 TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
   constexpr float step = 14, edge = 26, above = 2, hips = 9, jumping = 35, tolerance = 4;
   for (TrackPiece* piece : FindAll<TrackPiece>(true)) {
@@ -153,7 +155,7 @@ TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
 
 // ---- ways
 
-/// He passes portals by, where they let him.
+/// The runner avoids portals wherever that is possible.
 TEST_P(Pieces, HaveAWayThroughFromEachLane) {
   constexpr float runUp = 60;
   Object& street = MakeObject("run-up");
@@ -189,7 +191,7 @@ TEST_P(Pieces, SetHimDownWhereHeCanGoOn) {
 
 TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
   constexpr float comesOut = 250;
-  const float seconds = IsMine() ? 2 : 1.2f;  // in the mine he has to get into his car first
+  const float seconds = IsMine() ? 2 : 1.2f;  // in the mine, the runner has to get into the car first
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     using enum TrackPieceType;
     if (piece.trackPieceType == Normal && piece.subscene == 0 && piece.zMinimum <= 0) {
@@ -197,16 +199,18 @@ TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
     } else if (piece.trackPieceType == Jetpack) {
       EXPECT_TRUE(IsFree(piece, 5, piece.zSize)) << name;
     } else if (piece.trackPieceType == Jetpacklanding) {
-      EXPECT_TRUE(IsFree(piece, 5, (seconds + 0.3f) * onFastBoard)) << name;  // his fall may begin later
+      EXPECT_TRUE(IsFree(piece, 5, (seconds + 0.3f) * onFastBoard)) << name;  // the fall may begin later
     }
   });
 }
 
-/// A revive clears the street up to a line, which may lie between a ramp and the wagons behind it.
+/// A revive clears the street up to a line, which may lie between a ramp and the wagons after it. Then the wagons have
+/// to go, too.
 TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
   const auto leadsOn = [](const glm::vec3& place) { return bool(Physics::Ray(place, {0, -1, 0}, 4)); };
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    std::vector<std::pair<const BoxCollider*, glm::vec3>> roofs;  // each with the place before it, just above
+    // Each roof has the place just in front of it, at its height.
+    std::vector<std::pair<const BoxCollider*, glm::vec3>> roofs;
     for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
       const Bounds bounds = box->Bounds();
       const glm::vec3 before(bounds.center.x, bounds.high().y + 1, bounds.low().z - 3);
@@ -224,7 +228,8 @@ TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
 
 TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    if (!piece.GetBelow<TrackObject>() || name.find("mirrored") != std::string::npos) return;  // it is the same
+    // Mirrored layouts have the same ways and coins.
+    if (!piece.GetBelow<TrackObject>() || name.find("mirrored") != std::string::npos) return;
     const bool isForShoes = std::ranges::any_of(piece.GetAllBelow<CoinJumpCurve>(), &CoinJumpCurve::superSneakers);
     for (const float speed : {slowest, fastest}) {
       WayFinder ways({speed, isForShoes, IsMine(), [](int) { return true; }});
@@ -242,7 +247,7 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
   });
 }
 
-/// Nobody gets round what stands there, or only just behind them.
+/// Whether long things on both sides keep the runner from going round this thing. They may end shortly before it.
 bool IsBetweenLongThings(const TrackPiece& piece, const Bounds& thing) {
   constexpr float lane = 20, change = 30, least = 40;
   const std::vector<BoxCollider*> boxes = piece.GetAllBelow<BoxCollider>();
@@ -256,22 +261,22 @@ bool IsBetweenLongThings(const TrackPiece& piece, const Bounds& thing) {
   });
 }
 
-/// Who asks for a roll while he still rolls gets none, and would stand up into the second thing. That may stand on the
-/// next piece.
+/// A swipe during a roll doesn't start another one. So under two things close together, the runner would stand up into
+/// the second one, which may be on the next piece.
 TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
   constexpr float apart = 160, fromPieceToPiece = 150, body = 15, low = 5;
-  constexpr float late = 25000;  // in a run; pieces that end before it are laid while he is slower
+  constexpr float late = 25000;  // along the run; earlier pieces are laid while the runner is slower
   struct End {
     const TrackPiece& piece;
-    float lane, free;  // so far from this end to the nearest such thing
+    float lane, free;  // the distance from this end to the nearest such thing
   };
   std::vector<End> begins, ends;
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    if (piece.trackPieceType == TrackPieceType::Tutorial) return;  // he is still slow there
+    if (piece.trackPieceType == TrackPieceType::Tutorial) return;  // the runner is still slow there
     WayFinder ways({fastest});
     ways.AddAllBelow(piece.object());
     const std::vector<glm::vec3> coins = ways.Coins();
-    std::map<float, std::set<float>> lanes;  // by their x: where he has to roll, or coins lead him to
+    std::map<float, std::set<float>> lanes;  // by the lane's x: where the runner has to roll, or is led by coins
     for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
       const Bounds bounds = box->Bounds();
       const auto hangsOver = [&](const glm::vec3& coin) {
@@ -279,7 +284,7 @@ TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
         const float above = bounds.low().y - coin.y;
         return away.x < bounds.extent.x && away.z < body && above > 0 && above < body;
       };
-      const float room = bounds.low().y - box->object().parent()->position().y;  // below it; a hurdle has none
+      const float room = bounds.low().y - box->object().parent()->position().y;  // below the thing; a hurdle has none
       if (box->object().tag == "HitBarrier" && room > low &&
           (std::ranges::any_of(coins, hangsOver) || IsBetweenLongThings(piece, bounds)))
         lanes[bounds.center.x].insert(std::round(bounds.center.z));
@@ -303,7 +308,7 @@ TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
             << end.lane;
 }
 
-/// Coins at rest all sound the same note; where an arc ends, six may.
+/// Coins that lie flat all play the same note. At most six of them may follow each other, as where an arc ends.
 TEST_P(Pieces, HaveNoRowOfCoinsOnOneNote) {
   ForEachLayout([](TrackPiece& piece, const std::string& name) {
     for (const CoinLine* line : piece.GetAllBelow<CoinLine>()) {

@@ -9,7 +9,7 @@
 namespace play {
 namespace {
 
-/// All cities, laid without a runner.
+/// All cities. The track is laid without a runner.
 class Laying : public testing::Test {
  protected:
   struct Seen {
@@ -37,7 +37,7 @@ class Laying : public testing::Test {
   TrackController& track = *TrackController::Instance();
 };
 
-/// Where none is open, none is due: the parts of the city change as usual, and nothing is logged.
+/// If no other city is open, no portal is due: the parts of the city change as usual, and nothing is logged.
 TEST_F(Laying, OffersPortalsToTheOpenCitiesOnly) {
   struct Case {
     int level, run;
@@ -97,7 +97,7 @@ TEST_F(Laying, PutsAnotherChestAfterAFlightOverOne) {
   }
 }
 
-/// On the way out of the mine nothing carries the runner ahead.
+/// The way out of the mine doesn't move the runner ahead, so no distance has to be left out of the score.
 TEST_F(Laying, CountsTheWayAcrossTheEndOfTheMine) {
   track.Restart();
   track.LayTrackPieces(0);

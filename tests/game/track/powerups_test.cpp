@@ -41,7 +41,7 @@ struct Powerups : testing::Test {
   }
   void Ride(HelmType type) {
     street.player().currentHelmet.Set(type);
-    HelmetModelPreviewFactory::PrepareHelmet();  // as choosing it does
+    HelmetModelPreviewFactory::PrepareHelmet();  // as when the player chooses the board
     DoubleTap();
   }
   void DoubleTap() {
@@ -54,7 +54,7 @@ struct Powerups : testing::Test {
   int Stock() { return street.player().GetUpgradeAmount(PropType::helmet); }
   CharacterModel& figure() const { return *street.runner().characterModel; }
   bool Plays(std::string_view clip) const { return figure().GetAnimation()->State(clip)->enabled(); }
-  /// What is seen of magnet and shoes, and what works.
+  /// Which parts of magnet and shoes can be seen, and whether the runner jumps high.
   std::string On() const {
     std::string on;
     if (figure().meshCoinMagnet->enabled()) on += "magnet ";
@@ -81,7 +81,7 @@ TEST_F(Powerups, ABoardTakesOneCrashAndThenCoolsDown) {
   EXPECT_FALSE(board.IsActive);
   EXPECT_FALSE(figure().currentHelmet);
   EXPECT_FALSE(Plays("hitMid"));
-  Destroy(&bus);  // as a piece of track would
+  Destroy(&bus);  // as when its piece of track is taken away
 
   street.RunFor(4.5);
   DoubleTap();
@@ -137,7 +137,7 @@ TEST_F(Powerups, AModelThatComesAfterItsRideHasEndedIsNotRidden) {
 TEST_F(Powerups, EveryRideIsOnTheModelThatWasMadeBeforeTheRun) {
   street.RunFor(4);
   const Ref<Object> model = figure().BoneHelmet()->children().front();
-  for (const std::size_t allowed : {20u, 0u}) {  // at the first, a few lists get their first entry
+  for (const std::size_t allowed : {20u, 0u}) {  // on the first ride, a few lists get their first entry
     const std::size_t before = Allocations();
     DoubleTap();
     street.RunFor(2);
@@ -158,7 +158,7 @@ TEST_F(Powerups, AFastBoardIsFasterAndALowOnePassesUnderGates) {
   EXPECT_EQ(street.game().currentSpeed(), 110);
   EXPECT_EQ(street.player().scoreMultiplier(), 1);
   Ride(HelmType::tea_tray);
-  street.Swipe(SwipeDir::Down);  // the end of a roll doesn't raise him
+  street.Swipe(SwipeDir::Down);  // the runner stays low when the roll ends
   street.Put("gate", 0, z() + 200);
   street.RunFor(3);
   EXPECT_EQ(street.story, "");
@@ -389,7 +389,7 @@ TEST_F(Powerups, ARaftLastsUntilAMineCarEndsItAndTheMagnetGoesOn) {
   EXPECT_EQ(On(), "magnet arm ");
 }
 
-/// He would lose it in the mine.
+/// The board would be lost in the mine.
 TEST_F(Powerups, ABoardStaysInTheStockAsLongAsHeIsOnARaft) {
   PickUp("Raft");
   DoubleTap();
@@ -400,7 +400,7 @@ TEST_F(Powerups, ABoardStaysInTheStockAsLongAsHeIsOnARaft) {
   EXPECT_EQ(Stock(), 2);
 }
 
-/// Both together would be a raft that flies past under his own.
+/// Otherwise a second raft would seem to fly past below the runner's own.
 TEST_F(Powerups, TheRaftThatHeTakesIsGoneFromItsPlace) {
   Object& waiting = Lay("Raft", {0, 0, z() + 60});
   const auto isSeen = [&] {

@@ -38,7 +38,7 @@ class Runs : public CityStage {
   TrackController& track() const { return *TrackController::Instance(); }
   float z() const { return Character::Instance()->z; }
 
-  /// Counts what the game asks for in the frames, not what the player does between them.
+  /// Counts only the memory allocations of the game's frames, not those of the automatic player.
   void RunFor(double seconds) {
     for (const double end = clock.gameTime + seconds; clock.gameTime < end && !game().isDead;) {
       auto_.Play();
@@ -58,13 +58,13 @@ class Runs : public CityStage {
 
 class InCity : public testing::TestWithParam<const char*> {};
 
-/// Through all parts of the city, with all its pieces. For an hour on other streets: MINUTES=60 SEED=2 build/play/tests
-/// --gtest_filter=*ARunGoesOn*
+/// Runs through all parts of the city, with all its pieces. To run for an hour on other streets:
+///   MINUTES=60 SEED=2 build/play/tests --gtest_filter=*ARunGoesOn*
 TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   Runs runs(GetParam());
   const double minutes = FromOutside("MINUTES", 3);
   random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
-  SetServerTime(clock.utc());  // else it is asked for now and then
+  SetServerTime(clock.utc());  // or the game would ask for it now and then
   const CoinPool& pool = *CoinPool::Instance();
   const std::size_t coins = pool.GetAllBelow<TrackObject>(true).size();
   runs.RunFor(100);
@@ -88,7 +88,7 @@ INSTANTIATE_TEST_SUITE_P(Worlds, InCity, testing::Values("CrazyRunner", "TeamWor
 
 class InWorld : public testing::TestWithParam<std::string> {};
 
-/// On the ground and in the air, on the widest screen, within what the cities may cost.
+/// Measures the world on the ground and in the air, on the widest screen. It may cost as much as the cities.
 TEST_P(InWorld, ARunIsDrawnWithinTheBudget) {
   Runs runs(GetParam());
   window->OpenOffscreen({60, 80});
@@ -106,7 +106,7 @@ TEST_P(InWorld, ARunIsDrawnWithinTheBudget) {
   std::cout << most.calls << " calls, " << most.triangles << " triangles\n";
 }
 
-/// A run there is rare, and follows a wait: it mustn't end before the player has looked up.
+/// Runs in these worlds are rare, and the player has waited for this one. It mustn't end before the player looks up.
 TEST_P(InWorld, TheFirstSecondsAskForNoMove) {
   Runs runs(GetParam());
   for (int start = 0; start < 8; ++start) {
@@ -142,7 +142,7 @@ TEST(FirstRun, TheFirstRowOfCoinsIsThereHoweverSlowThePhoneIs) {
   }
 }
 
-/// Who has been pulled out of the water finds something to stand on.
+/// A runner who has been pulled out of the water needs ground to run on.
 TEST(Lagoon, ARevivedRunnerLeavesTheWaterBehind) {
   Runs runs("Water", TutorialStep::EndTutorial, "Leap");
   for (int i = 0; i < 600 && !runs.game().isDead; ++i) runs.Frames();

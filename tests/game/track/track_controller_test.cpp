@@ -31,7 +31,7 @@
 namespace play {
 namespace {
 
-/// The old town, laid without a runner: the test says how far he is.
+/// The old town, laid without a runner. The test says how far the runner would be.
 class TrackTest : public testing::Test {
  protected:
   static TrackController& Begin(PlayerStage& stage) {
@@ -50,7 +50,7 @@ class TrackTest : public testing::Test {
     TrackPiece* piece;
     float start;
   };
-  /// Lays up to there; all pieces in the order in which they came.
+  /// Lays the track up to `end`, and returns all its pieces in their order.
   std::vector<Laid> LayTo(float end) {
     std::vector<Laid> laid;
     for (float z = 0; z < end; z += 100) {
@@ -82,7 +82,7 @@ TEST_F(TrackTest, PutsAChestOnTheFirstPieceFromEachDistanceOn) {
     const auto first =
         std::ranges::find_if(laid, [&](const Laid& each) { return each.start >= static_cast<float>(distance); });
     ASSERT_NE(first, laid.end());
-    // A piece that follows a change to the next part comes with the change.
+    // A change to the next part is laid together with the piece after it, so the chest comes one piece later.
     const bool isBehindChange =
         first != laid.begin() && std::prev(first)->piece->trackPieceType == TrackPieceType::SubsceneTransition;
     EXPECT_EQ((isBehindChange ? std::next(first) : first)->piece->trackPieceType, TrackPieceType::Chest) << distance;

@@ -1,4 +1,4 @@
-// Runs of a player who does at any moment whatever the game lets him do. For more of them, or one again:
+// Runs of a player who does whatever the game allows, at any moment. To play more of them, or to repeat one:
 //   WILD=20 MINUTES=15 SEED=1 build/play/tests --gtest_filter=*WildRunner*
 #include <gtest/gtest.h>
 
@@ -93,7 +93,7 @@ bool PlaysRun() {
   };
   return std::ranges::any_of(figure().GetAnimation()->States(), runs);
 }
-/// By a clip of the board, car, jetpack or stick that he has left.
+/// Whether a clip still plays for a board, car, jetpack or pogo stick that the runner has left.
 bool MovesAsBefore() {
   const struct {
     const char* clips;
@@ -117,10 +117,10 @@ bool IsCrossing(const Object& thing) {
          thing.Get<WaterBoard>();
 }
 
-/// What may be so for a while at most.
+/// Something that may be true only for a while.
 struct Limit {
   const char* what;
-  float seconds;  // of the game
+  float seconds;  // of game time
   bool (*holds)();
 };
 constexpr Limit limits[] = {
@@ -194,7 +194,7 @@ class WildRunner {
     std::erase_if(crossings_, [](const Collider* each) { return !IsCrossing(each->object()); });
   }
 
-  /// Until his time is over, or the first fault.
+  /// Plays for this long, or until the first fault.
   void PlayFor(double seconds) {
     for (const double end = clock.realTime + seconds; clock.realTime < end && !failed_;) {
       if (game().IsInTopMenu()) StartAnew();
@@ -213,13 +213,13 @@ class WildRunner {
   }
   bool Every(double seconds) { return chance_.UnitBelow() * seconds < frameTime_; }  // on average
 
-  // ---- what he does
+  // ---- what the player does
 
   void StartAnew() {
     for (const double begins = clock.realTime + 0.5 + chance_.UnitBelow() / 2; clock.realTime < begins;) Frame();
     screens_.CloseAllPopups();
     stage_.player().currentHelmet.Set(chance_.OneOf(Helmets::helmOrder()));
-    clock.SetUtc(clock.utc() + Span::Hours(24));  // some pickups have their weekday
+    clock.SetUtc(clock.utc() + Span::Hours(24));  // some pickups come only on certain weekdays
     game().StartGame();
     Note("starts");
   }
@@ -235,13 +235,14 @@ class WildRunner {
           chance_.OneOf(std::array{SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down}));
     if (ComesToCrossing() && game().IsInRunningMode() && chance_.Below(4) == 0) {
       Note("is caught");
-      game().characterState()->HandleCriticalHit(true);  // as a moment after a second stumble
+      game().characterState()->HandleCriticalHit(true);  // as after a second stumble
     }
     if (Every(20)) game().characterState()->HandleDoubleTap();
     if (Every(5)) IngameScreen::Instance()->slideinPowerupHelper->SlideinPowerupClicked(chance_.Below(2));
   }
 
-  /// His last step has brought him to something that changes how he moves, and he is about to be told so.
+  /// Whether the last frame has brought the runner to something that changes the way of moving. The game hasn't reacted
+  /// to it yet.
   bool ComesToCrossing() {
     const Bounds body = runner().characterCollider->Bounds();
     const bool touches = std::ranges::any_of(crossings_, [&](const Collider* each) {
@@ -328,7 +329,7 @@ class WildRunner {
   UIScreenController& screens_ = MakeRunScreens();
   const Watch watch_{[this](const Rule& rule, const std::string& what) { Hear(rule, what); }};
   const int seed_;
-  Random chance_;  // his own, so that his choices don't move the game's
+  Random chance_;  // separate, so that the player's choices don't change the game's random numbers
   const double frameTime_ = 1 / std::array{60.0, 30.0, 120.0, 15.0}[static_cast<std::size_t>(seed_) % 4];
   Mood mood_ = Mood::Careful;
   AutoPlayer careful_;
