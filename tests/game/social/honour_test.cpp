@@ -83,7 +83,7 @@ TEST(HornorScore, ANewSeasonsEmptyListPaysNothingAndTheNextListWhatWasWon) {
   EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 500);
 }
 
-TEST(HornorScore, APrizeWaitsHoweverManySeasonsBeginAlsoThroughAKill) {
+TEST(HornorScore, APrizeWaitsHoweverManySeasonsBeginEvenThroughAKill) {
   PlayerStage stage;
   preferences->Open();
   Take(Reply(7, 3000));
@@ -121,7 +121,7 @@ TEST(HornorScore, AnUnconfirmedBestSurvivesAPullOfItsSeasonOnly) {
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 0);
 }
 
-TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoAfterAKill) {
+TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextEvenAfterAKill) {
   for (const int score : {700, 5000}) {
     PlayerStage stage;
     preferences->Open();
@@ -140,7 +140,7 @@ TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoAfterAKill) {
 }
 
 /// While the phone sleeps, the game's real time stands still, and no server can be asked.
-TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextAlsoWhenThePhoneHasSlept) {
+TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextEvenWhenThePhoneHasSlept) {
   PlayerStage stage;
   SetServerTime(clock.utc());
   Take(Reply(7, 4000));

@@ -255,7 +255,7 @@ TEST(Recode, OnlyAnAcceptedCodeOpensThePopupAndClosingThatPaysOnce) {
 }
 
 /// The server won't give these goods a second time.
-TEST(Recode, ItsGoodsAreOnDiskAtOnceAlsoInAMovingRun) {
+TEST(Recode, ItsGoodsAreOnDiskAtOnceEvenInAMovingRun) {
   RunScreens run;
   preferences->Open();
   const int before = run.player().amountOfCoins();

@@ -45,7 +45,7 @@ TEST(WeeklyList, PromisesWhatMondaysLetterBrings) {
   }
 }
 
-TEST(Chase, PassesWhoIsBelowAndSkipsWhoIsTooClose) {
+TEST(Chase, PassesRivalsBelowAndSkipsThoseTooClose) {
   PlayerStage stage;
   HighestScoreSystem& chase = HighestScoreSystem::Instance();
   for (const int score : {1100, 1020, 990}) HornorScore::Instance().toprun.push_back({.score = score});
@@ -95,7 +95,7 @@ TEST(Chase, WalksUpTheWeeksListFromThePlayersPlace) {
   EXPECT_EQ(chase.Next(), nullptr);
 }
 
-TEST(Chase, ABoostOfTheSwingInSurvivesTheStart) {
+TEST(Chase, ABoostFromTheIntroSurvivesTheStart) {
   RunScreens run;
   GameStats::Instance().SetScoreBooster5Activated(true);
   GameStats::Instance().SetScoreBoosterActivated(3);

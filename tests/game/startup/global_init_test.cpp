@@ -122,7 +122,7 @@ TEST_F(StartUp, LostPreferencesTakeAndGiveNothing) {
   EXPECT_TRUE(player().dailyLandingPayedOut());
 }
 
-TEST_F(StartUp, SelectsOnceWhomPreCharacterNames) {
+TEST_F(StartUp, SelectsTheRunnerOfPreCharacterOnce) {
   Start();
   preferences->Write("preCharacter", 5);
   preferences->Write("preCharacterSkin", 0);
@@ -163,7 +163,7 @@ TEST_F(StartUp, CountsAdvertisementsUntilTheLastDayOfThree) {
   EXPECT_EQ(preferences->ReadText("Is_InThreeDay"), Text(clock.local())) << "what is no date lets them begin anew";
 }
 
-TEST_F(StartUp, TellsOfALevelReachedInThreeDaysAlsoInAGameThatIsNeverEnded) {
+TEST_F(StartUp, ReportsALevelReachedInThreeDaysEvenInAGameThatIsNeverClosed) {
   Start();
   player().SetAmountOfLevel(6);
   for (const int due : {0, 1, 1}) {

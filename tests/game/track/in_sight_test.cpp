@@ -116,7 +116,7 @@ TEST_P(InSight, AFlightThatBeginsInAJump) {
   Wait(2);
 }
 
-TEST_P(InSight, WhoFliesOutOfAHall) {
+TEST_P(InSight, ARunnerWhoFliesOutOfAHall) {
   for (const auto& [city, name] : {std::pair("Start", "Subway"), {"Water", "Sewer"}}) {
     const TrackPiece& piece = RunTowards(city, name);
     while (runner.z < piece.object().position().z + 200) stage.Frame(1 / GetParam());

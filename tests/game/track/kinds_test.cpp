@@ -70,7 +70,7 @@ TEST(Kinds, AreAllLaidInSomeCity) {
   EXPECT_EQ(pieces["MineBlackCatController"], 1) << "The mine car knows only one.";
 }
 
-TEST(Kinds, ADeadEndHasACheckPointBehindIt) {
+TEST(Kinds, ADeadEndHasACheckPointAfterIt) {
   CityStage stage;
   for (const TrackPiece* piece : FindAll<TrackPiece>(true))
     for (const Collider* collider : piece->GetAllBelow<Collider>(true))

@@ -48,7 +48,7 @@ class OnAPiece : public testing::Test {
   TrackController& track = *TrackController::Instance();
 };
 
-TEST_F(OnAPiece, APortalSpinsOnlyWhileItLies) {
+TEST_F(OnAPiece, APortalSpinsOnlyWhileItIsLaid) {
   TrackPiece& piece = Named("ToMine");
   const auto spinning = [&] {
     std::vector<std::pair<const Object*, glm::quat>> before;
@@ -85,7 +85,7 @@ TEST_F(OnAPiece, CoinsComeDownWithTheRampAndTheRoofOnWhichTheyLie) {
   EXPECT_GE(aboveTheStreet(), 10);
 }
 
-TEST_F(OnAPiece, HeLandsInTheCarThatWaitsBehindARailJump) {
+TEST_F(OnAPiece, HeLandsInTheCarThatWaitsAfterARailJump) {
   TrackPiece& piece = Reach(Named("Shaft"));
   game.ChangeState(MineCar::Instance());
   ASSERT_EQ(stage.Play("wait state MineBoundJump within 9; wait state MineCar within 4"), "");
@@ -180,7 +180,7 @@ TEST_F(OnAPiece, StairsThatWereLeftHalfWayDarkenNoLaterSky) {
   }
 }
 
-TEST_F(OnAPiece, StairsAreOverForWhoRisesFromARollBehindThem) {
+TEST_F(OnAPiece, StairsAreOverForARunnerWhoRisesFromARollAfterThem) {
   Reach(Named("StairsDown"), 60);
   ASSERT_EQ(stage.Play("wait piece StairsDown 185"), "");
   ASSERT_TRUE(runner.isStairing());

@@ -59,7 +59,7 @@ TEST_F(Laying, OffersPortalsToAForcedCityAloneAnnouncedOrNot) {
   }
 }
 
-TEST_F(Laying, PutsAChestBehindThePortalThatHidTheLast) {
+TEST_F(Laying, PutsAChestAfterThePortalThatHidTheLast) {
   Character& runner = *Character::Instance();
   const auto runToAChest = [&] {
     for (int steps = 0; track.nextChestIndex == 0 && steps < 200; ++steps, runner.z += 100)
@@ -112,7 +112,7 @@ TEST_F(Laying, CountsTheWayAcrossTheEndOfTheMine) {
 }
 
 /// As when a jetpack is taken at the end of a head start.
-TEST_F(Laying, LeavesTheLandingBeforeTheRunnerWhereItIs) {
+TEST_F(Laying, LeavesTheLandingInFrontOfTheRunnerWhereItIs) {
   for (int round = 0; round < 20; ++round) {
     track.Restart();
     track.LayTrackPieces(0);
