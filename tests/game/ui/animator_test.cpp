@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-/// A screen that enters and leaves in 0.2 s each, and the rows on it, which take 0.2 s.
+/// Screens that take 0.2 s to enter and 0.2 s to leave. The popup "A" has four rows, which take 0.2 s each.
 struct Animated : ScreensStage {
   Animated()
       : ScreensStage(
@@ -24,7 +24,7 @@ struct Animated : ScreensStage {
               R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion", "UIAnimatorController": { "animators": ["row0", "row1", "row2", "row3"] },
                                             "children": { "row": { "times": 4, "StateMachine": "Prefabs/Motion" } } })"}}) {
   }
-  /// How far the rows are, each in tenths of its way.
+  /// How far each row has come, in tenths of its way.
   std::string Rows() const {
     std::string rows;
     for (const Object* row : At("A").object().children()) rows += Text(std::lround(row->localPosition().x / 2)) + " ";
@@ -47,7 +47,7 @@ TEST(UIAnimatorController, TellsWhenTheScreenHasEnteredAndLeft) {
   animated.stage().Seconds(0.15);
   EXPECT_EQ(animated.Told(), (Told{"A Hide", "closed A", "last closed"}));
 
-  animated.screens.PushPopup("A");  // the same again
+  animated.screens.PushPopup("A");  // the same popup again
   animated.screens.ClosePopup();
   animated.stage().Seconds(0.3);
   EXPECT_EQ(animated.Told(), (Told{"A Show", "shown A", "A PrepareHide", "A Hide", "closed A", "last closed"}));
@@ -87,7 +87,7 @@ TEST(UIAnimatorController, OnlyTheFirstOnesTakeTurns) {
 
   const std::vector<Ref<StateMachine>> before = controller.animators;
   controller.OrderAnimators({2, 1, 0});
-  EXPECT_EQ(controller.animators, before);  // each exchange is undone by a later one
+  EXPECT_EQ(controller.animators, before);  // each swap is undone by a later one
   controller.OrderAnimators({2});
   EXPECT_EQ(controller.animators[0], before[2]);
 }

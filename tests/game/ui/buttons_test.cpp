@@ -91,7 +91,7 @@ class Result : public GameOverScreen {
   COMPONENT(Result)
   static inline Global<int> counted;
   void SetupAfterChest() override { ++*counted; }
-  // and nothing of its own
+  // These skip everything that the real screen would do.
   void Init() override { UIBaseScreen::Init(); }
   void Show() override { UIBaseScreen::Show(); }
   void Hide() override { UIBaseScreen::Hide(); }
@@ -103,7 +103,7 @@ class Result : public GameOverScreen {
 };
 DEFINE(Result)
 
-/// A layout that named `Result` itself would need all the labels and clips of the real screen.
+/// Adds a Result by code. A layout that named `Result` would need all the labels and clips of the real screen.
 class AddsResult : public Component {
  public:
   COMPONENT(AddsResult)
@@ -125,7 +125,7 @@ struct Chain : ScreensStage {
     }
     return seen;
   }
-  /// As the real popup does.
+  /// Opens the chest, as the real popup does.
   ChestType OpenChest() {
     if (const auto& fetch = screens.GetScreenFromCache("Box_Open")->Arguments<OpenBoxPopup::Fetch>()) fetch();
     GameStats::Instance().SetChestPickups(0);

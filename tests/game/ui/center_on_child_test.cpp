@@ -77,7 +77,7 @@ TEST_F(Carousel, CountsChildrenFromTheLast) {
 
 TEST_F(Carousel, OpensOnAChildBeforeItsFirstFrame) {
   carousel.CenterOnTransform(item(3), true);
-  carousel.CenterOnTransform(strip, true);  // no child of it
+  carousel.CenterOnTransform(strip, true);  // this isn't a child of the carousel
   EXPECT_NEAR(strip.localPosition().x, -450, 0.05);
   ExpectRestOn(3);
   EXPECT_EQ(carousel.told, std::vector{0});

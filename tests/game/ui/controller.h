@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// The controller of a scene, without any screen yet.
+/// Makes a scene's screen controller, which has no screen open yet.
 inline UIScreenController& MakeScreenController() {
   Object& root = MakeScreens();
   const auto makeFrame = [&](const char* name, bool shrinks) -> Object& {

@@ -46,7 +46,7 @@ TEST(CoinBoxSizer, CountsExperienceToWhereTheProfileIs) {
   run.player().GiveExp(300);
   EXPECT_EQ(before.Plus(300), Experience::OfPlayer());
   EXPECT_EQ(Experience::OfPlayer().Plus(-300), before);
-  box.CountUp(RewardType::leb, 1, 1);  // they overlap
+  box.CountUp(RewardType::leb, 1, 1);  // the two counts overlap
   box.CountUp(RewardType::leb, 2, 0.5f);
   run.Seconds(1.1);
   const Experience now = Experience::OfPlayer();

@@ -21,7 +21,8 @@
 namespace play {
 namespace {
 
-/// Only a Button makes a tap heard and seen. An area without one may be dragged, or keep taps from what lies behind.
+/// Only a Button gives a tap its sound and look. An area without a Button may be dragged, or block taps on things
+/// behind.
 void ExpectNoTapWithoutButton(const Object& layout) {
   for (const TouchArea* area : layout.GetAllBelow<TouchArea>(true))
     if (area->Get<UIBasicButton>() || area->Get<UIScrollClick>())
@@ -33,9 +34,9 @@ bool IsTitle(const Label& label) {
 }
 bool IsWayBack(const Object& object) { return object.name == "backBtn" || object.name == "closeBtn"; }
 
-/// From top to bottom: a banner or cut-out, the purse's row, titles; and a notice covers none of them.
+/// At the upper edge, a banner or cut-out comes first, then the purse's row, then titles. A notice must cover no title.
 void ExpectOrderAtUpperEdge(const std::string& path) {
-  // Their titles stand beside the back button, since they show no purse.
+  // These screens show no purse, so their titles are next to the back button.
   constexpr std::string_view withoutPurse[] = {"RankScreen", "HornorRankPopup", "TeamWorkPreparePopup", "LevelUpPopup"};
   constexpr float purse = 92;
   constexpr glm::vec2 notice(348, 118);
@@ -47,7 +48,8 @@ void ExpectOrderAtUpperEdge(const std::string& path) {
   const std::string name = path.substr(path.rfind('/') + 1);
   for (const glm::ivec2 shape : {glm::ivec2(720, 1280), glm::ivec2(1080, 2400), glm::ivec2(1536, 2048)})
     for (const bool banner : {false, true}) {
-      if (banner && !isPopup && name != ScreenName::run && name != ScreenName::result) continue;  // they close it
+      // All other screens close the banner.
+      if (banner && !isPopup && name != ScreenName::run && name != ScreenName::result) continue;
       SCOPED_TRACE(Text(shape.x) + " × " + Text(shape.y) + (banner ? " under a banner" : ""));
       window->Resize(shape);
       if (banner) TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
@@ -70,7 +72,7 @@ void ExpectOrderAtUpperEdge(const std::string& path) {
     }
 }
 
-/// Each layout of the game is made for three screens in all languages.
+/// Checks one layout of the game, on several shapes of screen and in all languages.
 class Layout : public testing::Test {
  public:
   explicit Layout(std::string path) : path_(std::move(path)) {}

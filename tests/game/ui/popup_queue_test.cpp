@@ -21,7 +21,7 @@ TEST(PopupQueue, OnePushedOverAnotherTakesItsFocusAndGivesItBack) {
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth + 1);
   EXPECT_TRUE(stage.At("A").Get<TouchLock>()->enabled());
 
-  stage.screens.ClosePopup("A");  // whatever it is called, the one in front closes
+  stage.screens.ClosePopup("A");  // the popup in front closes, whatever name is given
   EXPECT_EQ(stage.Told(), (Told{"B PrepareHide", "B Hide", "closed B", "A OnGainFocus", "shown A"}));
   EXPECT_EQ(stage.At("B").parentScreen, "");
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth) << "as its layout says";
@@ -40,7 +40,7 @@ TEST(PopupQueue, OneBelowCanCloseFirst) {
   stage.Told();
   stage.screens.ClosePopupplus("A");
   EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "shown B"}));
-  stage.screens.ClosePopupplus("A");  // it isn't there any more
+  stage.screens.ClosePopupplus("A");  // this popup is already closed
   stage.screens.ClosePopupplus("C");
   EXPECT_EQ(stage.Told(), Told());
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
@@ -185,7 +185,7 @@ TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
   EXPECT_EQ(stage.Told().back(), "last closed");
 }
 
-/// Has nothing to show.
+/// A popup that has nothing to show, and so closes at once.
 class Fleeting : public UIBaseScreen {
  public:
   COMPONENT(Fleeting)

@@ -16,7 +16,7 @@ namespace play {
 
 using Told = std::vector<std::string>;
 
-/// A screen that tells what happens to it.
+/// A screen that records the steps through which it goes.
 class Recorder : public UIBaseScreen {
  public:
   COMPONENT(Recorder)
@@ -34,11 +34,11 @@ class Recorder : public UIBaseScreen {
   void Tell(const char* step) { told->push_back(object().name + " " + step); }
 };
 
-/// A controller whose screens are all recorders: the game's own, "A" to "D", and the `slow` ones, which take 0.1 s to
-/// leave.
+/// The game's screen controller, with a Recorder in place of each screen. There are also "A" to "D", and the screens in
+/// `slow`, which take 0.1 s to leave.
 class ScreensStage : public Listener {
  public:
-  using Layouts = std::map<std::string, std::string>;  // what stands in "popups/A"
+  using Layouts = std::map<std::string, std::string>;  // the JSON text of a layout, by its path, such as "popups/A"
   explicit ScreensStage(const std::vector<std::string>& slow = {}, const Layouts& layouts = {})
       : screens(Begin(slow, layouts)) {
     screens.OnChangedScreen.Add(this, [](const std::string& name) { Recorder::told->push_back("changed " + name); });
@@ -48,10 +48,10 @@ class ScreensStage : public Listener {
     Told();
   }
 
-  /// What has been told since the last call.
+  /// What has been recorded since the last call.
   static play::Told Told() { return std::exchange(*Recorder::told, {}); }
   UIBaseScreen& At(std::string_view name) const { return *screens.GetScreenFromCache(name); }
-  /// The way back, from the present screen on.
+  /// Goes back as far as possible, and returns the names of the screens on this way.
   play::Told Way() {
     play::Told way;
     for (std::string name = screens.GetTopScreenName(); way.empty() || way.back() != name;
@@ -63,7 +63,7 @@ class ScreensStage : public Listener {
   }
 
  private:
-  /// The profile needs the game's tables, the screens nothing but a place.
+  /// The game's tables, which the profile needs, and a bare layout for each screen.
   struct Content : TestContent {
     Content(const std::vector<std::string>& slow, const Layouts& layouts) {
       for (const char* part : {"Text", "Characters", "season", "settings.json"})

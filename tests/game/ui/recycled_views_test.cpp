@@ -26,9 +26,9 @@ DEFINE(NumberView)
 
 namespace {
 
-using Shown = std::map<float, int>;  // what cells show, by how far down they lie
+using Shown = std::map<float, int>;  // what each cell shows, by its distance from the top
 
-/// A view 400 high, whose own origin lies at its upper edge.
+/// A view 400 high, with its origin at the upper edge.
 template <class View> struct Recycled : testing::Test {
   Screens screens;
   Object& object = MakeObject("view", &screens.root);
@@ -45,7 +45,7 @@ template <class View> struct Recycled : testing::Test {
   }
 };
 
-/// Two rows of 120 above rows of 100, on seven cells. Row r has the value r.
+/// A list on seven cells: two rows 120 high, and below them rows 100 high. Row r has the value r.
 struct TwoBands : Recycled<NumberView> {
   int Fill(int rows) {
     view.topCount = 2, view.topCellHeight = 120, view.elseCount = 5, view.cellHeight = 100;
@@ -74,7 +74,7 @@ TEST_F(TwoBands, CellsFollowTheViewAndParkBeyondTheEnd) {
 }
 
 TEST_F(TwoBands, AListShorterThanThePoolHasOnlyItsOwnCells) {
-  view.MoveRelative({0, 300});  // before any list
+  view.MoveRelative({0, 300});  // before the view has a list
   view.MoveRelative({0, -300});
   EXPECT_EQ(Fill(3), 3);
   view.MoveRelative({0, 250});
@@ -83,7 +83,7 @@ TEST_F(TwoBands, AListShorterThanThePoolHasOnlyItsOwnCells) {
   EXPECT_EQ(Cells(), (Shown{{60, 0}, {180, 1}, {290, 2}}));
 }
 
-/// Headers of 100 before each ten rows of 80. A header shows 1000 and its number, a row its number.
+/// A header 100 high before every ten rows, which are 80 high. A header shows 1000 plus its number, a row its number.
 struct RowTypes : Recycled<ScrollViewRecyclel> {
   Shown all;
   int fills = 0;

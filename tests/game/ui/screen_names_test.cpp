@@ -14,9 +14,9 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The layouts, in their exact letters.
+/// The names of all layouts, in their exact upper and lower case.
 std::set<std::string> KnownNames() {
-  // Only UIPreBragPopupHelper and TutorialButton lead to these two, and they stand in no layout either.
+  // These two have no layout. Only UIPreBragPopupHelper and TutorialButton open them, and no layout uses those.
   std::set<std::string> names{"BragPopup", "FriendsUI"};
   for (const std::string& file : AllContent())
     if (file.starts_with("Prefabs/popups/") || file.starts_with("Prefabs/screens/"))
@@ -24,7 +24,7 @@ std::set<std::string> KnownNames() {
   return names;
 }
 
-/// Where one kind of file names screens: the first group of `pattern`, on lines that hold one of the `hints`.
+/// Where a kind of file names screens: in the first group of `pattern`, on lines that contain one of the `hints`.
 struct Use {
   const char *folder, *extension;
   std::vector<std::string> hints;
@@ -38,7 +38,7 @@ TEST(ScreenNames, AllInCodeAndLayoutsAreKnown) {
        {"Popup", "Screen", "PreloadUI"},
        R"re((?:(?:Push|Queue|Close|Switch|Activate|Get|Is)(?:Popup|Screen)[\w<>]*|PopupContains|PreloadUI)\("(\w+)")re"},
       {"game", ".cpp", {"Name()"}, R"re(Get(?:TopScreen|CurrentPopup)Name\(\) [!=]= "(\w+)")re"},
-      // in tables and through helpers; some preferences, a cool-down and a log line only look like screens
+      // Names in tables and in calls of helpers. Some preferences, a cool-down and a log line only look like screens.
       {"game", ".cpp", {"Popup\""}, R"re("(?!\w*Show|Has|RemoveAdPack|GameOverCelebration)([A-Z]\w+Popup)")re"},
       {"content",
        ".json",

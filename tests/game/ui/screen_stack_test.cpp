@@ -36,7 +36,7 @@ TEST(ScreenStack, OneThatTakesItsTimeToLeaveKeepsItsPlaceUntilThen) {
   stage.Told();
 
   EXPECT_EQ(stage.screens.ActivateScreen("A"), nullptr);
-  stage.screens.PushScreen("B");  // the last wish counts
+  stage.screens.PushScreen("B");  // the last call counts
   stage.stage().Seconds(0.05);
   EXPECT_EQ(stage.screens.GetTopScreenName(), "SlowUI");
   stage.stage().Seconds(0.2);
@@ -46,7 +46,7 @@ TEST(ScreenStack, OneThatTakesItsTimeToLeaveKeepsItsPlaceUntilThen) {
   stage.screens.PushScreen("SlowUI");
   stage.stage().Seconds(0.2);
   stage.screens.PushScreen("A");
-  stage.screens.PushScreen("SlowUI");  // and this one is to stay
+  stage.screens.PushScreen("SlowUI");  // this screen has to stay, then
   stage.stage().Seconds(3);
   EXPECT_EQ(stage.screens.GetTopScreenName(), "SlowUI");
   EXPECT_TRUE(stage.At("SlowUI").object().ActiveInScene());
@@ -72,7 +72,7 @@ TEST(ScreenStack, OpeningAScreenAgainShortensTheWayBack) {
     stage.screens.PushScreen(name);
   EXPECT_EQ(stage.Way(), (Told{"CharacterScreen", "HelmScreen", "FrontUI"}));
 
-  // Not on the way through the shops from the result of a run.
+  // The way from a run's result through the shops isn't shortened.
   stage.stage().player().lastScreenIsGameOver = true;
   for (const char* name : {"GameoverUI", "CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop"})
     stage.screens.PushScreen(name);
@@ -128,7 +128,7 @@ TEST(ScreenStack, OneCanLieOverAnother) {
   stage.screens.ActivateScreenOver("UpgradesUI_shop");
   EXPECT_TRUE(stage.At("GameoverUI").isActive());
   EXPECT_EQ(stage.screens.GetTopScreenName(), "UpgradesUI_shop");
-  EXPECT_FALSE(stage.screens.IsinGameOver());  // the lowest one never counts
+  EXPECT_FALSE(stage.screens.IsinGameOver());  // the lowest screen never counts
 }
 
 }  // namespace

@@ -21,7 +21,7 @@
 namespace play {
 namespace {
 
-/// Where one of these can stand, so can the others.
+/// Families of texts: a label that can show one text of a family can show all the others, too.
 const std::regex families[] = {std::regex("TASK_.*_DESCRIPTION"), std::regex("UI_POPUP_ACHIEVEMENT_NAME_.*"),
                                std::regex("BOND_BUFF0."), std::regex("RANK_HONOR0."), std::regex("WORD_HINT_.*")};
 
@@ -45,7 +45,7 @@ class Translations : public testing::Test {
     }
   }
 
-  /// What can stand in place of an English sample; nothing for numbers and players' names.
+  /// All texts that a label can show instead of its English sample. Empty for numbers and players' names.
   std::vector<Wording> WordingsOf(const std::string& sample) const {
     if (plain_.contains(sample)) return WithFamily({plain_.at(sample)});
     std::optional<Wording> closest;
@@ -59,7 +59,7 @@ class Translations : public testing::Test {
     return closest ? WithFamily(*closest) : std::vector<Wording>();
   }
 
-  /// In the language that is set.
+  /// The text in the present language.
   std::string Written(const Wording& wording) const {
     const auto filling = [&](const std::string& text) {
       return plain_.contains(text) ? Strings::Get(plain_.at(text)) : text;
@@ -97,7 +97,7 @@ TEST_F(Translations, HaveAGlyphForEachCharacter) {
   }
 }
 
-/// The layouts' own tests see a label that code fills with its English sample only, and none that is switched off.
+/// The tests of the layouts check labels that code fills only with their English samples, and skip inactive labels.
 TEST_F(Translations, AreReadableInEachLabel) {
   constexpr float leastLetters = 20;
   std::vector<std::pair<Label*, std::vector<Wording>>> labels;

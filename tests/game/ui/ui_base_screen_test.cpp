@@ -108,7 +108,7 @@ TEST(UIBaseScreen, CloseClosesThatPopupAndNoOther) {
   stage.screens.QueuePopup("Slow");
   stage.screens.PushPopup("B");
   stage.At("Slow").Close();
-  stage.At("Slow").Close();  // it is leaving, and its next opening has not had its turn
+  stage.At("Slow").Close();  // it is already leaving, and its second opening still waits
   stage.stage().Seconds(0.5);
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
   stage.At("B").Close();
@@ -124,14 +124,14 @@ TEST(UIBaseScreen, TakesNoTouchesWhileItLeaves) {
   for (const int opening : {1, 2}) {
     stage.screens.PushPopup("Gift");
     Object& claim = *stage.At("Gift").object().Child("claim");
-    claim.SetActive(true);  // hidden at Init, as most are
+    claim.SetActive(true);  // this button was hidden at Init, as most are
     if (opening == 1) claim.Get<TouchArea>()->clicked.Add(&stage, [&](Object&) { ++claims, stage.At("Gift").Close(); });
     EXPECT_EQ(stage.stage().Play("wait 1.1; tap 360 640; tap 360 640; wait 1.1"), "");
     EXPECT_EQ(claims, opening);
   }
 }
 
-/// Works after the base call of Hide, and starts a routine before that of Show if it is opened with 0.
+/// Goes on after the base class's Hide(). If it is opened with 0, it starts a routine before the base class's Show().
 class Careless : public Recorder {
  public:
   COMPONENT(Careless)
@@ -178,11 +178,11 @@ TEST(UIBaseScreen, KnowsTallDisplays) {
   EXPECT_TRUE(UIBaseScreen::IsOutOfProportion());
 }
 
-// ---- the application around them
+// ---- the application
 
 struct Away : ScreensStage {
   Away() {
-    stage().Frames(1);  // in which the game is told that it has the focus
+    stage().Frames(1);  // the game gets the focus
     screens.PushScreen("IngameUI");
     UIScreenController::OnApplicationResumed->Add(this, [this] { ++resumed; });
   }
@@ -227,7 +227,7 @@ TEST(Away, NothingIsLostWhenTheGameIsPausedDuringTheIntro) {
   EXPECT_EQ(away.screens.GetTopScreenName(), "IngameUI");
 }
 
-// ---- texts on them
+// ---- texts
 
 TEST(Language, EveryLabelFollows) {
   ScreensStage stage;

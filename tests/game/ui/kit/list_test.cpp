@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-/// The kit's list in the middle of the screen: 480 high with 12 of soft edge, and rows 112 high and 124 apart.
+/// The kit's list in the middle of the screen. It is 480 high with soft edges of 12; its rows are 112 high, 124 apart.
 struct KitList : testing::Test {
   Screens screens;
   List& list = *Copy(*Load<Template>("kit/List")->root, &screens.root).Get<List>();
