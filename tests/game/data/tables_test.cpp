@@ -149,7 +149,7 @@ TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
   stage.player().SetCharacterOrHelmetIndex(2);
   EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2);
 
-  // The bonus counts as soon as the server has named the season, even if it was asked for before.
+  // The season's bonus is 0 until the server has named the season, and counts from then on.
   constexpr CharacterType type = GlobalInit::BattlePassCharReward;
   Characters::Model character = Characters::characterData().at(type);
   Helmets::Helm board = Helmets::helmData().at(GlobalInit::BattlePassHelmReward);

@@ -154,7 +154,7 @@ TEST(ScoringChallenge, TheServerIsToldOfRunsThatAKillKeptFromIt) {
   LogInAsGuest(stage);
   Challenge::Pull();
   stage.Seconds(0.5);
-  Challenge::AddRun(500);  // and its result never opens
+  Challenge::AddRun(500);  // the run's result never opens
   Challenge::Pull();
   stage.Seconds(0.5);
   EXPECT_EQ(stage.Play("expect server got Challengecompete/pushData score=500"), "");

@@ -13,8 +13,7 @@
 
 namespace play {
 
-/// A player whose requests get the answers that the test sets. The SDK doesn't encode "ciphertext", so tests can read
-/// it.
+/// A player whose requests get the answers that the test sets. The SDK leaves "ciphertext" readable, without encoding.
 struct Line : PlayerStage {
   struct PlainSdk : Sdk {
     bool Open() override { return true; }

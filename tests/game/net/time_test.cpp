@@ -39,7 +39,7 @@ TEST(ServerTime, IsAskedAgainAfterAMinuteWithoutOneAndAfterItsMidnight) {
   EXPECT_EQ(line.Sent("/index/gettime").size(), 3u);
 }
 
-/// The game runs on without a network while the server's day ends. After many answers it rarely asks by itself.
+/// The game runs on without a network while the server's day ends. After many answers, it rarely asks for the time.
 TEST(ServerTime, IsAskedForWhenTheNetworkIsBack) {
   Line line;
   ServeTimeUpdate& time = ServeTimeUpdate::Instance();

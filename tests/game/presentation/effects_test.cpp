@@ -42,7 +42,7 @@ TEST(Effects, LightSweepsPausesAndSweepsAgain) {
   EXPECT_TRUE(shines());
 }
 
-/// The ends of a ribbon keep their width when it is stretched. The band of light has to cross them like the middle.
+/// The ends of a ribbon keep their width when it is stretched. The band of light has to look the same there.
 TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
   Screens screens({720, 1280}, true);
   Copy(*Load<Template>("kit/ShiningRibbon")->root, &screens.root);

@@ -158,7 +158,8 @@ TEST(Player, TheLoginStreakGoesFromDayToDay) {
 TEST(Player, ACalendarThatWasNeverClaimedIsOpenWhateverYearThePhoneIsIn) {
   PlayerStage stage;
   SetServerTime(clock.utc());
-  stage.player().dailyLandingLastPayoutYear.Set(clock.utc().year() + 1);  // as in a new profile
+  // A new profile has the phone's year, which may be wrong.
+  stage.player().dailyLandingLastPayoutYear.Set(clock.utc().year() + 1);
   bool isToday = true;
   stage.player().GetDailyLandingDaysInRow(isToday);
   EXPECT_FALSE(isToday);

@@ -26,7 +26,7 @@ PrizeWheelPopup& OpenWheel(RunScreens& run, ScreenUI from = ScreenUI::FrontUI) {
   return *run.screens.GetScreen<PrizeWheelPopup>("LotteryPopup");
 }
 
-/// The slot whose field is at the top. A field whose line is too close to the top doesn't count.
+/// The slot whose field is at the top, with its lines at least 5 degrees away from there.
 std::size_t SlotUnderPointer(const PrizeWheel& wheel) {
   constexpr float degreesToLine = 5;
   const auto isThere = [&](const Ref<Sprite>& field) {

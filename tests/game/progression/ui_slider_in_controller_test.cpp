@@ -47,7 +47,7 @@ TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
   SlideIns run;
   const std::string network = Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR),
                     video = Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS);
-  run.game().TriggerPause(true);  // a pause doesn't stop them
+  run.game().TriggerPause(true);  // a pause doesn't stop the messages
   Slides::OnErrorMessage("first");
   for (int i = 0; i < 2; ++i) Slides::OnNetErrorPickedUp();
   Slides::OnNoFreeViewPickedUp();

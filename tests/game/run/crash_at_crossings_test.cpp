@@ -50,7 +50,7 @@ struct InSuperShoes : PlainStreet {
   }
 };
 
-/// The crash ends the change of lane, and also the one that was waiting for it.
+/// The crash ends the present change of lane, and the next one, which was waiting for it.
 TEST(CrashAtCrossings, BetweenTwoLanesHeRisesWhereHeLiesAndGetsIntoTheNearest) {
   for (const auto& [seconds, lane] : {std::pair{0.08, 1}, {0.2, 2}}) {
     PlainStreet street;

@@ -147,8 +147,7 @@ TEST_F(Input, TheLastFingerSteersAndEachTouchOnce) {
   EXPECT_EQ(listening.heard, "lr2ud") << "the thumb has steered before, and hasn't left the glass";
 }
 
-/// A time in which nobody reads the touches. Phones reuse the numbers of their fingers, so every touch has the same
-/// one.
+/// A time in which nobody reads the touches. Phones reuse finger numbers, so all touches in these tests have the same.
 struct Rest {
   const char* name;
   std::function<void(PlainStreet&)> begin, end;

@@ -176,7 +176,7 @@ TEST(HornorScore, ALateBestIsntEnteredIntoTheNextSeason) {
   LogInAsGuest(stage);
   Season().GetScore();
   stage.Seconds(1);
-  Season().SubmitScore(700);  // and its result never opens
+  Season().SubmitScore(700);  // the run's result never opens
   clock.SetUtc(clock.utc() + Span::Days(7));
   ServeTimeUpdate::Instance().RequestServerTime();
   stage.Seconds(1);

@@ -18,7 +18,7 @@ namespace play {
 /// The run and some of its cities, for a player who has finished the introduction. No run has begun yet.
 class CityStage : public PlayerStage {
  public:
-  /// What a frame of the run may cost. 12 of the 150 calls are for the interface.
+  /// What a frame of the run may cost. 12 of the 150 draw calls are for the interface.
   static constexpr int mostCalls = 150 - 12, mostTriangles = 150'000;
 
   static std::vector<std::string> All() { return {"Start", "Mine", "Water", "Winter", "Harbour"}; }

@@ -49,7 +49,7 @@ class Fairness : public testing::TestWithParam<std::string> {
 
 // ---- ways out
 
-/// A lane without a way out: the runner gets from `from` to `to`, but not past it.
+/// A lane without a way out: the runner gets from `from` to `to`, but not past `to`.
 struct DeadEnd {
   int lane = 0;
   float from = 0, to = 0;
@@ -97,7 +97,7 @@ std::vector<Object*> ThingsOn(const TrackPiece& piece) {
   return things;
 }
 
-/// The space of all boxes that the runner can run into.
+/// The bounds of all boxes that the runner can run into.
 Bounds BodyOf(const Object& thing) {
   Bounds body;
   for (const BoxCollider* box : thing.GetAllBelow<BoxCollider>())

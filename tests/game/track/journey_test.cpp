@@ -64,9 +64,9 @@ class Journey : public testing::Test, public Listener {
   Game& game = *Game::Instance();
   AutoPlayer player;
   int city = -1;
-  std::vector<int> visits = std::vector<int>(CityStage::All().size());  // by `order`
+  std::vector<int> visits = std::vector<int>(CityStage::All().size());  // by the cities' `order`
   std::set<std::string_view> modes;
-  int framesWithAllocations = 0, standing = 0;  // frames
+  int framesWithAllocations = 0, standing = 0;  // both in frames
 };
 
 /// To run for an hour: MINUTES=60 SEED=2 build/play/tests --gtest_filter=Journey.Leads*

@@ -209,7 +209,7 @@ TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
 TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
   const auto leadsOn = [](const glm::vec3& place) { return bool(Physics::Ray(place, {0, -1, 0}, 4)); };
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    // Each roof has the place just in front of it, at its height.
+    // Each roof is stored with the place just in front of it, at the roof's height.
     std::vector<std::pair<const BoxCollider*, glm::vec3>> roofs;
     for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
       const Bounds bounds = box->Bounds();

@@ -279,7 +279,7 @@ TEST_F(Powerups, TheMultiplierIsDoubledOnceAndForAFreshTime) {
   EXPECT_EQ(stats.doubleMultiplierPickups(), 2);
 }
 
-// ---- pulls
+// ---- the pull of magnet and shoes
 
 TEST_F(Powerups, TheMagnetTakesAllLanesButNothingFromAnotherStorey) {
   street.Swipe(SwipeDir::Left);
@@ -413,7 +413,7 @@ TEST_F(Powerups, TheRaftThatHeTakesIsGoneFromItsPlace) {
   EXPECT_FALSE(isSeen());
 }
 
-// ---- one more kind
+// ---- another kind of power-up
 
 struct Umbrella : ICharacterAttachment {
   explicit Umbrella(bool needsTrack) : needsTrack(needsTrack) {}

@@ -339,7 +339,7 @@ class WildRunner {
   std::array<float, std::size(limits)> held_{};  // seconds
   int standing_ = 0;                             // frames
   double revivedAt_ = -1e9;
-  int inVain_ = 0;  // revives in a row
+  int inVain_ = 0;  // useless revives in a row
   const CharacterState* state_ = nullptr;
   std::vector<std::string> story_;
   bool failed_ = false;

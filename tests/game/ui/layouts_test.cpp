@@ -21,7 +21,7 @@
 namespace play {
 namespace {
 
-/// Only a Button gives a tap its sound and look. An area without a Button may be dragged, or block taps on things
+/// Only a Button gives a tap its sound and look. Areas without a Button are for drags, or to block taps on things
 /// behind.
 void ExpectNoTapWithoutButton(const Object& layout) {
   for (const TouchArea* area : layout.GetAllBelow<TouchArea>(true))

@@ -123,7 +123,7 @@ TEST_F(RowTypes, AListFilledBeforeItsFirstFrameShowsEveryRowInView) {
     }
 }
 
-TEST_F(RowTypes, APassLeavesTheLastCellOfAPoolAndComesOnlyWithAnotherFirstRow) {
+TEST_F(RowTypes, RefillsOnlyWhenTheFirstRowChangesAndNeverTheLastCellOfAPool) {
   Fill(100);
   view.MoveRelative({0, 100});
   EXPECT_EQ(fills, 0);

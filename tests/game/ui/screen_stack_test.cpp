@@ -46,7 +46,7 @@ TEST(ScreenStack, OneThatTakesItsTimeToLeaveKeepsItsPlaceUntilThen) {
   stage.screens.PushScreen("SlowUI");
   stage.stage().Seconds(0.2);
   stage.screens.PushScreen("A");
-  stage.screens.PushScreen("SlowUI");  // this screen has to stay, then
+  stage.screens.PushScreen("SlowUI");  // so this screen has to stay
   stage.stage().Seconds(3);
   EXPECT_EQ(stage.screens.GetTopScreenName(), "SlowUI");
   EXPECT_TRUE(stage.At("SlowUI").object().ActiveInScene());

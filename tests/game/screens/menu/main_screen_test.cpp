@@ -160,7 +160,7 @@ TEST(MenuPopups, TheFirstDayBeginsWithItsActivity) {
   EXPECT_EQ(first.Close(), "ActivityDailyPopup ");
   first.popups.OnGainFocus(true);
   EXPECT_EQ(first.Close(), "DailyRewardsPopup ");
-  first.popups.Show();  // once a day, and once a start
+  first.popups.Show();  // these open only once a day, and once per start
   EXPECT_EQ(first.Close(), "");
 }
 
@@ -275,7 +275,7 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   EXPECT_EQ(next(), 0);
   player.UnlockHelmet(HelmType{5});
   player.UnlockHelmet(HelmType{7});
-  EXPECT_EQ(next(), 0);  // the player owns all three, and gets the last one to ride
+  EXPECT_EQ(next(), 0);  // the player owns all three, and rides the one last offered
   EXPECT_EQ(player.currentHelmet(), HelmType{5});
 }
 

@@ -117,7 +117,7 @@ TEST_F(Selection, TheFigureUnderAFingerGivesWay) {
   const Object& cell = row.cell(1).object();
   const float resting = row.root(1)->localScale().x;
   const glm::vec2 pixels = WidgetCamera::For(cell.layer)->ToPixels(cell.position());
-  Seconds(0.4);  // a new screen takes no touches at once
+  Seconds(0.4);  // a new screen takes no touches at first
   touches->Play(pixels, pixels, 0.5);
   Seconds(0.05);
   EXPECT_LT(row.root(1)->localScale().x, resting);
@@ -130,7 +130,7 @@ TEST_F(Selection, AnOrdinaryWheelMovesTheRowInASmallWindowToo) {
     window->Resize(size);
     Open("CharacterScreen");
     const ModelCarousel& row = *characters().row;
-    Seconds(0.4);  // a new screen takes no touches at once
+    Seconds(0.4);  // a new screen takes no touches at first
     const auto turn = [&](float notches) {
       const int before = row.centered();
       touches->Scroll(WidgetCamera::For(row.object().layer)->ToPixels(row.object().position()),
@@ -312,7 +312,7 @@ TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeObtained) {
     Frames(2);
   };
 
-  for (int chest = 0; chest < 1000; ++chest)  // chests have tokens until their character has all outfits
+  for (int chest = 0; chest < 1000; ++chest)  // chests give a character's tokens until it has all outfits
     for (const PrizeEntry& prize : ChestsData::GetChest(ChestType::Normal)->Roll())
       if (const PrizeEntryTemplate* kind = ChestsData::GetPrizeEntryTemplate(prize.itemType); kind->isSymbol)
         kind->PayoutReward(10 * prize.min);

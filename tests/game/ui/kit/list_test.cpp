@@ -53,7 +53,7 @@ TEST_F(KitList, ShowsAThousandRowsOnAFewCopies) {
   EXPECT_EQ(list.rows->object().children().size(), 5u);
 }
 
-TEST_F(KitList, GoesToARowAlsoBeforeItsFirstFrame) {
+TEST_F(KitList, GoesToARowEvenBeforeItsFirstFrame) {
   Show(100);
   list.JumpTo(50);
   screens.stage.Frames(2);
