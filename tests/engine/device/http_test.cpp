@@ -204,7 +204,7 @@ TEST(Http, AnswersOfTheTestComeAtTheirTime) {
 
   facts->network = false;
   stage.Frames();
-  EXPECT_TRUE(never.done()) << "without a network nothing is waited for";
+  EXPECT_TRUE(never.done()) << "without a network every request ends at once";
   EXPECT_FALSE(never.succeeded());
 }
 

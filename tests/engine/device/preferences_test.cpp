@@ -24,7 +24,7 @@ TEST(Preferences, KeepTheKindTheyWereWrittenAs) {
   Stage stage;
   preferences->Open();
   EXPECT_EQ(preferences->ReadInt("preCharacter", 3), 3);
-  EXPECT_FALSE(preferences->Has("preCharacter")) << "reading makes no key";
+  EXPECT_FALSE(preferences->Has("preCharacter")) << "reading doesn't create a key";
 
   preferences->Write("preCharacter", 7);
   preferences->Write("PreCharacter", "seven");
@@ -81,7 +81,7 @@ TEST(Preferences, AreWrittenWithinASecondAsAFrameLeftThem) {
     const NextStart next;
     EXPECT_EQ(next.ReadInt("coins") + next.ReadInt("goods"), 100);
     EXPECT_GE(next.ReadInt("goods"), (second - 1) * 60 + 1);
-    EXPECT_EQ(next.ReadInt("saved"), trader.saved) << "what is written before each saving is in it";
+    EXPECT_EQ(next.ReadInt("saved"), trader.saved) << "values written just before saving are saved, too";
   }
   EXPECT_LE(trader.saved, 6) << "not every frame";
 }

@@ -196,7 +196,7 @@ TEST(Sound, LongClipsGoOnWithoutAGapAtTheirLoopStart) {
   Recorded heard;
   const Asset<SoundClip> tune = Load<SoundClip>("sounds/city");
   ASSERT_GT(tune->loopStart, 0);
-  ASSERT_TRUE(tune->decoded.empty()) << "it is to be decoded in slices";
+  ASSERT_TRUE(tune->decoded.empty()) << "A long clip is decoded in slices.";
   SoundSource& music = Source(tune);
   music.loop = true;
   music.SetSample(static_cast<int>(tune->samples - 48000 / 2));

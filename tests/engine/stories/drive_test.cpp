@@ -144,7 +144,7 @@ TEST(Drive, FindsObjectsByNameFieldAndIndex) {
   sign.neighbour = &other;
   sign.others = {&one, &other};
 
-  EXPECT_EQ(FindByPath("Sign/Cellar"), &cellar) << "below the first, also inactive ones";
+  EXPECT_EQ(FindByPath("Sign/Cellar"), &cellar) << "Only the first name needs an active object.";
   EXPECT_EQ(FindByPath("Shelf"), nullptr) << "the first is an active one";
   EXPECT_EQ(FindByPath("Sign/neighbour"), &other.object());
   EXPECT_EQ(FindByPath("Sign/others[0]"), &one.object());

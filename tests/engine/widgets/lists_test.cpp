@@ -234,7 +234,7 @@ TEST_F(Scroll, AWheelMovesAListThatLiesSideways) {
     screens.stage.Seconds(1);
     return shelf.object().localPosition().x - before;
   };
-  EXPECT_LT(turn({0, -400}, {0, 80}), -80) << "down leads on";
+  EXPECT_LT(turn({0, -400}, {0, 80}), -80) << "turning down scrolls forwards";
   EXPECT_GT(turn({0, -400}, {0, -80}), 80);
   EXPECT_LT(turn({0, -400}, {-80, 20}), -80) << "a wheel that turns sideways, too";
   EXPECT_EQ(y(), 200);

@@ -18,7 +18,7 @@ TEST(ScreenSight, TellsStoriesWhatAPlayerSees) {
   EXPECT_NEAR(area->middle().x, 460, 0.01f);
   EXPECT_NEAR(area->middle().y, 440, 0.01f);
   EXPECT_EQ(screenSight->CoverOf(button.object(), area->middle()), "");
-  EXPECT_EQ(screenSight->AreaOf(menu), area) << "of all that lies on it";
+  EXPECT_EQ(screenSight->AreaOf(menu), area) << "the area of all its widgets";
 
   MakeObject("text", &button.object()).Add<Label>([](Label& label) { label.text = "[b]Play[/b]"; });
   EXPECT_EQ(screenSight->TextOf(button.object()), "Play");

@@ -229,7 +229,7 @@ TEST(Button, ShowsThePressAndCallsWhatIsBound) {
   screens.Up({0, 0});
   screens.Down({0, 0});
   screens.Move({60, 0});
-  EXPECT_EQ(face.press.sunk, 0) << "a drag is no press";
+  EXPECT_EQ(face.press.sunk, 0) << "a drag isn't a press";
 }
 
 }  // namespace

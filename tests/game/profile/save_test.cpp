@@ -197,7 +197,7 @@ TEST(Save, AMapLosesOnlyThePairThatCantBeRead) {
   PlayerStage stage;
   auto& outfits = stage.player().lastSelectedThemes;
   ASSERT_TRUE(outfits.FromText("courier,2,nobody,1,diver,1"));
-  EXPECT_EQ(stage.Errors(), 0) << "a later version may know him";
+  EXPECT_EQ(stage.Errors(), 0) << "A later version may know this runner.";
   ASSERT_TRUE(outfits.FromText("courier,2,baker,x,diver,1"));
   EXPECT_EQ(outfits.ToText(), "courier,2,diver,1");
   EXPECT_TRUE(stage.Logged("Source string could not parse int"));

@@ -162,9 +162,9 @@ TEST(LevelRunner, IsThatOfTheLevelElseTheNextElseTheLast) {
     EXPECT_EQ(LevelRunner::Of(level).type, type) << level;
 }
 
-TEST(LevelUpPopUp, InvitesNobodyWhomThePlayerHas) {
+TEST(LevelUpPopUp, AsksForNoLevelOnceThePlayerHasTheRunner) {
   RunScreens run;
-  run.player().SetAmountOfLevel(28);  // shows the runner of level 26, the last one
+  run.player().SetAmountOfLevel(28);  // the popup shows the runner of level 26, the last that a level unlocks
   for (const bool owned : {false, true}) {
     if (owned) run.Play("own mountaineer");
     EXPECT_EQ(run.Play("open popup LevelUpPopup; wait 0.5"), "");

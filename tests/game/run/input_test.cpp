@@ -113,7 +113,7 @@ TEST_F(Input, TheMousesWheelIsNoSwipeAndHidesNone) {
   EXPECT_EQ(listening.heard, "r");
 }
 
-TEST_F(Input, TheLastFingerSteersAndEachTouchOnce) {
+TEST_F(Input, TheLastFingerSteersAndEachTouchOnlyOnce) {
   const auto move = [&](int finger, glm::vec2 from, glm::vec2 way) {
     for (int step = 1; step <= 5; ++step) {
       touches->Move(finger, from + way * (static_cast<float>(step) / 5));
@@ -140,11 +140,11 @@ TEST_F(Input, TheLastFingerSteersAndEachTouchOnce) {
   EXPECT_EQ(listening.heard, "lr2");
 
   move(1, {600, 300}, {0, 5});
-  EXPECT_EQ(listening.heard, "lr2") << "the way from one finger to the other is no swipe";
+  EXPECT_EQ(listening.heard, "lr2") << "the way from one finger to the other isn't a swipe";
   move(1, {600, 305}, {0, 200});
   swipe({0, -200});
   move(1, {600, 505}, {0, -200});
-  EXPECT_EQ(listening.heard, "lr2ud") << "the thumb has steered before, and hasn't left the glass";
+  EXPECT_EQ(listening.heard, "lr2ud") << "the thumb has already steered in this touch";
 }
 
 /// A time in which nobody reads the touches. Phones reuse finger numbers, so all touches in these tests have the same.
@@ -174,7 +174,7 @@ TEST_F(Input, AThumbLaidDownWhileNobodyReadsSwipesOnceAndFromWhereItIs) {
     EXPECT_EQ(listening.heard, "u");
     touches->Move(Touches::played, {502, 698});
     street.RunFor(0.1);
-    EXPECT_EQ(listening.heard, "u") << "two pixels are no swipe";
+    EXPECT_EQ(listening.heard, "u") << "two pixels aren't a swipe";
     touches->Move(Touches::played, {700, 698});
     street.RunFor(0.1);
     EXPECT_EQ(listening.heard, "ur");

@@ -375,7 +375,7 @@ TEST(MovementStates, ARideTakesSwipesOnceHeSitsSpeedsUpOnADescentAndGoesOnAfterA
   street.game().Revive1();
   street.Frame();
   EXPECT_EQ(street.game().characterState(), &car);
-  EXPECT_NEAR(street.runner().characterModel->mineCar->localPosition().z, 0, 0.01) << "He still sits in it.";
+  EXPECT_NEAR(street.runner().characterModel->mineCar->localPosition().z, 0, 0.01) << "The runner stays in the car.";
   street.Swipe(SwipeDir::Right);
   EXPECT_EQ(street.runner().trackIndexTarget, 1);
   EXPECT_EQ(street.starts, 1);

@@ -82,7 +82,7 @@ TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
       coin.Get<TrackObject>()->Activate();
     }
     street.RunFor(4.4);
-    EXPECT_NEAR(street.runner().z - start, 110 * (clock.gameTime - began), 1) << "something held him up";
+    EXPECT_NEAR(street.runner().z - start, 110 * (clock.gameTime - began), 1) << "something slowed the runner down";
     EXPECT_EQ(GameStats::Instance().coins(), 4);
     EXPECT_EQ(street.story, "");
   }

@@ -187,7 +187,7 @@ TEST_F(Campaigns, OnlyWhatTheShopAsksForTheGoodsOneByOneIsCrossedOut) {
     EXPECT_FALSE(std::ranges::count(SpecialOffers::billIds, offer.order().billId)) << popup << " costs the same there";
     const PurchaseGrant grant = offer.grant().value();
     EXPECT_TRUE(grant.character == CharacterType::none && grant.board == HelmType::notset && !grant.RemovesAds())
-        << popup << " brings what isn't sold apart";
+        << popup << " contains something that isn't sold separately";
     const auto coinsFor = [](PropType type) { return Upgrades::upgrades().at(type).getPrice(0); };
     int coins = 0, keys = 0;
     for (const auto& [type, amount] : grant.goods) {

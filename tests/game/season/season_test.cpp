@@ -211,7 +211,7 @@ TEST_F(Season, ThePassHasTheShapeThatItsScreensRelyOn) {
     EXPECT_GE(tier.lockedday, std::exchange(day, tier.lockedday)) << tier.idx;
     EXPECT_TRUE(tier.distance > 0 && tier.FreerewardNum > 0 && withIcon.contains(tier.Freereward)) << tier.idx;
   }
-  EXPECT_TRUE(day >= 21 && day < 28) << "The last tier belongs into the fourth week.";
+  EXPECT_TRUE(day >= 21 && day < 28) << "The last tier has to open in the fourth week.";
   for (const BattlePassItemData_Loop& tier : Tiers().BattlePassData_Loop) {
     EXPECT_EQ(tier.idx, number++);
     EXPECT_TRUE(tier.distance > 0 && tier.Freereward != NormalChest && tier.Freereward != SliverChest) << tier.idx;
@@ -336,7 +336,7 @@ TEST_F(Season, AfterItOnlyOffersWithEventTokensAreGone) {
 
   OnDay(31);
   OffersDatas::SetTodayThreeReward(2, {17, true});
-  EXPECT_EQ(offered()[1], 17) << "he has taken it";
+  EXPECT_EQ(offered()[1], 17) << "An offer that was bought stays.";
   OffersDatas::SetTodayThreeReward(2, {17});
   std::set<int> seen;
   for (int day = 0; day < 200; ++day) {

@@ -182,7 +182,7 @@ TEST(Email, GoodsOfAnUnknownKindWaitForAnUpdate) {
   post.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"1","goods_num":"40"},)"
                               R"({"goods_id":"12","goods_num":"5"}]}}})");
   post.Fetch();
-  EXPECT_FALSE(EmailManager::Check()) << "no badge for what can't be had";
+  EXPECT_FALSE(EmailManager::Check()) << "no badge for goods that can't be claimed yet";
   post.ClaimFirst();
   EXPECT_EQ(post.Play("expect not server got delEmailInfo"), "");
   EXPECT_EQ(post.paid(), 0);

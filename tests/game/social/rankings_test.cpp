@@ -241,7 +241,7 @@ TEST(HeadColumn, HeadsClimbAtEverySecondShow) {
     for (const FriendHeadItem* head : afterRestart->GetAllBelow<FriendHeadItem>()) {
       const float y = head->object().localPosition().y;
       const auto above = places.upper_bound(y);
-      EXPECT_TRUE(above == places.end() || *above - y > 42) << "one lies on another";
+      EXPECT_TRUE(above == places.end() || *above - y > 42) << "two heads overlap";
       places.insert(y);
     }
     EXPECT_EQ(places.size(), 10u);

@@ -160,7 +160,7 @@ TEST_F(StartUp, CountsAdvertisementsUntilTheLastDayOfThree) {
   EXPECT_EQ(preferences->ReadInt("interstitial_shown_8_in_3_days"), 0);
   preferences->Write("Is_InThreeDay", "yesterday");
   Start();
-  EXPECT_EQ(preferences->ReadText("Is_InThreeDay"), Text(clock.local())) << "what is no date lets them begin anew";
+  EXPECT_EQ(preferences->ReadText("Is_InThreeDay"), Text(clock.local())) << "an unreadable date starts a new count";
 }
 
 TEST_F(StartUp, ReportsALevelReachedInThreeDaysEvenInAGameThatIsNeverClosed) {

@@ -113,7 +113,7 @@ TEST_F(OnAPiece, APortalOpensOnAStreetWithAllItsCoins) {
 TEST_F(OnAPiece, APortalFadesToTheTuneOfTheNewCityUnlessItIsTheSame) {
   for (const auto& [city, expected] : {std::pair{0, "city"}, {3, "city, quieter, mine"}}) {
     Reach(Named("Roof"));
-    track.LayTrackPiece(Named("StairsDown"));  // its tune is due only where the runner never gets
+    track.LayTrackPiece(Named("StairsDown"));  // its tune would start at a place that the runner never reaches
     stage.Seconds(1);
     track.nextTrackOrder = city;
     game.PickupTransition();

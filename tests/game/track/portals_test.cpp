@@ -76,7 +76,7 @@ TEST_F(Laying, PutsAChestAfterThePortalThatHidTheLast) {
 
   runner.z = track.activeTrackPieces.back()->End();
   track.ChangeToNextCity();
-  EXPECT_EQ(track.nextChestIndex, 1) << "He has passed it.";
+  EXPECT_EQ(track.nextChestIndex, 1) << "The runner has passed the chest.";
 }
 
 TEST_F(Laying, PutsAnotherChestAfterAFlightOverOne) {
@@ -90,7 +90,7 @@ TEST_F(Laying, PutsAnotherChestAfterAFlightOverOne) {
                                            [](const auto& each) { return each->trackPieceType; });
       if (found != track.activeTrackPieces.end()) piece = found->get();
     }
-    stage.Seconds(1);  // its content comes over several frames
+    stage.Seconds(1);  // the content of a piece is created over several frames
     runner.z = piece->object().position().z + static_cast<float>(along);
     track.LayJetpackPieces(runner.z, 7000);
     EXPECT_EQ(track.nextChestIndex, next) << "from " << along << " along its piece";

@@ -77,7 +77,7 @@ TEST_F(Powerups, ABoardTakesOneCrashAndThenCoolsDown) {
   DoubleTap();
   EXPECT_EQ(Stock(), 2);
   street.RunFor(0.9);
-  EXPECT_EQ(street.story, "Center Middle, Bus!") << "He doesn't crash again while he waits before it.";
+  EXPECT_EQ(street.story, "Center Middle, Bus!") << "The runner crashes into the bus only once.";
   EXPECT_FALSE(board.IsActive);
   EXPECT_FALSE(figure().currentHelmet);
   EXPECT_FALSE(Plays("hitMid"));
@@ -202,7 +202,7 @@ TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALong
 TEST_F(Powerups, ASeasonsBoardIsOnOfferOnlyInsideItsWindow) {
   constexpr HelmType board = GlobalInit::BattlePassHelmReward;
   EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::normal));
-  EXPECT_FALSE(HelmetManager::isHelmActive(board)) << "The server hasn't spoken.";
+  EXPECT_FALSE(HelmetManager::isHelmActive(board)) << "The server hasn't announced a season yet.";
   SetSeason(Span::Days(1), Span::Days(1));
   EXPECT_TRUE(HelmetManager::isHelmActive(board));
   SetSeason(Span::Days(1), {});

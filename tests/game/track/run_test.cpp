@@ -75,7 +75,7 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
   EXPECT_LT(runs.framesWithAllocations, 18 + (minutes - 3))
       << "A first stumble, a first train or the first of a late piece may need some, but not the track.";
-  EXPECT_LE(pool.numberOfActiveCoins_high, coins) << "The pool has enough for the fullest street, and none keeps them.";
+  EXPECT_LE(pool.numberOfActiveCoins_high, coins) << "The pool has enough coins for the fullest street.";
   EXPECT_EQ(runs.Errors(), 0);
   std::cout << runs.framesWithAllocations << " frames asked for memory, " << pool.numberOfActiveCoins_high << " of "
             << coins << " coins were out\n";

@@ -179,7 +179,7 @@ TEST_F(TrackTest, ATrainMeetsTheRunnerAtItsPlaceAndStandsStillWhenHeHasCrashed) 
   EXPECT_NEAR(front(), 300, 1);
 }
 
-/// A portal takes the runner past whatever lies ahead of it.
+/// A portal can move the runner past a crocodile that hasn't snapped yet.
 TEST_F(TrackTest, ACrocodileSnapsOnlyAtARunnerWhoIsStillComing) {
   for (const auto& [ahead, snaps] : {std::pair{100, false}, {50, true}, {-250, false}}) {
     Object& crocodile = CopyAt(*Load<Template>("City/things/CrocodileSnapping")->root, {0, 0, ahead});

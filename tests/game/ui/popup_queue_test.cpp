@@ -158,7 +158,7 @@ TEST(PopupQueue, TheViewIsAsDimUnderThreeAsUnderOne) {
   EXPECT_EQ(shades(), "A0 B1 ");
   stage.screens.PushPopup("PlayerLevelPopup");
   stage.screens.QueuePopupRightAfterCurrentActivePopup("C");
-  EXPECT_EQ(shades(), "A0 B1 ") << "that popup is light and has no shade";
+  EXPECT_EQ(shades(), "A0 B1 ") << "PlayerLevelPopup is light, so it has no shade";
 }
 
 TEST(PopupQueue, HandlersMayOpenAndClosePopups) {

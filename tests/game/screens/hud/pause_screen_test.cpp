@@ -28,7 +28,7 @@ TEST(PauseScreen, CountsHowLongTheRunnerHasKeptToHisLane) {
   run.Seconds(4);
   run.screens.PushScreen("PauseUI");
   run.Seconds(0.2);
-  EXPECT_EQ(progress(), 12 + 2) << "from the first pause on, and only while he runs";
+  EXPECT_EQ(progress(), 12 + 2) << "Neither the pause nor the countdown counts.";
 }
 
 /// Even if the SDK never reports that the advertisement after the run is over.

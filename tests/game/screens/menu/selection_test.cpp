@@ -154,7 +154,7 @@ TEST_F(Selection, TheLargeFigureComesWithThePage) {
   EXPECT_TRUE(models.CharacterAnchor->active());
   Do("wait 0.5; open screen HelmScreen; wait screen HelmScreen");
   const CharacterModel* rider = models.CharacterAnchor->GetBelow<CharacterModel>();
-  EXPECT_TRUE(rider && rider->currentHelmet) << "and on his board";
+  EXPECT_TRUE(rider && rider->currentHelmet) << "The runner stands on a board.";
 }
 
 TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {
@@ -466,7 +466,7 @@ TEST_F(Selection, TheLastBoardWishedForIsMountedAndEachUseKeepsItsOwnModel) {
   Seconds(0.2);
   ASSERT_EQ(cell.children().size(), 1u);
 
-  Factory::GetHelmetModelForScroll("boards/comet", cell, [](Object*) { ADD_FAILURE() << "it was called off"; });
+  Factory::GetHelmetModelForScroll("boards/comet", cell, [](Object*) { ADD_FAILURE() << "was cancelled"; });
   Factory::UnLoadPrefab();
   UnloadUnused();
   Seconds(0.2);
