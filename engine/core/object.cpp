@@ -152,6 +152,7 @@ void Object::SetActive(bool active) {
 }
 
 void Object::Activate() {
+  if (ended_) return;  // it is being destroyed
   if (!active_ || !(parent_ ? parent_->on_ : scene_ && scene_->active())) return;
   if (on_) {  // only the last component is new, though others may still wait for their Created
     const auto added =

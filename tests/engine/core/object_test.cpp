@@ -19,7 +19,7 @@ class StepRecorder : public Component {
   std::string label;
   OptionalRef<StepRecorder> other;
   std::vector<Ref<Object>> others;
-  std::function<void()> onCreated, onStep;
+  std::function<void()> onCreated, onStep, onDisabled;
 
   static inline std::vector<std::string> steps;
   void Note(const std::string& what) { steps.push_back(label + " " + what); }
@@ -36,7 +36,10 @@ class StepRecorder : public Component {
     if (onStep) onStep();
   }
   void LateStep() override { Note("late"); }
-  void Disabled() override { Note("disabled"); }
+  void Disabled() override {
+    Note("disabled");
+    if (onDisabled) onDisabled();
+  }
   void Destroyed() override { Note("destroyed"); }
 };
 DEFINE(StepRecorder)
@@ -152,6 +155,16 @@ TEST_F(ObjectTest, DestroyedReadsAsNoneAtOnceAndTheCallRunsOn) {
   EXPECT_TRUE(ranOn);
   EXPECT_THROW(reference->Note("gone"), MissingReference);
   EXPECT_TRUE(Scene::Start().roots().empty());
+}
+
+TEST_F(ObjectTest, CannotBeSwitchedOnWhileItIsDestroyed) {
+  StepRecorder& one = Make("a");
+  Run();
+  one.onDisabled = [&] { one.object().SetActive(true); };
+  Taken();
+  Destroy(&one.object());
+  Run(2);
+  EXPECT_EQ(Taken(), (Steps{"a disabled", "a destroyed"}));
 }
 
 TEST_F(ObjectTest, DestroyAllChildrenAndAddTenLeavesTen) {
