@@ -295,6 +295,13 @@ TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
   EXPECT_EQ(whilePaused({"수"}), "김민수");
   Compose("ㅈ");
   EXPECT_EQ(field.text, "김민수ㅈ");
+
+  application->Leave();
+  screens.stage.Frames(1);
+  keyboard->Compose("");  // the input method has thrown it away
+  application->Return();
+  screens.stage.Frames(1);
+  EXPECT_EQ(field.text, "김민수");
 }
 
 TEST_F(Field, CountsLettersAsAReaderDoes) {
