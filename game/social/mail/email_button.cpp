@@ -17,17 +17,17 @@ class EmailButton : public IChild {
   ACTIONS(EmailButton, OnClick)
   Ref<Badge> tip;
 
-  void Created() override { EmailManager::Init(); }
+  void Created() override {
+    EmailManager::Init();
+    // Even while this button is switched off: the pause of a run leads to the settings, too.
+    Language::OnChanged->Add(this, &EmailButton::AskAnew);
+  }
 
   void Enabled() override {
     EmailManager::onChanged->Add(this, &EmailButton::Refresh);
-    Language::OnChanged->Add(this, &EmailButton::AskAnew);
     Refresh();
   }
-  void Disabled() override {
-    EmailManager::onChanged->Remove(this);
-    Language::OnChanged->Remove(this);
-  }
+  void Disabled() override { EmailManager::onChanged->Remove(this); }
 
   void Step() override {
     mTime_ += clock.frameTime;

@@ -14,6 +14,7 @@
 #include "game/run/game.h"
 #include "game/screens/hud/ingame/slidein_powerup_helper.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/language.h"
 
 namespace play {
 
@@ -24,6 +25,7 @@ void SlideinPowerupButton::InitSlideinButton(SlideinPowerupHelper& helper, std::
   index_ = index;
   propType_ = type;
   PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &SlideinPowerupButton::UpdateAmount);
+  Language::OnChanged->Add(this, &SlideinPowerupButton::UpdateAmount);
 }
 
 void SlideinPowerupButton::Show(std::function<void()> arrived) {

@@ -68,12 +68,7 @@ void UIShopScreen::Init() {
     cell->Init();
     cell->onClick.Add(this, &UIShopScreen::OnButtonClick);
   }
-  for (DiscountButton* ware : GetAllBelow<DiscountButton>(true)) {
-    products_.emplace_back(ware);
-    const int billId = static_cast<int>(products_.size());
-    const InAppProfile& product = InAppData::inAppData().at(billId);
-    ware->ShowNoDiscount(billId, AmountText(product.amountOfCoins + product.amountOfKeys));
-  }
+  for (DiscountButton* ware : GetAllBelow<DiscountButton>(true)) products_.emplace_back(ware);
   Billing::OnGranted->Add(this, &UIShopScreen::HearGrant);
 }
 
@@ -90,6 +85,10 @@ void UIShopScreen::Show() {
   coinTitle->Setup(Strings::Get(LanguageKey::ListTitle_label_03));
   keyTitle->Setup(Strings::Get(LanguageKey::ListTitle_label_04));
   for (const Ref<UIChestButton>& cell : uiChestButtons) cell->Refresh();
+  for (int billId = 1; const Ref<DiscountButton>& ware : products_) {
+    const InAppProfile& product = InAppData::inAppData().at(billId);
+    ware->ShowNoDiscount(billId++, AmountText(product.amountOfCoins + product.amountOfKeys));
+  }
   Refresh();
   ResetScrollViewImmediately();
   ShowGlow(true);
