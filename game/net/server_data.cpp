@@ -6,10 +6,10 @@
 #include "engine/core/tied.h"
 #include "game/data/constants.h"
 #include "game/data/name_tools.h"
-#include "game/net/country_code_update.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/key_value_request.h"
 #include "game/net/second_manager.h"
+#include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/hornor_rank_info.h"
@@ -83,7 +83,7 @@ void ServerData::UpdateMedals() {
 
 std::string ServerData::UpdateHornorRankInfo() {
   HornorRankInfo record{
-      .hornorlevel = "0", .headiconID = Text(headiconID), .country = CountryCodeUpdate::Instance().Code()};
+      .hornorlevel = "0", .headiconID = Text(headiconID), .country = ServerManager::Instance().OwnCountry()};
   record.playerName = ValueOr(playerName, record.playerName);
   record.playerLvl = ValueOr(playerLevel, record.playerLvl);
   record.subscription = ValueOr(subscription, record.subscription);
@@ -91,7 +91,7 @@ std::string ServerData::UpdateHornorRankInfo() {
 }
 
 std::string ServerData::UpdateScoringChallengeRankInfo() {
-  HornorRankInfo record{.headiconID = Text(headiconID), .country = CountryCodeUpdate::Instance().Code()};
+  HornorRankInfo record{.headiconID = Text(headiconID), .country = ServerManager::Instance().OwnCountry()};
   record.playerName = ValueOr(playerName, record.playerName);
   const std::optional<FaceBookPerson>& profile = FacebookManger::Instance().me;
   if (profile && !profile->id.empty()) record.pictureUrl = profile->picture;

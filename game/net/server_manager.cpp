@@ -2,6 +2,7 @@
 
 #include "engine/core/delay.h"
 #include "engine/core/global.h"
+#include "game/net/country_code_update.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/image_manager.h"
 #include "game/net/second_manager.h"
@@ -51,6 +52,13 @@ std::string ServerManager::GetPlayerName() const {
 std::string ServerManager::OwnName() const {
   const bool isKnown = PlayerName() || (FacebookManger::Instance().me && SecondManager::Instance().facebook());
   return isKnown ? GetPlayerName() : storedName.For(UserID())();
+}
+
+/// The look-up of this start may have failed, or may not have been answered yet.
+std::string ServerManager::OwnCountry() const {
+  const std::string& found = CountryCodeUpdate::Instance().Code();
+  const std::string country = found.empty() ? storedCountry.For(UserID())() : found;
+  return country == "NotSet" ? "" : country;
 }
 
 std::string ServerManager::OwnPictureUrl() const {

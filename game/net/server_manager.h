@@ -20,6 +20,7 @@ class ServerManager {
   // One for each user: storedName.For(UserID()) is the player's name while offline.
   static constexpr Remembered storedName{"Network_PlayerName_", "player"};
   static constexpr Remembered storedPictureUrl{"Network_PictureUrl_", ""};
+  static constexpr Remembered storedCountry{"Network_CountryCode_", "NotSet"};
 
   // ---- the user
   void RequestUserInformation(PlatFormType platForm, const std::string& userId);  // makes this user the current one
@@ -32,6 +33,7 @@ class ServerManager {
   StringKeyValue* PictureUrl() const { return ValueOf(&ServerData::pictureUrl); }
   std::string GetPlayerName() const;  // the name to show
   std::string OwnName() const;        // the name to show, even while offline
+  std::string OwnCountry() const;     // "SE", as it was last looked up; empty while unknown
   // The player's own picture, even while offline. OwnPicture() is null until it has been downloaded.
   std::string OwnPictureUrl() const;
   Asset<Texture> OwnPicture() const;

@@ -33,12 +33,12 @@ struct Traits {
 using enum ValueKind;
 // clang-format off
 constexpr Traits kinds[] = {
-    {PlayerName,   Constants::playerNameKey,  ServerManager::storedName,                    true},
-    {PictureUrl,   Constants::pictureUrlKey,  ServerManager::storedPictureUrl,               true},
-    {CountryCode,  Constants::countryCodeKey, Remembered{"Network_CountryCode_", "NotSet"}, true},
-    {PlayerLevel,  Constants::playerLevelKey, Remembered{"Network_PlayerLevel_", "1"},      false},
-    {Subscription, "subscription",            Remembered{"Network_Score_", "no"},           false},
-    {FacebookID,   Constants::facebookIDKey,  Remembered{"Network_FacebookID_", ""},        false},
+    {PlayerName,   Constants::playerNameKey,  ServerManager::storedName,               true},
+    {PictureUrl,   Constants::pictureUrlKey,  ServerManager::storedPictureUrl,         true},
+    {CountryCode,  Constants::countryCodeKey, ServerManager::storedCountry,            true},
+    {PlayerLevel,  Constants::playerLevelKey, Remembered{"Network_PlayerLevel_", "1"}, false},
+    {Subscription, "subscription",            Remembered{"Network_Score_", "no"},      false},
+    {FacebookID,   Constants::facebookIDKey,  Remembered{"Network_FacebookID_", ""},   false},
 };
 // clang-format on
 
@@ -58,6 +58,8 @@ StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId) : kind
   }
   if (kind == PlayerName) ReplaceOldDefaultName();
   if (kind == PlayerLevel) UploadKeyValue(Level(), false);
+  // The player may have moved. The look-up is usually answered before the login, when nothing can be uploaded.
+  if (kind == CountryCode) UploadKeyValue(CountryCodeUpdate::Instance().Code(), false);
 }
 
 StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId, const std::string& given)

@@ -10,8 +10,8 @@
 #include "game/data/strings.h"
 #include "game/modes/scoring/scoring_challenge_data.h"
 #include "game/modes/worlds/crazy_runner_loading.h"
-#include "game/net/country_code_update.h"
 #include "game/net/serve_time_update.h"
+#include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/scoring_reward.h"
 #include "game/run/game.h"
@@ -113,7 +113,7 @@ void ScoringChallengePopup::ShowRows() {
   const HornorRankInfo* own = FreshOwnRow(rows);
   std::vector<RankTable::Line> lines;
   for (int index = 0; HornorRankInfo & row : rows) {
-    if (&row == own) row.country = CountryCodeUpdate::Instance().Code();
+    if (&row == own) row.country = ServerManager::Instance().OwnCountry();
     lines.push_back({&row == own ? RankTable::Own : RankTable::Row, index++});
   }
   const auto fill = [this, rows](RankCell& cell, RankTable::Line line) mutable {

@@ -141,6 +141,25 @@ TEST(Country, IsAskedUntilThereIsOneAndThenUploaded) {
   EXPECT_EQ(preferences->ReadText("Network_CountryCode_u42"), "SE");
 }
 
+TEST(Country, OfAnEarlierStartIsSentWhenTheLookUpFails) {
+  Line line;
+  preferences->Write("Network_CountryCode_u42", "DE");
+  line.Fail("/json/");
+  line.LogIn();
+  ScoreRankRequest::UploadHornorScore(5);
+  EXPECT_PRED2(Has, line.Last(), R"("country":"DE")");
+}
+
+TEST(Country, FollowsThePlayerWhoMoves) {
+  Line line;
+  preferences->Write("Network_CountryCode_u42", "DE");
+  line.Answer("/json/", R"({"countryCode":"FR"})");
+  CountryCodeUpdate::Instance();
+  line.Frames(2);
+  line.LogIn();
+  EXPECT_EQ(preferences->ReadText("Network_CountryCode_u42"), "FR");
+}
+
 // ---- synchronised values
 
 TEST(SynchronisedValue, OthersSeeTheNewNameAndLevelAtOnce) {
