@@ -42,7 +42,7 @@ void NewHighScoreHandler::RefreshUI(const TopRun& beaten) {
 
   const TopRunInfo& info = server.GetTopRunInfo(beaten);
   const bool isFriend = !HighestScoreSystem::Instance().isAI() && info.facebookName != TopRunInfo().facebookName;
-  _otherNameLbl->SetText(Label::Plain(NameTools::Shown(isFriend ? info.playerName : beaten.playerName)));
+  _otherNameLbl->SetText(Label::Plain(NameTools::Shown(isFriend ? info.facebookName : beaten.playerName)));
   _otherScoreLbl->SetText(AmountText(beaten.highestScore));
   _otherHead->Show(beaten.headId, isFriend ? info.pictureUrl : "");
 }
