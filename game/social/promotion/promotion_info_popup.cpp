@@ -26,7 +26,6 @@ void PromotionInfoPopup::Init() {
   }
   UIBaseScreen::Init();
   cachePoints_ = {point};
-  *Index = 0;
   uIDrag->onHandleDir.Add(this, &PromotionInfoPopup::OnHandleDir);
   window->resized.Add(this, [this] {
     if (isActive()) ShowInfo(0);  // its neighbours wait beyond the edges
@@ -49,7 +48,7 @@ void PromotionInfoPopup::ShowInfo(int turn) {
   const auto packs = PromotionGameInfoManager::Instance().Packs();
   const int count = static_cast<int>(packs.size());
   if (count == 0) return Close();
-  *Index = count == std::ssize(cachePoints_) ? Wrapped(*Index + turn, count) : 0;
+  *Index = Wrapped(*Index + turn, count);
   ShowDots(count);
   if (turn != 0 && packs[*Index]->key == Card(0).Key) return;
 
