@@ -59,13 +59,13 @@ DiskError::DiskError(std::string path, int reason)
 
 void SetDiskTrouble(DiskTrouble next) { *trouble = std::move(next); }
 
-std::optional<std::string> ReadFile(const std::string& path) {
+std::optional<std::string> ReadFile(const std::string& path, std::size_t most) {
   Ask(DiskCall::Read, path);
   const OpenFile file(path, O_RDONLY);
   if (file < 0 && IsMissing(errno)) return {};
   struct stat facts{};
   if (file < 0 || fstat(file, &facts) != 0) throw DiskError(path, errno);
-  std::string bytes(static_cast<std::size_t>(facts.st_size), '\0');
+  std::string bytes(std::min(static_cast<std::size_t>(facts.st_size), most), '\0');
   std::size_t length = 0;
   while (length < bytes.size()) {
     const ssize_t count = read(file, bytes.data() + length, bytes.size() - length);

@@ -21,8 +21,9 @@ class DiskError : public std::runtime_error {
 
 // Functions for files with absolute paths. Any thread may call them. All of them throw DiskError, except FileTime.
 
-/// Returns nullopt only if there is no such file. A file that exists but can't be read throws.
-std::optional<std::string> ReadFile(const std::string& path);
+/// Returns nullopt only if there is no such file. A file that exists but can't be read throws. Reads at most the first
+/// `most` bytes.
+std::optional<std::string> ReadFile(const std::string& path, std::size_t most = std::string::npos);
 std::vector<std::string> ListFiles(const std::string& folder);  // their names, sorted
 /// Writes the bytes into a new file next to `path`, and returns its path once everything is on the disk.
 std::string WriteBeside(const std::string& path, std::string_view bytes);

@@ -22,9 +22,9 @@ namespace play {
 namespace {
 
 /// For files that may be lost. Anything that holds the player's progress has to be read with ReadFile, which throws.
-std::optional<std::string> ReadIfPossible(const std::string& path) {
+std::optional<std::string> ReadIfPossible(const std::string& path, std::size_t most = std::string::npos) {
   try {
-    return ReadFile(path);
+    return ReadFile(path, most);
   } catch (const DiskError&) {
     return {};
   }
@@ -69,8 +69,8 @@ std::optional<std::string> Files::ReadText(std::string_view path) const {
   const std::optional<std::string> text = ReadIfPossible(Resolve(path));
   return text ? std::optional(Repaired(*text)) : std::nullopt;
 }
-std::optional<Bytes> Files::ReadBytes(std::string_view path) const {
-  const std::optional<std::string> text = ReadIfPossible(Resolve(path));
+std::optional<Bytes> Files::ReadBytes(std::string_view path, std::size_t most) const {
+  const std::optional<std::string> text = ReadIfPossible(Resolve(path), most);
   if (!text) return {};
   const auto bytes = std::as_bytes(std::span(*text));
   return Bytes(bytes.begin(), bytes.end());

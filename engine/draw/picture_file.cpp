@@ -36,8 +36,6 @@ void SpreadColorIntoClearPixels(DecodedPicture& picture) {
     }
 }
 
-}  // namespace
-
 /// Reads the size from the first bytes of the file. The decoders reserve memory for this size, so DecodePicture first
 /// checks whether a file of this length can hold it.
 glm::ivec2 SizeOfPicture(std::span<const std::byte> bytes) {
@@ -58,6 +56,8 @@ glm::ivec2 SizeOfPicture(std::span<const std::byte> bytes) {
   }
   throw std::runtime_error("this is neither a PNG nor a JPEG picture");
 }
+
+}  // namespace
 
 DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, bool premultiplied) {
   DecodedPicture picture;

@@ -15,8 +15,6 @@ struct DecodedPicture {
 };
 /// Decodes a PNG or JPEG file. `premultiplied`: the colours are already multiplied by alpha. Throws std::runtime_error.
 DecodedPicture DecodePicture(std::span<const std::byte> bytes, int largestSize, bool premultiplied = false);
-/// The size that a file claims to have, read without decoding the picture. Throws std::runtime_error.
-glm::ivec2 SizeOfPicture(std::span<const std::byte> bytes);
 /// Keeps the picture's proportions. A picture that is already small enough stays as it is.
 void ShrinkTo(int longestSide, DecodedPicture& picture);
 

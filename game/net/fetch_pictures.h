@@ -5,8 +5,8 @@
 
 namespace play {
 
-/// Downloads players' pictures into ImageManager, and starts one download each frame. Skips pictures that are already
-/// there or being downloaded.
+/// Brings players' pictures into ImageManager: from the files of earlier starts, or else from the web. Begins with one
+/// picture each frame, and skips pictures that are already there or on their way.
 void FetchMissingPictures(const std::vector<std::string>& urls);
 
 }  // namespace play

@@ -22,20 +22,21 @@ bool IsOnTheWeb(const std::string& url) {
 
 struct Made {
   DecodedPicture picture;
-  std::string png;
+  std::string png;  // for its file; empty if it comes from there
 };
+Made Make(const Bytes& bytes, int longestSide, bool isKept) {
+  static std::mutex oneAtATime;  // or the pixels of many pictures would fill the memory
+  const std::lock_guard lock(oneAtATime);
+  Made made{DecodePicture(bytes, ImageManager::largestSize), {}};
+  ShrinkTo(longestSide, made.picture);
+  if (!isKept) made.png = PngBytes({made.picture.size.x, made.picture.size.y, made.picture.pixels});
+  return made;
+}
 
-/// Decodes the picture on another thread: a large one takes longer than many frames, and fifty may arrive at once.
-std::future<Made> Make(Bytes bytes, int longestSide) {
+/// Makes the picture on another thread: a large one takes longer than many frames, and fifty may arrive at once.
+std::future<Made> BeginToMake(Bytes bytes, int longestSide, bool isKept) {
   const bool atOnce = http->steady || http->scripted;  // so that stories and tests run the same way each time
-  return std::async(atOnce ? std::launch::deferred : std::launch::async, [bytes = std::move(bytes), longestSide] {
-    static std::mutex oneAtATime;  // many decoded pictures at once would fill the memory
-    const std::lock_guard lock(oneAtATime);
-    DecodedPicture picture = DecodePicture(bytes, ImageManager::largestSize);
-    ShrinkTo(longestSide, picture);
-    std::string png = PngBytes({picture.size.x, picture.size.y, picture.pixels});
-    return Made{std::move(picture), std::move(png)};
-  });
+  return std::async(atOnce ? std::launch::deferred : std::launch::async, Make, std::move(bytes), longestSide, isKept);
 }
 
 Asset<Texture> Take(const std::string& url, std::future<Made> work) try {
@@ -50,8 +51,9 @@ Asset<Texture> Take(const std::string& url, std::future<Made> work) try {
 
 Routine Fetch(ImageDownloader loader) {
   if (loader.url.empty()) co_return;
-  Bytes bytes = ImageManager::Instance().ReadWaiting(loader.url);
-  if (bytes.empty() && IsOnTheWeb(loader.url)) {
+  Bytes bytes = ImageManager::Instance().ReadKept(loader.url);
+  const bool isKept = !bytes.empty();
+  if (!isKept && IsOnTheWeb(loader.url)) {
     const HttpRequest request = http->Get(loader.url, {.sizeLimit = ImageDownloader::mostBytes});
     const double end = clock.realTime + loader.timeout;
     while (!request.done() && (loader.timeout <= 0 || clock.realTime < end)) co_await NextFrame();
@@ -60,10 +62,14 @@ Routine Fetch(ImageDownloader loader) {
     co_await NextFrame();  // so that the callback never runs inside the caller's own call
   }
   if (!bytes.empty()) {
-    std::future<Made> work = Make(std::move(bytes), loader.longestSide);
+    std::future<Made> work = BeginToMake(std::move(bytes), loader.longestSide, isKept);
     while (work.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) co_await NextFrame();
     loader.image = Take(loader.url, std::move(work));
-    if (!loader.image) ImageManager::Instance().StopWaiting(loader.url);
+  }
+  if (isKept && !loader.image) {
+    ImageManager::Instance().ForgetDamagedFile(loader.url);
+    co_await Fetch(std::move(loader));  // from the web this time
+    co_return;
   }
   if (loader.onDownloadComplete) loader.onDownloadComplete(static_cast<bool>(loader.image), loader);
 }

@@ -19,17 +19,21 @@ namespace {
 const std::string folder = "Images";
 std::string FileName(std::size_t number) { return folder + "/texture2D." + Text(number); }
 
-struct Kept {
-  std::string url;
-  Bytes png;
-};
-Kept Read(const std::string& file) {
+std::string_view AsText(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+
+std::string ReadAddress(const std::string& file) {
+  constexpr std::size_t longest = 8192;
+  const Bytes beginning = files->ReadBytes(file, longest).value_or(Bytes());
+  return BinaryReader(AsText(beginning)).ReadText();
+}
+
+Bytes ReadPng(const std::string& file) {
   const Bytes bytes = files->ReadBytes(file).value_or(Bytes());
-  BinaryReader reader({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-  std::string url = reader.ReadText();
+  BinaryReader reader(AsText(bytes));
+  reader.ReadText();
   const std::string png = reader.ReadBytes(reader.ReadInt());
   const auto* begin = reinterpret_cast<const std::byte*>(png.data());
-  return {std::move(url), Bytes(begin, begin + png.size())};
+  return {begin, begin + png.size()};
 }
 
 Global<ImageManager> instance;
@@ -41,30 +45,27 @@ ImageManager& ImageManager::Instance() { return *instance; }
 void ImageManager::Load() {
   for (const std::string& name : files->List(folder)) try {
       const std::string file = folder + "/" + name;
-      const auto [url, png] = Read(file);
-      if (url.empty() || ContainsKey(url) || waiting_.contains(url)) continue;
-      const glm::ivec2 size = SizeOfPicture(png);
-      if (std::max(size.x, size.y) > playersSize) {
-        waiting_[url] = file;
-        continue;
-      }
-      const Asset<Texture> picture = Decode(png);
-      if (!picture) throw DamagedData("it holds no picture");
-      pictures_.emplace(url, picture);
-    } catch (const std::runtime_error& damage) {
+      files_.emplace(ReadAddress(file), file);
+    } catch (const DamagedData& damage) {
       LogWarning(Format("{0}/{1} is skipped: {2}", folder, name, damage.what()));
     }
 }
 
-Bytes ImageManager::ReadWaiting(const std::string& url) const try {
-  const auto found = waiting_.find(url);
-  return found == waiting_.end() ? Bytes() : Read(found->second).png;
+Bytes ImageManager::ReadKept(const std::string& url) try {
+  const auto found = files_.find(url);
+  return found == files_.end() ? Bytes() : ReadPng(found->second);
 } catch (const DamagedData&) {
+  ForgetDamagedFile(url);
   return {};
 }
 
+void ImageManager::ForgetDamagedFile(const std::string& url) {
+  const auto file = files_.extract(url);
+  if (file) files->Delete(file.mapped());
+}
+
 void ImageManager::Add(const std::string& url, Asset<Texture> picture, std::string png) {
-  if (url.empty() || !picture || !pictures_.emplace(url, picture).second || waiting_.contains(url)) return;
+  if (url.empty() || !picture || !pictures_.emplace(url, picture).second || files_.contains(url)) return;
   if (png.empty()) {
     const auto* pixels = reinterpret_cast<const std::uint8_t*>(picture->pixels().data());
     png = PngBytes({picture->width(), picture->height(), {pixels, pixels + picture->pixels().size_bytes()}});
@@ -72,15 +73,15 @@ void ImageManager::Add(const std::string& url, Asset<Texture> picture, std::stri
   Save(url, png);
 }
 
-void ImageManager::Save(const std::string& url, const std::string& png) const {
+void ImageManager::Save(const std::string& url, const std::string& png) {
   BinaryWriter writer;
   writer.WriteText(url);
   writer.WriteInt(static_cast<int>(png.size()));
   writer.WriteBytes(png);
 
-  std::size_t number = pictures_.size();
+  std::size_t number = files_.size() + 1;
   while (files->Exists(FileName(number))) ++number;
-  files->Write(FileName(number), writer.bytes());
+  if (files->Write(FileName(number), writer.bytes())) files_[url] = FileName(number);
 }
 
 Asset<Texture> ImageManager::GetTexture(std::string_view url) const {

@@ -13,16 +13,17 @@ class Texture;
 struct DecodedPicture;
 
 /// The downloaded pictures, found by their exact address. Each is also stored as a file in "Images" in the player's
-/// folder, for the next start. Nothing is ever removed.
+/// folder, for the next start. Only damaged files are ever removed.
 class ImageManager {
  public:
   static ImageManager& Instance();
 
-  /// Reads the files, and skips damaged ones. Pictures larger than `playersSize` stay in their files until an
-  /// ImageDownloader needs them.
+  /// Finds the files of earlier starts. There may be thousands, so each picture stays in its file until an
+  /// ImageDownloader asks for it.
   void Load();
-  Bytes ReadWaiting(const std::string& url) const;  // the PNG of such a picture; empty for any other address
-  void StopWaiting(const std::string& url) { waiting_.erase(url); }  // call it if the file is damaged
+  bool IsKept(const std::string& url) const { return files_.contains(url); }
+  Bytes ReadKept(const std::string& url);  // the PNG in its file; empty if there is none
+  void ForgetDamagedFile(const std::string& url);
 
   /// Does nothing if the address already has a picture. If `png` is empty, it is made from `picture`.
   void Add(const std::string& url, Asset<Texture> picture, std::string png = {});
@@ -36,10 +37,10 @@ class ImageManager {
   static constexpr int playersSize = 192;  // for players' pictures, which no list draws larger
 
  private:
-  void Save(const std::string& url, const std::string& png) const;
+  void Save(const std::string& url, const std::string& png);
 
   std::map<std::string, Asset<Texture>, std::less<>> pictures_;
-  std::map<std::string, std::string> waiting_;  // from address to file
+  std::map<std::string, std::string> files_;  // from address to file
 };
 
 }  // namespace play

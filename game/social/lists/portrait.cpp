@@ -6,6 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/sprite_info.h"
 #include "game/data/name_tools.h"
+#include "game/net/fetch_pictures.h"
 #include "game/net/image_manager.h"
 #include "game/net/server_manager.h"
 
@@ -20,6 +21,7 @@ void Portrait::Show(std::string_view headId, std::string_view pictureUrl) {
   picture->SetEnabled(false);
   awaited_ = pictureUrl;
   Step();
+  if (ImageManager::Instance().IsKept(awaited_)) FetchMissingPictures({awaited_});
 }
 
 void Portrait::ShowPlayer() { Show(Text(NameTools::GetHeadID()), ServerManager::Instance().OwnPictureUrl()); }

@@ -11,6 +11,7 @@ class Picture;
 class Sprite;
 
 /// Any player's face in a list: ranks/Portrait. A downloaded picture covers the avatar as soon as ImageManager has it.
+/// The portrait itself asks only for the picture that an earlier start has kept; the lists download the others.
 class Portrait : public Component {
  public:
   COMPONENT(Portrait, avatar, picture)

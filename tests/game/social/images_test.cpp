@@ -9,8 +9,11 @@
 #include "engine/device/files.h"
 #include "engine/device/snapshot.h"
 #include "engine/draw/texture.h"
+#include "engine/widgets/picture.h"
+#include "engine/widgets/preview/layout_preview.h"
 #include "game/net/image_downloader.h"
 #include "game/net/image_manager.h"
+#include "game/social/lists/portrait.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -51,8 +54,7 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
   EXPECT_EQ(http->calls().back().options.sizeLimit, ImageDownloader::mostBytes);
   ImageManager nextStart;
   nextStart.Load();
-  ASSERT_TRUE(nextStart.ContainsKey("http://a/good"));
-  EXPECT_TRUE(std::ranges::equal(nextStart.GetTexture("http://a/good")->pixels(),
+  EXPECT_TRUE(std::ranges::equal(ImageManager::Decode(nextStart.ReadKept("http://a/good"))->pixels(),
                                  ImageManager::Instance().GetTexture("http://a/good")->pixels()));
 }
 
@@ -75,14 +77,12 @@ TEST(Images, APlayersPictureIsMadeSmallBeforeItIsKept) {
   EXPECT_LT(files->ReadBytes("Images/texture2D.1")->size(), 192u * 96 * 4 * 9 / 8 + 2000);
 }
 
-TEST(Images, LargeOnesOfEarlierStartsWaitUntilTheyAreAskedFor) {
+TEST(Images, OfEarlierStartsWaitInTheirFilesUntilTheyAreAskedFor) {
   Stage stage;
   WriteKept("Images/texture2D.1", "http://a/old", Png(1024, 1024));
   WriteKept("Images/texture2D.2", "http://a/cover", Png(512, 512));
-  WriteKept("Images/texture2D.3", "http://a/small", Png(128, 128));
   ImageManager& pictures = ImageManager::Instance();
   pictures.Load();
-  EXPECT_TRUE(pictures.ContainsKey("http://a/small"));
   EXPECT_FALSE(pictures.ContainsKey("http://a/old"));
 
   http->scripted = false;  // so that pictures are decoded on another thread
@@ -96,23 +96,40 @@ TEST(Images, LargeOnesOfEarlierStartsWaitUntilTheyAreAskedFor) {
     ASSERT_TRUE(pictures.ContainsKey(url));
     EXPECT_EQ(pictures.GetTexture(url)->width(), side);
   }
-  EXPECT_EQ(files->List("Images").size(), 3u);
+  EXPECT_EQ(files->List("Images").size(), 2u);
 }
 
-TEST(Images, ADamagedFileIsSkippedAndNoFileIsReplaced) {
+TEST(Images, APortraitShowsTheOneThatAnEarlierStartHasKept) {
   Stage stage;
-  WriteKept("Images/texture2D.1", "http://a/broken", "no picture");
-  WriteKept("Images/texture2D.2", "http://a/kept", Png(2, 2));
+  WriteKept("Images/texture2D.1", "http://a/kept", Png(30, 30));
+  ImageManager::Instance().Load();
+  Portrait& portrait = *Copy(*Load<Template>("ranks/Portrait")->root, &MakeScreens()).Get<Portrait>();
+  for (const auto& [url, isShown] : {std::pair("http://a/kept", true), {"http://a/other", false}}) {
+    portrait.Show("1", url);
+    stage.Frames(3);
+    EXPECT_EQ(portrait.picture->enabled(), isShown) << url;
+  }
+  EXPECT_TRUE(http->calls().empty()) << "only the lists download";
+}
+
+TEST(Images, OfADamagedFileAreDownloadedAgain) {
+  Stage stage;
+  const std::string good = Png(20, 20);
+  std::string changed = good;
+  changed[good.size() / 2] ^= 1;
+  WriteKept("Images/texture2D.1", "http://a/changed", changed);
+  WriteKept("Images/texture2D.2", "http://a/torn", good);
+  files->Write("Images/texture2D.2", *files->ReadBytes("Images/texture2D.2", 100));
   files->Write("Images/texture2D.3", "\x7f");
   ImageManager::Instance().Load();
-  EXPECT_FALSE(ImageManager::Instance().ContainsKey("http://a/broken"));
-  ImageManager::Instance().Add("http://a/broken", Texture::Make(3, 3));
+  http->SetAnswer("http://a/", {.text = good});
+  for (const char* url : {"http://a/changed", "http://a/torn"}) EXPECT_EQ(Download(stage, url), true) << url;
 
   ImageManager nextStart;
   nextStart.Load();
-  EXPECT_TRUE(files->Exists("Images/texture2D.4"));
-  EXPECT_TRUE(nextStart.ContainsKey("http://a/kept"));
-  EXPECT_TRUE(nextStart.ContainsKey("http://a/broken"));
+  for (const char* url : {"http://a/changed", "http://a/torn"})
+    EXPECT_TRUE(ImageManager::Decode(nextStart.ReadKept(url))) << url;
+  EXPECT_EQ(files->List("Images").size(), 3u);
 }
 
 }  // namespace
