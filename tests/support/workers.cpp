@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <chrono>
 #include <cmath>
 #include <csignal>
 #include <cstdio>
@@ -14,7 +15,9 @@
 #include <iomanip>
 #include <map>
 #include <numeric>
+#include <sstream>
 #include <system_error>
+#include <thread>
 
 namespace play {
 
@@ -53,15 +56,80 @@ std::vector<std::size_t> LongestFirst(const std::vector<std::string>& names, con
   return order;
 }
 
+/// What each test will take. For one that has never run, that is the average of the others.
+std::vector<double> ExpectedSeconds(const std::vector<std::string>& names, const Times& times) {
+  double sum = 0;
+  for (const auto& [name, seconds] : times) sum += seconds;
+  std::vector<double> expected;
+  for (const std::string& name : names) {
+    const auto known = times.find(name);
+    expected.push_back(known == times.end() ? sum / std::max<double>(times.size(), 1) : known->second);
+  }
+  return expected;
+}
+
 double CpuSeconds(const rusage& usage) {
   return static_cast<double>(usage.ru_utime.tv_sec + usage.ru_stime.tv_sec) +
          static_cast<double>(usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) / 1e6;
 }
 
+using Clock = std::chrono::steady_clock;
+double SecondsSince(Clock::time_point moment) { return std::chrono::duration<double>(Clock::now() - moment).count(); }
+
 /// A test that is running.
 struct Job {
   std::size_t index;
   std::FILE* output;
+  Clock::time_point begin = Clock::now();
+};
+using Jobs = std::map<pid_t, Job>;
+
+/// Says on the error stream how far the tests are: on a terminal in one line that changes each second, elsewhere in a
+/// new line each minute.
+class Progress {
+ public:
+  explicit Progress(std::vector<double> expectedSeconds) : secondsLeft_(std::move(expectedSeconds)) {}
+
+  void Count(const Job& ended, double cpuSeconds, Outcome outcome) {
+    ++ended_;
+    failed_ += outcome == Outcome::Failed;
+    secondsLeft_[ended.index] = 0;
+    seconds_ += SecondsSince(ended.begin);
+    cpuSeconds_ += cpuSeconds;
+  }
+
+  void Show(const Jobs& running) {
+    if (Clock::now() < next_) return;
+    next_ = Clock::now() + interval_;
+    std::ostringstream line;
+    line << ended_ << " of " << secondsLeft_.size() << " tests done, " << failed_ << " failed";
+    if (const int left = SecondsLeft(running); left > 0)
+      line << ", about " << left / 60 << ':' << std::setw(2) << std::setfill('0') << left % 60 << " left";
+    std::fprintf(stderr, onTerminal_ ? "\r%-78s" : "%s\n", line.str().c_str());
+  }
+
+  /// Makes room for other lines.
+  void Hide() {
+    if (!onTerminal_) return;
+    std::fprintf(stderr, "\r%78s\r", "");
+    next_ = {};
+  }
+
+ private:
+  int SecondsLeft(const Jobs& running) const {
+    const double pace = seconds_ / cpuSeconds_;
+    double left = pace * std::accumulate(secondsLeft_.begin(), secondsLeft_.end(), 0.0);
+    for (const auto& [process, job] : running)
+      left -= std::min(SecondsSince(job.begin), pace * secondsLeft_[job.index]);
+    return static_cast<int>(left / static_cast<double>(running.size()));
+  }
+
+  const bool onTerminal_ = isatty(STDERR_FILENO) != 0;
+  const std::chrono::seconds interval_{onTerminal_ ? 1 : 60};
+  Clock::time_point next_ = Clock::now() + interval_;
+  std::size_t ended_ = 0, failed_ = 0;
+  std::vector<double> secondsLeft_;      // of computing, for each test
+  double seconds_ = 1, cpuSeconds_ = 1;  // that the ended tests took: on a busy machine, the first is the larger one
 };
 
 /// Lets a signal end this process, and each program that it starts, after this much CPU time.
@@ -109,18 +177,28 @@ std::vector<Outcome> Workers::Run(const std::vector<std::string>& names,
                                   const std::function<Outcome(const std::string& name)>& run) const {
   Times times = ReadTimes(timesFile);
   std::vector<Outcome> outcomes(names.size(), Outcome::Failed);
-  std::map<pid_t, Job> jobs;
+  Jobs jobs;
+  Progress progress(ExpectedSeconds(names, times));
 
   const auto finishOne = [&] {
     int status = 0;
     rusage usage{};
-    const auto ended = jobs.extract(wait4(-1, &status, 0, &usage));
+    pid_t process = 0;
+    while ((process = wait4(-1, &status, WNOHANG, &usage)) == 0) {
+      progress.Show(jobs);
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    const auto ended = jobs.extract(process);
     if (!ended) return;
     const Job& job = ended.mapped();
-    if (!WIFEXITED(status) || WEXITSTATUS(status) != StatusOf(Outcome::Passed)) Show(job.output);
+    if (!WIFEXITED(status) || WEXITSTATUS(status) != StatusOf(Outcome::Passed)) {
+      progress.Hide();
+      Show(job.output);
+    }
     std::fclose(job.output);
     outcomes[job.index] = OutcomeOf(status, names[job.index]);
     times[names[job.index]] = CpuSeconds(usage);
+    progress.Count(job, CpuSeconds(usage), outcomes[job.index]);
     std::fflush(stdout);
   };
 
@@ -130,6 +208,7 @@ std::vector<Outcome> Workers::Run(const std::vector<std::string>& names,
     jobs[Begin([&] { return run(names[index]); }, output, *this)] = {index, output};
   }
   while (!jobs.empty()) finishOne();
+  progress.Hide();
   WriteTimes(timesFile, times);
   return outcomes;
 }

@@ -20,7 +20,8 @@ struct Workers {
   unsigned secondsByClock = 3600;
   std::filesystem::path timesFile;  // has the CPU seconds of each test, the longest first; Run() updates it
 
-  /// Calls `run` in a new process for each name and returns the outcomes in the order of the names.
+  /// Calls `run` in a new process for each name and returns the outcomes in the order of the names. Meanwhile it says
+  /// how far it is.
   std::vector<Outcome> Run(const std::vector<std::string>& names,
                            const std::function<Outcome(const std::string& name)>& run) const;
 };
