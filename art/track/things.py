@@ -147,7 +147,7 @@ def flock(model):
 def bird(model):
     return {"template": f"models/{model}", "TrackObject": {},
             "ClipPlayer": {"clips": [f"models/{model}#peck", f"models/{model}#fly"], "autoPlay": False},
-            "TriggerOAnimation": {"onTrigger": "near", "anim": ".", "idleClip": "peck", "interval": .32, "triggerClip": "fly"},
+            "TriggerOAnimation": {"onTrigger": "near", "anim": ".", "idleClip": "peck", "interval": .55, "triggerClip": "fly"},
             "children": {"near": NEAR}}
 
 
@@ -238,7 +238,8 @@ def portal(model, wide=16, high=26, lanes=(0,)):
             "children": {f"door{i}": door | {"position": [x, 0, 0]} for i, x in enumerate(lanes)}}
 
 
-NEAR = {"OnTriggerObject": {}, "BoxCollider": {"center": [0, 20, 0], "size": [70, 40, 4], "trigger": True}}
+# Crosses all lanes, and is higher than any jump.
+NEAR = {"OnTriggerObject": {}, "BoxCollider": {"center": [0, 60, 0], "size": [70, 120, 4], "trigger": True}}
 WAGONS = [("things/wagon", 60), ("things/wagon", 60)]
 WALL, WALL_HEIGHT, PASSAGE = 240, 14, 160
 

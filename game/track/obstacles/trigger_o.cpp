@@ -28,7 +28,9 @@ void TriggerO::OnActivate() {
   if (!onTrigger) return;
   const Game& game = *Game::Instance();
   const float speed = game.currentSpeed() > 0 ? game.currentSpeed() : game.speed.min;
-  onTrigger->object().SetLocalPosition({0, 0, -speed * interval});
+  Object& trigger = onTrigger->object();  // crosses the street, however the obstacle itself is turned
+  trigger.SetPosition(object().position() - glm::vec3(0, 0, speed * interval));
+  trigger.SetRotation({1, 0, 0, 0});
   if (anim && !idleClip.empty() && anim->Has(idleClip)) {
     anim->SetEnabled(true);
     anim->Play(idleClip);

@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/material.h"
 #include "engine/draw/renderer.h"
+#include "engine/motion/clip_player.h"
 #include "engine/physics/capsule_collider.h"
 #include "engine/sound/sound_source.h"
 #include "game/presentation/audio/audio_player.h"
@@ -16,9 +17,12 @@
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track.h"
 #include "game/track/obstacles/mine_black_cat_controller.h"
+#include "game/track/obstacles/trigger_o.h"
 #include "game/track/obstacles/wall.h"
 #include "game/track/pickups/pickup_rotate.h"
+#include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/helmet.h"
+#include "game/track/powerups/super_shoes.h"
 #include "tests/game/track/city_stage.h"
 
 namespace play {
@@ -210,6 +214,31 @@ TEST_F(OnAPiece, TheBlastInTheMineKeepsNoCameraOverTheMenu) {
   ASSERT_TRUE(blast.cameraBC->enabled());
   game.StartTopMenu();
   EXPECT_FALSE(blast.cameraBC->enabled());
+}
+
+/// The pigeons of a flock look in different directions, and super shoes carry the runner high over the street.
+TEST_F(OnAPiece, AnimalsWakeJustBeforeTheRunnerReachesThem) {
+  for (const auto& [name, clip] : {std::pair("Pigeons", "fly"), std::pair("CrocodileLurking", "snap")}) {
+    for (const bool jumps : {false, true}) {
+      SCOPED_TRACE(Format("{0}, {1}", {name, jumps ? "jumping" : "running"}));
+      Reach(Named("Roof"), -400);
+      Object& animals = CopyAt(*Load<Template>(Format("City/things/{0}", {name}))->root, {0, 0, runner.z + 200});
+      for (TrackObject* each : animals.GetAllBelow<TrackObject>()) each->Activate();
+      const std::vector<TriggerO*> all = animals.GetAllBelow<TriggerO>();
+      const auto awake = [&] {
+        return std::ranges::count_if(all, [&](const TriggerO* each) { return each->anim->State(clip)->enabled(); });
+      };
+      const float trigger = animals.position().z - game.currentSpeed() * all.front()->interval;
+      if (jumps) CharacterAttachmentCollection::Instance().Add(SuperShoes::Instance());
+      while (runner.z < trigger - 70) stage.Frames();
+      if (jumps) runner.Jump();
+      while (runner.z < trigger - 15) stage.Frames();
+      EXPECT_EQ(awake(), 0);
+      while (runner.z < trigger + 15) stage.Frames();
+      EXPECT_EQ(awake(), std::ssize(all));
+      Destroy(&animals);
+    }
+  }
 }
 
 TEST_F(OnAPiece, AWallTakesItsArrowAlong) {
