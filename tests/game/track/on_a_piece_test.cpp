@@ -12,6 +12,7 @@
 #include "game/presentation/models/character_model.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
+#include "game/run/game_stats.h"
 #include "game/run/states/mine_car.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
@@ -40,6 +41,14 @@ class OnAPiece : public testing::Test {
     runner.object().SetPosition(track.GetPosition(runner.x, runner.z));
     return piece;
   }
+  /// Begins a run with one thing of the street ahead.
+  Object& Meet(std::string_view name) {
+    Destroy(thing.get());
+    Reach(Named("Roof"), -400);
+    thing = &CopyAt(*Load<Template>(Format("City/things/{0}", {name}))->root, {0, 0, runner.z + 200});
+    for (TrackObject* each : thing->GetAllBelow<TrackObject>()) each->Activate();
+    return *thing;
+  }
   static TrackPiece& Named(std::string_view name) {
     const std::vector<TrackPiece*> all = FindAll<TrackPiece>(true);
     return **std::ranges::find_if(all, [&](const TrackPiece* piece) { return piece->object().name == name; });
@@ -50,6 +59,7 @@ class OnAPiece : public testing::Test {
   Game& game = *Game::Instance();
   Character& runner = *Character::Instance();
   TrackController& track = *TrackController::Instance();
+  Ref<Object> thing;
 };
 
 TEST_F(OnAPiece, APortalSpinsOnlyWhileItIsLaid) {
@@ -221,9 +231,7 @@ TEST_F(OnAPiece, AnimalsWakeJustBeforeTheRunnerReachesThem) {
   for (const auto& [name, clip] : {std::pair("Pigeons", "fly"), std::pair("CrocodileLurking", "snap")}) {
     for (const bool jumps : {false, true}) {
       SCOPED_TRACE(Format("{0}, {1}", {name, jumps ? "jumping" : "running"}));
-      Reach(Named("Roof"), -400);
-      Object& animals = CopyAt(*Load<Template>(Format("City/things/{0}", {name}))->root, {0, 0, runner.z + 200});
-      for (TrackObject* each : animals.GetAllBelow<TrackObject>()) each->Activate();
+      const Object& animals = Meet(name);
       const std::vector<TriggerO*> all = animals.GetAllBelow<TriggerO>();
       const auto awake = [&] {
         return std::ranges::count_if(all, [&](const TriggerO* each) { return each->anim->State(clip)->enabled(); });
@@ -236,8 +244,19 @@ TEST_F(OnAPiece, AnimalsWakeJustBeforeTheRunnerReachesThem) {
       EXPECT_EQ(awake(), 0);
       while (runner.z < trigger + 15) stage.Frames();
       EXPECT_EQ(awake(), std::ssize(all));
-      Destroy(&animals);
     }
+  }
+}
+
+TEST_F(OnAPiece, ABarCountsAsRolledUnderOrAsJumpedOver) {
+  for (const bool jumps : {false, true}) {
+    const Object& bar = Meet("Bar");
+    const float ahead = jumps ? runner.JumpLength(game.currentSpeed(), runner.jumpHeightNormal) / 2 : 20;
+    while (runner.z < bar.position().z - ahead) stage.Frames();
+    jumps ? runner.Jump() : runner.Roll();
+    while (runner.z < bar.position().z + 20) stage.Frames();
+    EXPECT_EQ(GameStats::Instance().rollUnderBarrier(), jumps ? 0 : 1);
+    EXPECT_EQ(GameStats::Instance().jumpBarrier(), jumps ? 1 : 0);
   }
 }
 
