@@ -106,10 +106,12 @@ def kicked(model):
 
 
 def animal(model, clip, home, speed=.5):
-    """Sits there until the runner is near, then comes towards him."""
+    """Sits there until the runner is near, then comes towards him: as with trains, its box stands still and is shorter than it is."""
     box = boxes(model)[0]
+    (x, y, z), (wide, high, long) = box["center"], box["size"]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {},
-            "MovingAnimal": {"speed": speed, "anim": "animal", "runClip": clip}, "BoxCollider": {"center": box["center"], "size": box["size"]},
+            "MovingAnimal": {"speed": speed, "anim": "animal", "runClip": clip},
+            "BoxCollider": {"center": [x, y, round(z / (1 + speed), 1)], "size": [wide, high, round(long / (1 + speed), 1)]},
             "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, home],
                                     "ClipPlayer": {"clips": [f"models/{model}#{clip}"], "autoPlay": False}}}}
 
@@ -117,7 +119,7 @@ def animal(model, clip, home, speed=.5):
 def crocodile(model, home, clips, behaviour):
     box = boxes(model)[0]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {}, **behaviour,
-            "BoxCollider": {"center": [0, box["center"][1], 0], "size": [9, box["size"][1], 14]},
+            "BoxCollider": {"center": [0, box["center"][1], -4.5], "size": [9, box["size"][1], 14]},
             "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, home],
                                     "ClipPlayer": {"clips": [f"models/{model}#{clip}" for clip in clips], "autoPlay": False}}}}
 

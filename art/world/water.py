@@ -166,13 +166,13 @@ def water_board():
 def houseboat(paint="bottle", mask="cream"):
     """Moored in a lane, 20 high and flat."""
     section = outline([(0, -2), (5.4, -2), (7.6, 1), (8.2, 4.4), (8.2, 5.6), (0, 5.6)])
-    body = hull(section, [(-29, .5, 1, 1.2), (-26, .86, 1, .6), (-20, 1, 1, 0), (-10, 1, 1, 0), (0, 1, 1, 0), (10, 1, 1, 0), (20, 1, 1, 0),
+    body = hull(section, [(-25, .66, 1, 1.2), (-23, .92, 1, .6), (-18, 1, 1, 0), (-10, 1, 1, 0), (0, 1, 1, 0), (10, 1, 1, 0), (20, 1, 1, 0),
                           (28, .92, 1, .2)], paint).shade(.05, .8)
     body.paint(lambda p: mask if p.z > 4.3 else None)
     cabin = total(block((14.4, 12.4, 13), paint, .5).shade(.2, .9).move(0, y, 5.4) for y in (-15.5, -3.2, 9.1, 21.4))
     cover = total(block((16.6, 12.4, 1.8), mask, .5).shade(.5, .95).move(0, y, 18.2) for y in (-15.5, -3.2, 9.1, 21.4))
     face = pane(10.6, 6, "navy", .7, 1.4, .1, 1).move(0, -21.6, 9.6) + lamps(4.6, 7.4, 1.4).move(y=-21.7)
-    pots = total(ball((2.6, 2.6, 2.4), "rose", 6, 4).move(6.4, y, 7.6) for y in (-26, -23.6)).both_sides()
+    pots = ball((2.6, 2.6, 2.4), "rose", 6, 4).move(6.5, -23.2, 7.6).both_sides()
     return body + cabin + cover + face + pots + windows((-14, -4, 6, 16), 7.2, 9.4, 6, 5.4)
 
 

@@ -123,7 +123,7 @@ CAT = {
 
 
 MODELS = {
-    "crocodile": thing(crocodile, 1500, (Box((0, -4, 5.7), (9, 26, 3.4), "HitBarrier", "crocodile"),), clips=CROCODILE),
+    "crocodile": thing(crocodile, 1500, (Box((0, -3.5, 5.7), (9, 23, 3.4), "HitBarrier", "crocodile"),), clips=CROCODILE),
     "pigeon": thing(pigeon, 800, clips=PIGEON, reach=2),
     "cat": thing(cat, 1200, (Box((0, -1, 5.8), (6, 10, 3), "HitBarrier", "cat"),), clips=CAT, reach=4),
 }

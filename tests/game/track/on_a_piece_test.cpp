@@ -260,6 +260,18 @@ TEST_F(OnAPiece, ABarCountsAsRolledUnderOrAsJumpedOver) {
   }
 }
 
+TEST_F(OnAPiece, ACrashLeavesTheRunnerJustInFrontOfTheObstacle) {
+  for (const char* name : {"Houseboat", "CrocodileSnapping", "CrocodileLurking", "CrocodileRunning", "CatRunning"}) {
+    const Object& obstacle = Meet(name);
+    while (!game.isDead && runner.z < obstacle.position().z) stage.Frames();
+    float gap = 100;
+    for (const Renderer* part : obstacle.GetAllBelow<Renderer>())
+      if (part->object().name != "shadow") gap = std::min(gap, part->Bounds().low().z - runner.z);
+    EXPECT_GT(gap, 1) << name;
+    EXPECT_LT(gap, 6) << name;
+  }
+}
+
 TEST_F(OnAPiece, AWallTakesItsArrowAlong) {
   const std::vector<Wall*> walls = FindAll<Wall>(true);
   Wall& wall = *Reach(*walls.front()->GetAbove<TrackPiece>(true), -400).GetBelow<Wall>();
