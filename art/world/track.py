@@ -39,8 +39,12 @@ def lawn(c, x):
 
 
 def sleepers(c, x):
-    ties = total(block((15, 3.4, .9), c["mown"], c.get("soft", .3)).shade(.2, .8).move(x, y + 4) for y in range(0, TILE, 8))
-    return strip(x, 17, .35, c["bed"], slope=1.2, low=.3, light=.6) + ties + rails(c, x, 1.4)
+    """At top speed, a frame moves the ground by 4. Sleepers closer than these would seem to stand still, or to run backwards."""
+    gap = TILE / 3
+    ties = total(block((15, 5.4, .9), c["mown"], c.get("soft", .3)).shade(.2, .8).move(x, (i + .5) * gap) for i in range(3))
+    # Cut at each sleeper and between them, or the shade would differ from gap to gap.
+    bed = total(strip(x, 17, .35, c["bed"], i * gap / 2, (i + 1) * gap / 2, 1.2, .3, .6) for i in range(6))
+    return bed + ties + rails(c, x, 1.4)
 
 
 def planks(c, x):
