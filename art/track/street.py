@@ -148,9 +148,12 @@ class Street:
     # ---- what stands beside it
 
     def sides(self, ground, theme, away=0, bare=range(0), open_sky=False, sparse=False):
-        """Houses stand `away` from where they usually do. Nothing is on the kerb in the range `bare`, and little if it is `sparse`."""
+        """`away` is how much farther from the street than usual the houses stand. Then nothing spans the street: it wouldn't reach them.
+
+        Nothing is on the kerb in the range `bare`, and little if it is `sparse`.
+        """
         self.pieces += 1
-        has_across = self.pieces % 3 and set(ground) == {"s"} and not open_sky and not (sparse and self.look.arch)
+        has_across = self.pieces % 3 and set(ground) == {"s"} and not away and not open_sky and not (sparse and self.look.arch)
         across = 60 + self.pieces * 70 % (len(ground) * TILE - 80) if has_across else None
         made = self.houses(ground, away)
         shores = self.shores(ground, bare, made.values(), across) if self.look.moored else {}

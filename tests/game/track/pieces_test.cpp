@@ -153,6 +153,23 @@ TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
   }
 }
 
+/// In the open lagoon the houses are far away, and a footbridge would begin and end in the water.
+TEST_P(Pieces, AreSpannedOnlyByWhatReachesTheHouses) {
+  for (const TrackPiece* piece : FindAll<TrackPiece>(true)) {
+    const Object& street = *piece->object().Child("street");
+    const Object* across = street.Child("across");
+    if (!across) continue;
+    piece->object().SetPosition(glm::vec3(0));
+    float end = 0, house = 1000;  // on the right-hand side
+    for (const MeshRenderer* part : across->GetAllBelow<MeshRenderer>(true))
+      end = std::max(end, part->Bounds().high().x);
+    for (const MeshRenderer* part : street.GetAllBelow<MeshRenderer>())
+      if (const float front = part->Bounds().low().x; part->object().name.starts_with("house") && front > 0)
+        house = std::min(house, front);
+    EXPECT_GT(end, house) << piece->object().name;
+  }
+}
+
 // ---- ways
 
 /// The runner avoids portals wherever that is possible.
