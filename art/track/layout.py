@@ -67,10 +67,10 @@ class Layout:
             taken = [i for i in range(len(row)) if row[i] in SPOTS or way[i:i + 1] == "lmr"[lane]]
             if any(self.is_alone(lane, i) for i in taken):
                 raise ValueError(f"this lies before something that would be seen too late: {row} {way}")
+        self.rows, self.way = rows, way
         self.trail(way + ".")
         if not plain and "?" not in "".join(rows):
             self.reward(way.rstrip("."))
-        self.rows, self.way = rows, way
 
     def add(self, kind, thing):
         self.count[kind] = self.count.get(kind, -1) + 1
@@ -172,7 +172,9 @@ class Layout:
     def reward(self, way):
         """A place for a pickup where the coins have led, if nothing stands there."""
         lane, i = "lmr".find(way[-1:]), len(way) + 1
-        if way and lane >= 0 and not self.is_alone(lane, i) and not any(place in self.standing[lane] for place in range(i - 1, i + 2)):
+        around = range(i - 1, i + 2)
+        is_free = not any(place in self.standing[lane] or self.rows[lane][place:place + 1] in SPOTS for place in around)
+        if way and lane >= 0 and is_free and not self.is_alone(lane, i):
             self.spot("?", LANES[lane], 0, i * CELL)
 
     def token_spot(self, kind, template):

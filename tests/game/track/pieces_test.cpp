@@ -15,12 +15,14 @@
 #include "game/run/states/mine_car.h"
 #include "game/season/campaigns/collect_upgrade.h"
 #include "game/season/pass/battle_pass_pool.h"
+#include "game/track/coins/coin_bag.h"
 #include "game/track/coins/coin_jump_curve.h"
 #include "game/track/coins/coin_line.h"
 #include "game/track/laying/fade_show_fade_hide.h"
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_piece.h"
 #include "game/track/obstacles/flag_object.h"
+#include "game/track/pickups/spawn_upgrade.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/game/track/layouts.h"
 #include "tests/support/way_finder.h"
@@ -245,8 +247,12 @@ TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
 
 TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    // Mirrored layouts have the same ways and coins.
+    // Mirrored layouts have the same ways, coins and pickups.
     if (!piece.GetBelow<TrackObject>() || name.find("mirrored") != std::string::npos) return;
+    for (const CoinBag* bag : piece.GetAllBelow<CoinBag>())
+      for (const SpawnUpgrade* spot : piece.GetAllBelow<SpawnUpgrade>())
+        EXPECT_GT(glm::distance(bag->object().position(), spot->object().position()), 15)
+            << name << ": the pickup would stick in the coin bag";
     const bool isForShoes = std::ranges::any_of(piece.GetAllBelow<CoinJumpCurve>(), &CoinJumpCurve::superSneakers);
     for (const float speed : {slowest, fastest}) {
       WayFinder ways({speed, isForShoes, IsMine(), [](int) { return true; }});
