@@ -211,7 +211,7 @@ def blast():
     return {"blast": {
         "position": [0, 0, BRINK + 14], "TrackObject": {}, "BoxCollider": trigger(60, 80, 4, BEGIN + 20 - BRINK - 14, -20),
         "MineBlackCatController": {
-            "cameraBC": "camera", "charAni": {"curAnimation": "cat/animal", "clips": ["startle"]},
+            "cameraBC": "camera", "charAni": {"curAnimation": "cat/animal", "clips": ["startle", "run"]},
             "boomAni": {"curAnimation": "powder", "clips": ["boom"]}, "particleSystems": ["fire", "smoke"],
             "clipInfo": {"Clip": "sounds/crash"}, "IsBalckCat": True, "blackCatTrans": "cat", "hideBlackCatTime": 3, "boomCopy": "debris",
             "boomCopyEffect": "debris/dust", "mineCarObj": [f"../car{i}/look" for i in range(3)]},
@@ -222,7 +222,7 @@ def blast():
                        "ClipPlayer": {"clips": ["models/things/powder#boom"], "autoPlay": False}},
             "cat": {"position": [-9, 0, -4], "children": {"animal": {
                 "template": "models/things/cat", "rotation": [0, 180, 0],
-                "ClipPlayer": {"clips": ["models/things/cat#startle"], "autoPlay": False}}}},
+                "ClipPlayer": {"clips": ["models/things/cat#startle", "models/things/cat#run"], "autoPlay": False}}}},
             "fire": {"position": [6, 8, 0], **burst("fire", 26, [16, 44], [7, 13], ["FF8B3A", "E0401C"])},
             "smoke": {"position": [6, 8, 0], **burst("dust", 24, [10, 36], [10, 18], ["6B4E7790", "93607A70"], .45)},
             "debris": {"template": "models/things/debris", "position": [6, 0, 0], "active": False,

@@ -65,6 +65,7 @@ class Model:
     ahead: bool = False                      # looks along the track, not back at the runner
     material: str = "solid"
     clips: dict = field(default_factory=dict)    # name -> node -> [(second, turn in degrees, move)]
+    loops: tuple = ()                        # names of the clips that start again at their end
 
 
 def thing(make, triangles=800, boxes=(), **more):
@@ -96,11 +97,11 @@ def write(path, name, model):
         build("shadow", shadow(whole(nodes).scale(way, way, 1), model.sun), dark, fades=True).parent = top or objects[name]
     for clip, tracks in model.clips.items():
         for node_name, keys in tracks.items():
-            record(objects[node_name], clip, keys, way)
+            record(objects[node_name], clip, keys, way, clip in model.loops)
     os.makedirs(os.path.dirname(path), exist_ok=True)
     half = path.removesuffix(".glb") + ".half.glb"
     try:
-        bpy.ops.export_scene.gltf(filepath=half, export_format="GLB", export_apply=True, export_image_format="NONE")
+        bpy.ops.export_scene.gltf(filepath=half, export_format="GLB", export_apply=True, export_image_format="NONE", export_extras=True)
         os.replace(half, path)
     finally:
         if os.path.exists(half):
@@ -126,10 +127,12 @@ def whole(nodes):
     return together
 
 
-def record(item, clip, keys, way):
+def record(item, clip, keys, way, loops):
     """Writes a clip of one node to a track of its own; the export joins the tracks of one name."""
     rest, animation = item.location.copy(), item.animation_data_create()
     animation.action = bpy.data.actions.new(f"{clip} {item.name}")
+    if loops:
+        animation.action["wrap"] = "Loop"
     for moment, (x, y, z), (right, back, up) in keys:
         item.rotation_euler = radians(way * x), radians(way * y), radians(z)
         item.location = rest.x + way * right, rest.y + way * back, rest.z + up

@@ -115,15 +115,16 @@ def cat():
 CAT = {
     "wait": {"tail": swing(1.6, (0, 26, 0)), "head": [(0, REST, REST), (.5, (0, 0, 22), REST), (.9, (0, 0, 22), REST),
                                                       (1.2, (0, 0, -12), REST), (1.6, REST, REST)]},
-    "startle": {"body": [(0, REST, REST), (.14, REST, REST), (.34, (-14, 0, 20), (-1, 0, 9)), (.56, (8, 0, 0), (-2, 0, 0)), (1, REST, (-2, 0, 0))],
-                "head": [(0, (0, 0, 40), REST), (.14, (0, 0, 40), REST), (.3, (-20, 0, 0), REST), (.7, (0, 0, -25), REST), (1, REST, REST)],
-                "tail": [(0, REST, REST), (.3, (40, 0, 0), REST), (1, (30, 0, 0), REST)]},
+    "startle": {"body": [(0, REST, REST), (.14, REST, REST), (.34, (-14, 0, 20), (-1, 0, 9)), (.56, (8, 0, 0), (-2, 0, 0)), (.64, REST, (-2, 0, 0))],
+                "head": [(0, (0, 0, 40), REST), (.14, (0, 0, 40), REST), (.3, (-20, 0, 0), REST), (.5, (0, 0, -25), REST), (.64, REST, REST)],
+                "tail": [(0, REST, REST), (.3, (40, 0, 0), REST), (.64, (30, 0, 0), REST)]},
     "run": {"body": swing(.36, (9, 0, 0), (0, 0, .7)), "tail": swing(.36, (20, 0, 0), late=.75), "head": swing(.36, (-8, 0, 0)),
             **gait(.36, 48, False)}}
 
 
 MODELS = {
-    "crocodile": thing(crocodile, 1500, (Box((0, -3.5, 5.7), (9, 23, 3.4), "HitBarrier", "crocodile"),), clips=CROCODILE),
-    "pigeon": thing(pigeon, 800, clips=PIGEON, reach=2),
-    "cat": thing(cat, 1200, (Box((0, -1, 5.8), (6, 10, 3), "HitBarrier", "cat"),), clips=CAT, reach=4),
+    "crocodile": thing(crocodile, 1500, (Box((0, -3.5, 5.7), (9, 23, 3.4), "HitBarrier", "crocodile"),), clips=CROCODILE,
+                       loops=("swim", "run")),
+    "pigeon": thing(pigeon, 800, clips=PIGEON, loops=("peck",), reach=2),
+    "cat": thing(cat, 1200, (Box((0, -1, 5.8), (6, 10, 3), "HitBarrier", "cat"),), clips=CAT, loops=("wait", "run"), reach=4),
 }

@@ -29,6 +29,7 @@ void MineBlackCatController::Started() {
 /// A run may be left in the middle of the scene.
 void MineBlackCatController::OnDeactivate() {
   StopRoutines();
+  if (charAni.curAnimation) charAni.curAnimation->Stop();
   if (cameraBC) cameraBC->SetEnabled(false);
 }
 
@@ -47,7 +48,7 @@ void MineBlackCatController::OnActivate() {
   boxCollider->SetCenter({center.x, center.y, hasTurnZ_180 ? ahead : -ahead});
 }
 
-/// What was blown up the last time stands there again.
+/// Shows the scene's first pose again, even of something that was blown up.
 void MineBlackCatController::Rewind(const AnimationAndClips& scene) {
   if (!scene.curAnimation || scene.clips.empty()) return;
   scene.curAnimation->object().SetActive(true);
@@ -60,6 +61,7 @@ void MineBlackCatController::Rewind(const AnimationAndClips& scene) {
 void MineBlackCatController::CatWaits() const {
   Cat()->SetLocalPosition(blackOriPos_);
   Cat()->SetLocalRotation(Euler({0, 180, 0}));
+  Rewind(charAni);
 }
 
 void MineBlackCatController::HideMineCar() const {

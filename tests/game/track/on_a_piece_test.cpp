@@ -18,6 +18,7 @@
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/track.h"
 #include "game/track/obstacles/mine_black_cat_controller.h"
+#include "game/track/obstacles/moving_animal.h"
 #include "game/track/obstacles/trigger_o.h"
 #include "game/track/obstacles/wall.h"
 #include "game/track/pickups/pickup_rotate.h"
@@ -270,6 +271,26 @@ TEST_F(OnAPiece, ACrashLeavesTheRunnerJustInFrontOfTheObstacle) {
     EXPECT_GT(gap, 1) << name;
     EXPECT_LT(gap, 6) << name;
   }
+}
+
+/// One flees from the blast in the mine, the other comes towards the runner.
+TEST_F(OnAPiece, ACatMovesItsLegsAsLongAsItRuns) {
+  const auto runs = [&](const ClipPlayer& cat) {
+    const Object& leg = *cat.object().Child("body/leg_front_left");
+    const glm::quat before = leg.localRotation();
+    stage.Frames(3);
+    return leg.localRotation() != before;
+  };
+  MineBlackCatController& blast = *Reach(Named("Blast"), -400).GetBelow<MineBlackCatController>();
+  blast.ContactBegan(*runner.characterCollider);
+  stage.Seconds(2);
+  EXPECT_TRUE(runs(*blast.charAni.curAnimation));
+  game.StartTopMenu();
+  EXPECT_FALSE(runs(*blast.charAni.curAnimation));
+
+  const MovingAnimal& cat = *Reach(Named("CatStreet"), -150).GetBelow<MovingAnimal>();
+  while (runner.z < cat.object().position().z - 50) stage.Frames();
+  EXPECT_TRUE(runs(*cat.anim));
 }
 
 TEST_F(OnAPiece, AWallTakesItsArrowAlong) {
