@@ -70,13 +70,25 @@ TEST(Kinds, AreAllLaidInSomeCity) {
   EXPECT_EQ(pieces["MineBlackCatController"], 1) << "The mine car knows only one.";
 }
 
-TEST(Kinds, ADeadEndHasACheckPointAfterIt) {
+/// A board or a revive puts the runner there, in the middle lane. With a board, the obstacles ahead vanish only half a
+/// second later, and the runner must not reach any of them before that.
+TEST(Kinds, ADeadEndHasACheckPointAfterItWithRoomToRun) {
+  constexpr float room = 115, lane = 10;
   CityStage stage;
-  for (const TrackPiece* piece : FindAll<TrackPiece>(true))
-    for (const Collider* collider : piece->GetAllBelow<Collider>(true))
-      if (collider->object().tag == "HitB1Wall") {
-        EXPECT_TRUE(piece->GetNextCheckPoint(collider->Bounds().high().z + 10)) << collider->Path();
+  for (const TrackPiece* piece : FindAll<TrackPiece>(true)) {
+    const std::vector<Collider*> colliders = piece->GetAllBelow<Collider>(true);
+    for (const Collider* deadEnd : colliders) {
+      if (deadEnd->object().tag != "HitB1Wall") continue;
+      const auto checkPoint = piece->GetNextCheckPoint(deadEnd->Bounds().high().z + 10);
+      ASSERT_TRUE(checkPoint) << deadEnd->Path();
+      for (const Collider* other : colliders) {
+        const Bounds body = other->Bounds();
+        const bool isInTheWay = other->object().layer != 0 && std::abs(body.center.x) < lane &&
+                                body.high().z > checkPoint->Z && body.low().z < checkPoint->Z + room;
+        EXPECT_FALSE(isInTheWay) << other->Path();
       }
+    }
+  }
 }
 
 }  // namespace
