@@ -95,12 +95,16 @@ def pogo(name, rows, **more):
                 way="...lllllll" + "." * 98 + "mmmmmmmmmmmmmmmm", **{"zMinimum": 900, **more})
 
 
-def strip(name, rows, **more):
-    """A dash may end anywhere from 280 to 500, in any lane, so these are free there. The coins lead aside and back meanwhile, or whoever
-    is still slow would have nothing to do for two seconds. Then the street goes on with an easy row, and room to stand up behind it."""
+def strip(name, rows, last="x", **more):
+    """A dash goes through everything, and may end anywhere from 280 to 500, in any lane. So from the start of the strip up to there, only
+    harmless things may stand on the street. The coins lead aside and back there, or a runner who missed the strip would have nothing to
+    do for two seconds. After that, something stands in each lane: a hurdle, a gate with room to stand up behind it, and `last`."""
     lane = next(i for i, row in enumerate(rows) if "S" in row)
-    easy = {lane: "h", (lane + 1) % 3: "g"}
-    rows = [row + "." * 31 + easy.get(i, ".") + "." * 8 for i, row in enumerate(rows)]
+    harmful = {letter for row in rows for letter in row[rows[lane].index("S"):]} - set(".S123")
+    if harmful:
+        raise ValueError(f"{name}: a runner who dashes would run through {', '.join(sorted(harmful))} like a ghost")
+    ends = {lane: "h........", (lane + 1) % 3: "g........", (lane + 2) % 3: f".......{last}."}
+    rows = [row + "." * 31 + ends[i] for i, row in enumerate(rows)]
     away, back, beside = (">", "<", lane + 1) if lane == 0 else ("<", ">", lane - 1)
     way = "." * 12 + "lmr"[lane] * 18 + away * 3 + "lmr"[beside] * 6 + back * 3 + "lmr"[lane] * 10
     return dict(name=name, rows=rows, way=way, **{"zMinimum": 600, **more})
