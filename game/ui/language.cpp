@@ -35,7 +35,7 @@ void Language::Set(const std::string& name) {
   try {
     Strings::SetLanguage(name);
   } catch (...) {
-    if (Strings::Language() == name) Follow(name);  // incomplete, but that's what is shown now
+    if (Strings::Language() == name) Follow(name);  // some texts are missing, but the others are in use now
     throw;
   }
   Follow(name);

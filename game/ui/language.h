@@ -7,14 +7,15 @@
 
 namespace play {
 
-/// The player's language, by the name of its file of texts: content/Text/German_locale.txt
+/// The player's language. Its name is that of its text file: "German" for content/Text/German_locale.txt.
 struct Language {
-  /// Texts and letters change, and every label on the screen follows. Throws std::runtime_error as Strings::SetLanguage
-  /// does.
+  /// Changes all texts, and updates every label on the screen. Throws std::runtime_error in the same cases as
+  /// Strings::SetLanguage.
   static void Set(const std::string& name);
-  /// A text of that language in capitals: the Turkish i keeps its dot.
+  /// The text in capitals, by the rules of the player's language: the Turkish i keeps its dot.
   static std::string Capitals(const std::string& text);
-  /// For texts that code puts together on a screen over which the settings can be opened.
+  /// Raised after the language has changed. Listen to it if your code puts texts together on a screen that can be open
+  /// below the settings.
   static inline Global<Event<>> OnChanged;
 };
 

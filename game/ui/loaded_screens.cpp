@@ -15,8 +15,8 @@ namespace play {
 
 namespace {
 
-/// Layouts count the depths of their panels from 0. Those of popups are raised, so that no panel of a screen lies above
-/// one.
+/// In layouts, the depths of panels start at 0. The panels of popups are raised by this much, so that every popup is in
+/// front of every screen.
 constexpr int popupDepth = 100;
 
 const std::array<std::string, 1> layoutEndings{".json"};
@@ -25,7 +25,7 @@ std::string FolderOf(LoadedScreens::Kind kind) {
   return kind == LoadedScreens::Kind::Popup ? "Prefabs/popups/" : "Prefabs/screens/";
 }
 
-/// Of its layout; empty when it has none.
+/// The path of a screen's or popup's layout, without the file's extension; empty if there is no layout.
 std::string PathOf(std::string_view name, LoadedScreens::Kind kind) {
   const std::string path = FolderOf(kind) + std::string(name);
   for (const std::string& each : {path, path + "_IOS"})
@@ -33,7 +33,7 @@ std::string PathOf(std::string_view name, LoadedScreens::Kind kind) {
   return {};
 }
 
-/// So that the camera of the world doesn't see the models on it.
+/// Hides the models on a screen or popup from the camera of the world.
 void PutOnLayer(Object& object, int layer) {
   if (object.layer == 0) object.layer = layer;
   for (Object* child : object.children()) PutOnLayer(*child, layer);
@@ -65,12 +65,12 @@ UIBaseScreen* LoadedScreens::Load(std::string_view name, Kind kind) {
   Object& object = Copy(*layout->root, anchor.get());
   object.name = name;
   UIBaseScreen* screen = object.Get<UIBaseScreen>();
-  if (!screen) screen = &object.Add<UIBaseScreen>();  // a layout that needs no code of its own
+  if (!screen) screen = &object.Add<UIBaseScreen>();  // this layout needs no class of its own
   screens_[name] = screen;
   if (kind == Kind::Screen) LogInfo("生成" + std::string(name));
   screen->Init();
 
-  PutOnLayer(object, anchor->layer);  // with what Init has added
+  PutOnLayer(object, anchor->layer);  // after Init, because Init may add objects
   if (kind == Kind::Popup)
     for (Panel* panel : object.GetAllBelow<Panel>(true)) panel->depth += popupDepth;
   return screen;

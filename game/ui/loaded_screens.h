@@ -11,7 +11,7 @@ namespace play {
 class UIBaseScreen;
 class UIScreenController;
 
-/// Every screen and popup that has been loaded, by name. They stay until the program ends.
+/// Every screen and popup that has been loaded, by name. They stay loaded until the program ends.
 class LoadedScreens {
  public:
   explicit LoadedScreens(const UIScreenController& owner) : owner_(owner) {}
@@ -19,9 +19,10 @@ class LoadedScreens {
   UIBaseScreen* Find(std::string_view name) const;  // null before it is loaded
 
   enum class Kind { Screen, Popup, Background };
-  /// Loads it unless it is there, without showing it. Null for a wrong name, or without a place for it.
+  /// Loads a screen or popup, unless that has been done before. The caller then has to show or hide it. Returns null if
+  /// there is no layout of this name, or no object in the scene to put it under.
   UIBaseScreen* Load(std::string_view name, Kind kind);
-  /// Whether the name has a layout of that kind. Logs an error if not.
+  /// Whether there is a screen or popup of this name. Logs an error if there isn't.
   bool CheckName(std::string_view name, Kind kind) const;
 
  private:

@@ -26,7 +26,8 @@ std::vector<std::string> PopupQueue::names() const {
 
 void PopupQueue::Push(Opening opening) {
   if (!owner_.loaded_.CheckName(opening.name, LoadedScreens::Kind::Popup)) return;
-  // A popup shows one opening at a time, so one that brings something of its own waits for those before it.
+  // A popup shows one opening at a time. So an opening that has arguments or a callback waits until the popup's earlier
+  // openings are over.
   const auto earlier = std::ranges::find(openings_.rbegin(), openings_.rend(), opening.name, &Opening::name);
   if (earlier != openings_.rend() && (opening.arguments.has_value() || opening.closed)) {
     openings_.insert(earlier.base(), std::move(opening));
@@ -67,20 +68,20 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   active_ = true;
   if (popup) PutInFront(name, *popup);
   const auto opening = std::ranges::find(openings_, name, &Opening::name);
-  if (opening == openings_.end()) return;  // closed by one of those who were told
+  if (opening == openings_.end()) return;  // one of the functions called above has closed it
   if (popup && !popup->isLeaving()) opening->shown = true;
   if (popup && !popup->isActive()) {
     popup->arguments_ = opening->arguments;
     if (!pushedOver.empty()) popup->parentScreen = pushedOver;
     popup->Show();
-    if (!popup->isActive()) return;  // it had nothing to show and has closed already
+    if (!popup->isActive()) return;  // it had nothing to show, and has closed itself
   }
   ShadeBehindFront();
   owner_.HoldTouches();
   owner_.OnPopupShown(name);
 }
 
-/// Whatever layouts say, and in whatever order popups were loaded.
+/// Raises the popup's panels above those of all other open popups, whatever depths their layouts give them.
 void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) {
   int highest = 0;
   std::vector<std::string> others = names();
@@ -100,8 +101,8 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
   }
 }
 
-/// The popup whose shade is seen. There is only one, so that the view is equally dim under one popup and under three. A
-/// light popup has no shade, so the popup below it keeps its own.
+/// The popup whose shade is visible. There is only one, so that the view is equally dim behind one popup and behind
+/// three. A light popup has no shade, so the popup below it keeps its own.
 std::string PopupQueue::ShadedPopup() const {
   const auto found = std::ranges::find_if(openings_, [&](const Opening& opening) {
     return !ScreenTraits::Of(opening.name).light && (opening.shown || &opening == &openings_.front());
@@ -109,8 +110,8 @@ std::string PopupQueue::ShadedPopup() const {
   return found == openings_.end() ? std::string() : found->name;
 }
 
-/// While one popup makes room for the next, the view is dimmed by the shade below all popups, which then keeps touches
-/// from the screen.
+/// Shows the shade of one popup only. While one popup gives way to the next, the shade behind all popups dims the view
+/// instead, and keeps touches away from the screen.
 void PopupQueue::ShadeBehindFront() const {
   const auto fade = [](const Object& parent, bool on) {
     if (Object* shade = parent.Child("shade")) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0);
@@ -134,7 +135,7 @@ void PopupQueue::KeepDim(bool dim) {
 }
 
 void PopupQueue::ShareFocus() const {
-  const std::vector<std::string> names = this->names();  // whoever gets or loses it may open and close popups
+  const std::vector<std::string> names = this->names();  // a copy: a change of focus may open or close popups
   for (const std::string& name : names) {
     UIBaseScreen* popup = owner_.loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
@@ -158,7 +159,7 @@ void PopupQueue::Remove(const std::string& name) {
     if (other.name == name) other.shown = false;
   ShadeBehindFront();
   UIBaseScreen* popup = owner_.loaded_.Find(name);
-  if (!popup || popup->isLeaving()) {  // this opening has only waited
+  if (!popup || popup->isLeaving()) {  // this opening was still waiting for its turn
     if (opening.closed) opening.closed();
     return;
   }
@@ -171,7 +172,7 @@ void PopupQueue::Remove(const std::string& name) {
     if (UIBaseScreen* below = owner_.loaded_.Find(owner_.GetTopScreenName())) below->LastPopupLeaves();
   UIScreenController::popupLeaves(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
-  if (empty()) ShowModels();  // the screen is seen again already
+  if (empty()) ShowModels();  // the screen can already be seen again
 }
 
 void PopupQueue::RemoveShown(const std::string& name) {

@@ -17,7 +17,7 @@ namespace {
 
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
-Global<double> playerLevelClosed;  // real time; 0: never
+Global<double> playerLevelClosed;  // when it was last closed, in real time; 0: never
 
 void Push(const std::string& target) {
   ScreenChange::opens(ScreenChangeType::PushScreen, target);

@@ -9,22 +9,22 @@
 
 namespace play {
 
-/// What a button does with the screen or popup that it names. ClosePopup closes the one in front, ChangePopup also
-/// opens the other one in its place.
+/// What a button does with the screen or popup that it names. ClosePopup closes the popup in front, whatever its name.
+/// ChangePopup does that, too, and then opens the popup that the button names.
 ENUMERATION(ScreenChangeType, PushScreen = 0, SwitchScreen, None, QueuePopup, ClosePopup, PushPopup, ChangePopup)
 
-/// What all screen-changing buttons do when they are used.
+/// What happens when a button that changes the screen is tapped.
 struct ScreenChange {
   static void Send(const Component& button, ScreenChangeType type, const std::string& target);
-  /// A button is about to push or switch to a screen: its name.
+  /// Announced before a button pushes or switches to a screen, with the screen's name.
   static constinit inline Announcement<ScreenChangeType, std::string_view> opens;
-  static void ReportClick(std::string_view interfacestatic);  // to the analytics, unless it is empty
-  /// From a shop that was opened from the result of a run.
-  static void OpenOverGameOver(const std::string& target);  // a shop; the result waits below it
+  static void ReportClick(std::string_view interfacestatic);  // sends the name to the analytics, unless it is empty
+  /// The shop can be opened over the result of a run, and then leads back to it.
+  static void OpenOverGameOver(const std::string& target);  // opens this screen of the shop
   static void ReturnToGameOver();
-  static bool IsShopOfGameOver();  // the present screen is one
+  static bool IsShopOfGameOver();  // the present screen is a shop that was opened in this way
 
-  // A tap beside the popup of the player's level closes it, and must not open it again.
+  // A tap outside the popup of the player's level closes it. The same tap must not open it again.
   static bool CanOpenPlayerLevelPopup(std::string_view popup);
   static void SetClosePlayerLevelPopTime(std::string_view popup);
 };

@@ -16,9 +16,9 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   if (owner_.loaded_.Find(name) && !PlayerInfo::Instance().lastScreenIsGameOver) Trim(name);
 
   const std::string old = top();
-  if (old == name) names_.pop_back();  // it stays, and is shown anew
+  if (old == name) names_.pop_back();  // the screen doesn't leave, but is shown again
   UIBaseScreen* present = owner_.loaded_.Find(old);
-  if (old == name && present) present->Closed = nullptr;  // it may be leaving for another one
+  if (old == name && present) present->Closed = nullptr;  // it may have been leaving for another screen
   if (old == name || !present) return AddAndShow(name);
 
   UIScreenController::screenLeaves(old, name);
@@ -27,14 +27,15 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   return owner_.loaded_.Find(name);
 }
 
-/// Under a shop the result waits without having been hidden. The next run must not find it so.
+/// Hides the result if it still waits below a shop. Otherwise, the next run would find it open.
 void ScreenStack::EndResult() {
   PlayerInfo::Instance().lastScreenIsGameOver = false;
   UIBaseScreen* result = owner_.loaded_.Find(ScreenName::result);
   if (result && result->isActive() && top() != ScreenName::result) result->Hide();
 }
 
-/// A screen that is opened anew takes what lay above it from the way back, except the one that leaves for it.
+/// If the player has already been on this screen, removes it and all later screens from the way back, except for the
+/// present one.
 void ScreenStack::Trim(const std::string& name) {
   const auto found = std::ranges::find(names_, name);
   if (found != names_.end()) names_.erase(found, names_.end() - 1);

@@ -9,7 +9,7 @@ namespace play {
 class UIBaseScreen;
 class UIScreenController;
 
-/// The way that the player has come through the screens. The last one is on show.
+/// The screens through which the player has come. The last one is the present screen.
 class ScreenStack {
  public:
   explicit ScreenStack(UIScreenController& owner) : owner_(owner) {}
@@ -18,7 +18,7 @@ class ScreenStack {
   const std::vector<std::string>& names() const { return names_; }
   void Add(std::string_view name) { names_.emplace_back(name); }
 
-  UIBaseScreen* Activate(const std::string& name);  // the present one leaves first
+  UIBaseScreen* Activate(const std::string& name);  // the present screen leaves first
   UIBaseScreen* ActivateOver(const std::string& name);
   void Back();
 

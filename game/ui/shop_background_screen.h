@@ -7,17 +7,17 @@ namespace play {
 
 class Widget;
 
-/// What stands behind every screen that doesn't show the world: "NotebookPanel".
+/// The background of every screen that doesn't show the world: "NotebookPanel".
 class ShopBackgroundScreen : public UIBaseScreen {
  public:
   COMPONENT(ShopBackgroundScreen, background1, background2)
   Ref<Widget> background1, background2;
 
   enum class Look { Usual, Shop };  // background1, background2
-  static inline Global<Look> look;  // of the next showing
+  static inline Global<Look> look;  // used by the next Show()
 
   void Show() override;
-  void AfterShow() override;  // it covers the world
+  void AfterShow() override;  // now the world is covered, and needn't be drawn
 };
 
 }  // namespace play

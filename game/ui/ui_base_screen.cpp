@@ -61,7 +61,7 @@ void UIBaseScreen::GainFocus() {
   cameBack();
 }
 
-/// A tap beside a light popup closes it and must reach the screen below.
+/// A tap outside a light popup closes it, and also has to reach the screen below.
 void UIBaseScreen::LooseFocus() {
   if (!isActive_) return;
   onFocus_ = false;
@@ -89,12 +89,12 @@ void UIBaseScreen::TryHide() {
 
 void UIBaseScreen::FinishHide() {
   const std::function<void()> closed = std::exchange(Closed, nullptr);
-  if (hiding_ || isActive_) Hide();  // unless that was called from outside
+  if (hiding_ || isActive_) Hide();  // unless other code has already called it
   if (closed) closed();
 }
 
-/// Whoever waits for the screen to leave must not wait for ever: it may be switched off from outside, or its animation
-/// may not end.
+/// Makes sure that the screen really leaves, because the next screen or popup waits for that. Other code may switch the
+/// screen off, or its animation may never end.
 Routine UIBaseScreen::EndHide(Ref<UIBaseScreen> screen, int number) {
   constexpr double longest = 2;
   const double end = clock.realTime + longest;
@@ -117,7 +117,8 @@ void UIBaseScreen::MakeRoom() {
 }
 void UIBaseScreen::ComeBack() {
   object().SetActive(true);
-  if (StateMachine* entering = Get<StateMachine>()) entering->Advance(0);  // it may be drawn before the next step
+  // The screen may be drawn before the state machine's next step.
+  if (StateMachine* entering = Get<StateMachine>()) entering->Advance(0);
   GainFocus();
 }
 

@@ -16,61 +16,65 @@ namespace play {
 class CoinBoxSizer;
 class TouchLock;
 
-/// The base of every screen and popup, on the root of its layout. UIScreenController drives it; derived classes
-/// override the steps that they need and call the base's as a rule.
+/// The base class of every screen and popup. It is on the root object of the layout. UIScreenController calls its
+/// steps. A derived class overrides the steps that it needs, and normally calls those of the base class, too.
 class UIBaseScreen : public Component {
  public:
   COMPONENT(UIBaseScreen, dynamicallyLoadedElements, FooterPrefab, selectedFooterButton, animatorCtrl, tween)
   ACTIONS(UIBaseScreen, Close)
   std::vector<Asset<Template>> dynamicallyLoadedElements;  // Init puts a copy of each below the screen
   Asset<Template> FooterPrefab;
-  int selectedFooterButton = 0;  // the tab of the footer that stands for this screen
-  // How it enters and leaves: one of them, or at once. A state machine beside the screen counts as an animator.
+  int selectedFooterButton = 0;  // the number of this screen's tab in the footer
+  // How the screen enters and leaves: with one of these two, or else at once. If the object has a StateMachine, Init
+  // adds the UIAnimatorController.
   OptionalRef<UIAnimatorController> animatorCtrl;
   OptionalRef<WidgetTween> tween;  // forward to enter, backward to leave
 
   // The steps, in the order of a screen's life
   virtual void Init();        // once, when the layout has been loaded
-  virtual void InitFooter();  // from Init
+  virtual void InitFooter();  // called by Init
   virtual void Show();
-  virtual void AfterShow() {}     // when it has entered
+  virtual void AfterShow() {}     // it has finished entering
   virtual void OnLooseFocus() {}  // a popup or another screen covers it
-  virtual void OnGainFocus() {}   // it has come back: shows what is true by now
-  virtual void TryHide();         // begins to leave; Hide ends it, at once or frames later
-  virtual void PrepareHide() {}   // it leaves
-  /// Makes it invisible at once. What waits for that (the next screen, the next opening of this popup) comes only when
-  /// the whole override has returned, so an override may do its work before or after the base call.
+  virtual void OnGainFocus() {}   // nothing covers it any more, so it has to update what it shows
+  virtual void TryHide();         // begins to leave; Hide follows, at once or some frames later
+  virtual void PrepareHide() {}   // it is leaving, and Hide will follow
+  /// Makes it invisible at once. The next screen, or the next opening of this popup, comes only after the whole
+  /// override has returned. So an override can do its work before or after calling the base class.
   virtual void Hide();
 
-  // What is special about a screen or popup; most have none of it. What must be known before it is loaded stands in
-  // ScreenTraits.
-  virtual bool showsBackgroundAtOnce() const { return false; }  // it doesn't fade in
-  virtual bool keepsRunHints() const { return false; }          // the run's message and the board's hint stay on show
-  virtual bool modelsStandStill() const { return false; }       // the menu's models don't idle on it
-  virtual void MakeRoom();                                      // another screen opens over it and will lead back …
-  virtual void ComeBack();                                      // … and has; it was never hidden
-  virtual void LastPopupLeaves() {}                             // over this screen
-  virtual void ComesToFront() {}                                // a popup, before it is shown
-  virtual void ClosedByButton() {}  // a popup, by a ScreenChangeType::ClosePopup that names it
+  // What is special about a screen or popup. Most override none of these. Whatever must be known before the screen is
+  // loaded is in ScreenTraits instead.
+  virtual bool showsBackgroundAtOnce() const { return false; }  // its background doesn't fade in
+  virtual bool keepsRunHints() const { return false; }          // the run's hints stay visible when it opens
+  virtual bool modelsStandStill() const { return false; }       // after a popup, the menu's figures don't idle again
+  virtual void MakeRoom();                                      // another screen opens over it, and will lead back
+  virtual void ComeBack();                                      // that other screen has led back; Hide was never called
+  virtual void LastPopupLeaves() {}                             // the last popup over this screen is closing
+  virtual void ComesToFront() {}                                // this popup comes to the front; called before Show
+  virtual void ClosedByButton() {}                              // a ClosePopup button that names this popup was tapped
 
-  /// Closes this popup and no other. Does nothing when it is leaving or gone, so it may be called twice or late.
+  /// Closes this popup, and never another one. Does nothing if it is already leaving or closed, so you can call it
+  /// twice or late.
   void Close();
-  /// What this opening of the popup was given by PushPopup or QueuePopup, from Show to the end of Hide.
-  /// A default T when it was opened without.
+  /// The arguments that PushPopup or QueuePopup got for this opening of the popup, or a default T if there were none.
+  /// Available from Show to the end of Hide.
   template <class T> const T& Arguments();
 
-  // Each calls its On… once for each change. A screen without the focus takes no touches, unless a light popup has it.
+  // Each calls its On… function once per change. A screen without the focus takes no touches, unless the popup that has
+  // the focus is a light one.
   void GainFocus();
   void LooseFocus();
-  Event<> cameBack;  // after OnGainFocus, for parts that keep themselves up to date
+  Event<> cameBack;  // raised after OnGainFocus, for parts of the screen that update themselves
 
-  std::function<void()> Closed;                // once, when the Hide that follows TryHide has returned
-  bool isActive() const { return isActive_; }  // it is shown; also while it leaves
-  bool isLeaving() const { return hiding_; }   // from TryHide to Hide; it takes no touches then
+  std::function<void()> Closed;                // called once, after the Hide that follows TryHide
+  bool isActive() const { return isActive_; }  // true even while it is leaving
+  bool isLeaving() const { return hiding_; }   // from TryHide to Hide; during this time it takes no touches
   bool onFocus() const { return onFocus_; }
-  std::string parentScreen;  // of a popup: the one that it was pushed over
+  std::string parentScreen;  // for popups: the popup over which this one was pushed
 
-  /// Whether it takes touches, as a whole: what its buttons are set to meanwhile stays. None does while it leaves.
+  /// Sets whether the screen as a whole takes touches; its buttons keep their own state. A screen that is leaving never
+  /// takes any.
   void Collider(bool active);
 
   /// Adds the purse of coins and keys.
@@ -87,12 +91,12 @@ class UIBaseScreen : public Component {
   void ReportWrongArguments() const;
 
   std::any arguments_;
-  Ref<TouchLock> lock_;  // on all of it, while it takes no touches
+  Ref<TouchLock> lock_;  // locks the whole screen while it takes no touches
   bool footerInited_ = false;
   bool onFocus_ = true;
-  bool covered_ = false;  // it has been told so
+  bool covered_ = false;  // OnLooseFocus has been called, and the focus hasn't come back
   bool isActive_ = false;
-  int hides_ = 0;  // counts them, so that a late guard ends no other
+  int hides_ = 0;  // counts the calls of TryHide, so that a late EndHide can't end a newer one
   bool hiding_ = false;
 };
 

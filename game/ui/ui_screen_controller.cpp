@@ -33,7 +33,7 @@ namespace {
 
 Global<Ref<UIScreenController>> present;
 
-/// Takes the calls where no scene has a controller.
+/// Takes the calls while no scene has a controller.
 struct Nobody {
   std::unique_ptr<Object> object = Object::Bare("nobody");
   UIScreenController* controller = new UIScreenController;
@@ -62,7 +62,7 @@ void UIScreenController::Created() {
 }
 
 void UIScreenController::Started() {
-  sights->push_back(this);  // behind that of the widgets, so that it is asked first
+  sights->push_back(this);  // added after the widgets' own Sight, so stories ask this one first
   if (LoadMenuOnStart) ShowMainMenu();
   UpdateTouchThresholds();
 }
@@ -96,7 +96,7 @@ void UIScreenController::GameOverTriggered() {
   RunSettlement::Settle();
   PlayerInfo& player = PlayerInfo::Instance();
   if (std::exchange(player.hadLevelup, false)) {
-    player.isGameOverToUpLevel = true;  // that popup leads to the result
+    player.isGameOverToUpLevel = true;  // this popup then leads to the result
     PushPopup(ScreenName::levelUp);
   } else {
     ActivateScreen(ScreenName::result);
@@ -138,7 +138,7 @@ bool UIScreenController::IsinGameOver() const {
 }
 
 void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& screen) {
-  if (!ScreenTraits::Of(name).shop) *leavetoEventScreen = false;  // the shop may be left through a popup too
+  if (!ScreenTraits::Of(name).shop) *leavetoEventScreen = false;  // the player may have left the shop through a popup
   SetBackground(name);
   HoldTouches();
   screen.Show();
@@ -161,7 +161,7 @@ void UIScreenController::SetBackground(std::string_view screenName) {
   UIBaseScreen* panel = loaded_.Load(ScreenName::background, LoadedScreens::Kind::Background);
   if (!panel) return;
   panel->Show();
-  // After a run the street has already made room for the menu's stage, which is not to shine through.
+  // After a run, the menu's stage has already replaced the street. It mustn't be visible through a fading background.
   const UIBaseScreen* screen = loaded_.Find(screenName);
   if (StateMachine* fading = panel->Get<StateMachine>(); fading && screen && screen->showsBackgroundAtOnce())
     fading->Advance(1);
@@ -195,7 +195,7 @@ Routine UIScreenController::LetGoOfTouches() {
 
 bool UIScreenController::IsTooNew() { return untilSeen_ && untilSeen_->enabled(); }
 
-/// What stories wait for. A popup that leaves still covers the screen.
+/// The screen or popup for which stories wait. A popup that is leaving still covers the screen.
 std::optional<std::string> UIScreenController::Front() {
   for (const std::string& name : {GetCurrentPopupName(), popups_.leaving(), GetTopScreenName()}) {
     const UIBaseScreen* screen = loaded_.Find(name);
@@ -310,7 +310,7 @@ void UIScreenController::AddUnlockForHelmetToReward(HelmType type) {
 
 // ---- the application
 
-/// Whatever happens to a paused game, nothing that the player has earned is lost.
+/// Saves when the game is paused, so that nothing is lost if the system then ends it.
 void UIScreenController::PauseApplication(bool paused) {
   if (paused) PlayerInfo::Instance().SaveIfDirty();
   else isApplicationResuming_ = true;
@@ -324,7 +324,7 @@ void UIScreenController::ChangePause(bool paused) {
 void UIScreenController::ChangeFocus(bool focus) {
   gameIsFocused_ = focus;
   const Game* game = Game::Instance();
-  const bool stands = game && (game->isDead || game->isPaused());  // it is also paused while it counts down
+  const bool stands = game && (game->isDead || game->isPaused());  // isPaused() is also true during the countdown
   if (!focus && !scaleBeforeFocusLoss_ && GetTopScreenName() == ScreenName::run && !stands) {
     scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
     RunSettlement::KeepSoFar();
@@ -333,7 +333,7 @@ void UIScreenController::ChangeFocus(bool focus) {
   if (focus) {
     const std::optional<float> before = std::exchange(scaleBeforeFocusLoss_, std::nullopt);
     if (before && !(game && game->isPaused()))
-      clock.timeScale = *before;  // the pause screen may have come before the focus
+      clock.timeScale = *before;  // the pause screen may have opened before the focus came back
   }
 }
 
@@ -363,7 +363,7 @@ void UIScreenController::RecalculateViewportRectForClipCamera(Camera* camera, bo
     clipping->CalculateClipping(popupSizedClip);
 }
 
-// ---- what lies over the screens
+// ---- in front of the screens
 
 void UIScreenController::ReadyTutorial() {
   loaded_.Load(ScreenName::tutorial, LoadedScreens::Kind::Background);

@@ -25,122 +25,129 @@ class TouchLock;
 class WidgetCamera;
 struct CelebrationReward;
 
-/// Opens and closes every screen and popup of the game. They are known by name alone: "FrontUI" is
-/// content/Prefabs/screens/FrontUI.json, "ExitPopup" content/Prefabs/popups/ExitPopup.json. One screen is on show, the
-/// top of a stack; popups stand in a queue over it.
+/// Opens and closes every screen and popup of the game, by its name: "FrontUI" is content/Prefabs/screens/FrontUI.json,
+/// "ExitPopup" is content/Prefabs/popups/ExitPopup.json. Screens form a stack, whose top is the present screen. Popups
+/// form a queue in front of it.
 ///
-/// Changes happen inside the call unless something leaves with an animation: then they end frames later.
+/// A change is complete when the call returns, unless something leaves with an animation: then it takes some more
+/// frames.
 class UIScreenController : public Component, public Sight {
  public:
   COMPONENT(UIScreenController, backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor, CameraOverlay2d,
             MenuElements3D, mainCamera, LoadMenuOnStart, doSaveAndDelayRemainingPopups, ignoreLastPopupClosed)
-  Ref<Object> backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor;  // hold what is loaded, from back to front
-  Ref<WidgetCamera> CameraOverlay2d;                                          // sees all of them
-  OptionalRef<Object> MenuElements3D;  // the menu's stage, whose models stand still under popups
-  OptionalRef<Camera> mainCamera;      // of the world; by default the one tagged so
+  Ref<Object> backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor;  // hold the layouts, from back to front
+  Ref<WidgetCamera> CameraOverlay2d;                                          // draws all of them
+  OptionalRef<Object> MenuElements3D;  // the menu's stage; its figures don't idle under popups
+  OptionalRef<Camera> mainCamera;      // the camera of the world; by default Camera::Main()
   bool LoadMenuOnStart = false;
-  bool doSaveAndDelayRemainingPopups = false;  // at the next close
-  bool ignoreLastPopupClosed = false;          // OnLastPopupClosed is left out, once
+  bool doSaveAndDelayRemainingPopups = false;  // when the next popup closes, puts all others aside
+  bool ignoreLastPopupClosed = false;          // skips the next OnLastPopupClosed
 
-  /// That of the scene. Without one, names are kept as usual but nothing is shown.
+  /// The controller of the loaded scene. In a scene without one, a stand-in keeps track of the names as usual, but
+  /// shows nothing.
   static UIScreenController& Instance();
-  static bool isInstanced();  // a scene has one
+  static bool isInstanced();  // whether a loaded scene has a controller
 
   // ---- screens
-  void PushScreen(std::string_view screenName);  // not "PauseUI" outside a run, nor "IngameUI" over "PauseUI"
+  void PushScreen(std::string_view screenName);  // ignores "PauseUI" after a crash, and "IngameUI" over "PauseUI"
   void SwitchScreen(std::string_view screenName);
-  /// Switches, too, and returns the new screen: null when that is only loaded once the present one has left.
+  /// The same as SwitchScreen, but returns the new screen. Returns null if the new screen will only be loaded when the
+  /// present one has left.
   UIBaseScreen* ActivateScreen(std::string_view screenName);
-  /// Over the present screen, which stays visible.
+  /// Opens a screen over the present one, which doesn't leave.
   UIBaseScreen* ActivateScreenOver(std::string_view screenName);
   void BackToPrevious();
   void AddScreenStack(std::string_view screenName);
   std::string GetTopScreenName() const;                           // empty when there is none
-  UIBaseScreen* GetScreenFromCache(std::string_view name) const;  // also of popups; null before they are loaded
+  UIBaseScreen* GetScreenFromCache(std::string_view name) const;  // a screen or popup; null if it isn't loaded yet
   template <class T> T* GetScreen(std::string_view name) const { return dynamic_cast<T*>(GetScreenFromCache(name)); }
   bool IsinGameOver() const;  // at the result of a run, or at a screen opened from there
   void PreloadUI(std::string_view name, bool isPopup);
-  void DrawWorld();  // or not, where a background covers it
+  void DrawWorld();  // or stops drawing it, if the present screen has a background
 
   void ShowMainMenu();  // as soon as everything is loaded
   void GoToMainMenuFromGame();
-  void GameOverTriggered();  // the run is over
-  void DimUntilGameOver();   // the street stays as dark as a popup has made it, and the result needn't flash up
+  void GameOverTriggered();  // settles the run, and opens its result, or first the popup for a new level
+  void DimUntilGameOver();   // keeps the street dim between the last popup and the result, so that it doesn't flash up
 
   Event<const std::string&> OnChangedScreen;
 
-  // ---- popups; the first of the queue is on show
-  // Each opening owns its `arguments`, which the popup reads with Arguments<T>(), and its `closed`, which runs once
-  // when that opening is over, also if it is closed before its turn. Such openings of one popup are shown in order.
+  // ---- popups; the first one in the queue is in front
+  // Each opening has its own `arguments`, which the popup reads with Arguments<T>(). It also has its own `closed`,
+  // which is called once when this opening is over, even if it was closed before its turn. If a popup has several
+  // openings with arguments or `closed`, it shows them one after another.
   //   PushPopup("GiftPopup", GiftPopup::Gift{.coins = 20}, [] { … });
-  /// In front of all, at once.
+  /// Opens the popup at once, in front of all others.
   void PushPopup(std::string_view name, std::any arguments = {}, std::function<void()> closed = {});
-  /// When those before it have closed.
+  /// Opens the popup when all popups before it in the queue have closed.
   void QueuePopup(std::string_view name, std::any arguments = {}, std::function<void()> closed = {});
   void QueuePopupRightAfterCurrentActivePopup(std::string_view name);
-  void ClosePopup(std::string_view = {});       // the one on show, whatever name is given
-  void ClosePopupplus(std::string_view name);   // this one
-  void CloseShownPopup(std::string_view name);  // the same, but never an opening that waits: UIBaseScreen::Close
+  void ClosePopup(std::string_view = {});       // closes the popup in front, whatever name is given
+  void ClosePopupplus(std::string_view name);   // closes the popup of this name
+  void CloseShownPopup(std::string_view name);  // the same, but only if the popup is open, not if it waits for its turn
   void CloseAllPopups();
   void CloseAllPopupsEX(std::string_view except);
-  void CloseActivePopups(std::string_view last);  // those on show, from the front to this one
-  void SaveAndDelayPopups();                      // all are put aside …
-  void DelayWaitingPopups();                      // … or those that nobody has seen yet, for a run …
-  void RequeueDelayedPopups();                    // … and come back: with the main menu
+  void CloseActivePopups(std::string_view last);  // closes the open popups from the front to this one
+  void SaveAndDelayPopups();                      // puts all popups aside
+  void DelayWaitingPopups();                      // when a run begins: puts aside the popups that haven't opened yet
+  void RequeueDelayedPopups();                    // in the main menu: queues all of them again
   std::string GetCurrentPopupName() const;        // empty when there is none
   bool IsPopupAlreadyQueued(std::string_view name) const;
   bool PopupContains(std::string_view name) const { return IsPopupAlreadyQueued(name); }
   bool isShowingPopup() const;
   bool IsPopupQueueEmpty() const { return !isShowingPopup(); }
   bool IsNoPop() const { return !isShowingPopup(); }
-  bool IsMenuClear() const;  // the main menu is on show, and no popup over it
+  bool IsMenuClear() const;  // the main menu is open, without any popup
 
-  // When one closes they come in this order: closed, then the next one shown or the last one closed.
+  // When a popup closes, OnPopupClosed is raised first, and then OnPopupShown for the next popup, or else
+  // OnLastPopupClosed.
   Event<const std::string&> OnPopupClosed;
-  Event<const std::string&> OnPopupShown;  // also when one comes to the front again
+  Event<const std::string&> OnPopupShown;  // raised even when a popup comes back to the front
   Event<> OnLastPopupClosed;
 
-  // ---- what other subjects hear, before anything else comes of it
-  static constinit inline Announcement<std::string_view, std::string_view> screenLeaves;  // it, and the one that comes
-  static constinit inline Announcement<std::string_view> popupLeaves;  // it has begun to, and the next may be queued
-  static constinit inline Announcement<> runHintsEnd;  // another screen or popup comes, so what hints at a run must go
-  static constinit inline Announcement<bool, bool> anchorsActivated;  // as ActivateAnchors was asked
+  // ---- announcements to other subjects
+  static constinit inline Announcement<std::string_view, std::string_view> screenLeaves;  // the old and the new screen
+  static constinit inline Announcement<std::string_view> popupLeaves;  // listeners may queue the next popup
+  static constinit inline Announcement<> runHintsEnd;  // the screen or popup in front changes, so hide the run's hints
+  static constinit inline Announcement<bool, bool> anchorsActivated;  // with the arguments of ActivateAnchors
 
-  /// Celebrates what waits for it, unless that is under way: behind the other popups or at once.
+  /// Opens "CelebrationPopup" if there is anything to celebrate, unless it is already in front. `queue`: waits for the
+  /// other popups; otherwise opens it at once.
   void QueueChest(bool queue);
 
-  // Queue the celebration of what was unlocked, which the caller has given.
+  // These celebrate a new runner or board. The caller has to give it to the player.
   void ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup, bool queueChest);
   void ShowUnlockAnimationForCharacterAndHelmet(CharacterType type, int themeIndex, HelmType helmType, bool popup,
                                                 bool queueChest);
   void ShowUnlockAnimationForHelmet(HelmType type);
-  // The same for what is lent for a trial; they open nothing.
+  // The same for a trial runner or board, but without opening the celebration.
   void AddUnlockForCharacterToReward(CharacterType type, int themeIndex);
   void AddUnlockForHelmetToReward(HelmType type);
 
-  /// The models that stand between the screens are hidden under popups.
+  /// Shows or hides the 3D figures on screens, and starts or stops the idle animations of the menu's figures. Popups
+  /// hide the figures below them. `isLevelupPopup`: the figure on "LevelUpPopup" stays visible.
   void ActivateAnchors(bool active, bool isLevelupPopup);
 
   // ---- the application
   bool GameIsFocused() const { return gameIsFocused_; }
-  void PopPauseInGame();  // the pause screen, if a run is under way and nothing lies over it
-  static inline Global<Event<>> OnApplicationResumed;  // after the pause screen was opened
-  /// From a run's intro to its first step, which no pause may interrupt.
+  void PopPauseInGame();  // opens the pause screen if a run is under way, and no popup covers it
+  static inline Global<Event<>> OnApplicationResumed;  // raised after PopPauseInGame
+  /// True from the start of a run's intro until the runner starts to run. The pause screen can't open during this time.
   static inline Global<bool> isGetBtnPressed;
   static inline Global<bool> leavetoEventScreen;  // the shop's way back leads to "EventScreen"
 
-  static float bannerHeight();  // of an advertisement, in pixels of the screen
+  static float bannerHeight();  // of a banner ad, in pixels
   static constexpr bool IphoneXshowBanner = true;
   void UpdateTouchThresholds();
   static void RecalculateViewportRectForClipCamera(Camera* camera, bool popupSizedClip);
 
-  // ---- what lies over the screens
+  // ---- in front of the screens
   void ReadyTutorial();  // loads the pointing finger and shows it
   void ShowTutorial(Object& object, const glm::vec3& offset, float angle);
   void HideTutorial();
   void SpawnCollectText(const glm::vec3& startPosition, std::string_view text);
 
-  int gameOverBoxOpenCount = 0;  // runs of this process whose result ended with a chest
+  int gameOverBoxOpenCount = 0;  // results since the program's start on which chests were opened
 
   void Created() override;
   void Started() override;
@@ -156,8 +163,8 @@ class UIScreenController : public Component, public Sight {
   void ShowScreen(const std::string& name, UIBaseScreen& screen);
   void SetBackground(std::string_view screenName);
   void ScreenDidChange(std::string_view screenName);
-  /// What has come to the front is drawn at once, but takes touches only when the player can have seen it: the second
-  /// tap of a double tap was meant for what has left. A run takes them from its first frame.
+  /// A screen or popup that has just come to the front takes no touches for a moment, because the second tap of a
+  /// double tap was meant for whatever was there before. Only a run takes touches from its first frame.
   void HoldTouches();
   Routine LetGoOfTouches();
   void ChangePause(bool paused);
@@ -170,11 +177,11 @@ class UIScreenController : public Component, public Sight {
   LoadedScreens loaded_{*this};
   ScreenStack stack_{*this};
   PopupQueue popups_{*this};
-  Ref<TouchLock> untilSeen_;  // on all screens and popups
+  Ref<TouchLock> untilSeen_;  // locks all screens and popups until the player has seen the new one
   RoutineHandle letGo_;
   bool gameIsFocused_ = true;
   bool isApplicationResuming_ = false;
-  std::optional<float> scaleBeforeFocusLoss_;  // of time; none unless that has stopped it
+  std::optional<float> scaleBeforeFocusLoss_;  // the time scale, if losing the focus has stopped the time
 };
 
 }  // namespace play
