@@ -38,10 +38,11 @@ void ModelSpot::Enabled() {
   view_ = ViewOf(anchor);
   if (!view_) return;
   view_->beside = this;
-  view_->SetAlpha(0);  // until LateStep has brought it here
+  view_->SetAlpha(0);  // until LateStep has moved it here
 }
 
-/// Of two spots for one anchor the later has it, and gives it back when it is switched off.
+/// If two spots have the same anchor, the one that was enabled last gets it. When that spot is disabled, the other one
+/// gets the anchor back.
 void ModelSpot::LateStep() {
   if (!view_ || (view_->beside && view_->beside.get() != this)) return;
   view_->beside = this;

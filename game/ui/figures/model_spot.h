@@ -10,8 +10,9 @@ class ModelView;
 /// The anchors of UIModelController.
 ENUMERATION(ModelAnchor, Character, GameOver, CelebrationPopup, TutorialPopup, LevelUp, TeamWork)
 
-/// The place in a layout where a figure of UIModelController stands: "ModelSpot": "CelebrationPopup". While the spot is
-/// on, the anchor moves, scales and fades with it, and is drawn at its place between the widgets.
+/// Marks the place in a layout where a figure of UIModelController stands: "ModelSpot": "CelebrationPopup". While the
+/// spot is active, the anchor of this name moves, scales and fades with it, and widgets in front of the spot cover the
+/// figure, too.
 class ModelSpot : public Widget {
  public:
   COMPONENT(ModelSpot, anchor)
@@ -22,7 +23,7 @@ class ModelSpot : public Widget {
   void Disabled() override;
 
  private:
-  Ref<ModelView> view_;  // of the anchor
+  Ref<ModelView> view_;  // the view of the anchor
 };
 
 }  // namespace play

@@ -29,7 +29,7 @@ Global<Ref<UIModelController>> models;
 
 enum class Act { Idle, IdleOnShadow, IdleInRealTime, WaitForBoard, RideCelebratedBoard, CheerHighScore };
 enum class Cache { None, Active, Popup };
-enum class Fit { None, Shrink, ShrinkAndRaise };  // on screens that are higher than the design
+enum class Fit { None, Shrink, ShrinkAndRaise };  // what happens on screens that are higher than the design
 
 struct Placement {
   ModelScreen screen;
@@ -94,7 +94,8 @@ void ShowAndAnimate(const OptionalRef<Object>& anchor, bool active) {
   }
 }
 
-/// Loads begin only on active objects. Below an anchor that a popup has hidden they go on when it is shown again.
+/// Keeps an anchor active for as long as this exists, because a figure begins to load only on an active object. If a
+/// popup has hidden the anchor, the loading continues when the anchor is shown again.
 class ShownMeanwhile {
  public:
   explicit ShownMeanwhile(Object& anchor) : anchor_(anchor), wasActive_(anchor.active()) { anchor.SetActive(true); }
@@ -166,7 +167,7 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
   if (!placement || !(this->*placement->anchor) || !ModelPrefab) return nullptr;
 
   Object& anchor = *(this->*placement->anchor);
-  if (&anchor != CelebrationPopupAnchor.get()) DestroyChildren(this->*placement->anchor);  // never two in one place
+  if (&anchor != CelebrationPopupAnchor.get()) DestroyChildren(this->*placement->anchor);  // one figure at a time
   if (placement->fullColor) commonValues->SetNumber(ShaderValue("_CharColor"), 1);
   const ShownMeanwhile shown(anchor);
   Object& figure = Copy(*ModelPrefab->root, &anchor);
@@ -273,7 +274,7 @@ Object* UIModelController::ShowCharacterInCelebration(CharacterType type, int th
   return ActivateModel(type, themeIndex, screen);
 }
 
-// ---- showing, hiding, taking away
+// ---- showing, hiding, removing
 
 void UIModelController::ActivateTutorialPopup(bool active) { ShowAndAnimate(TutorialPopupAnchor, active); }
 void UIModelController::ActivateGameOverPopup(bool active) { ShowAndAnimate(GameOverAnchor, active); }

@@ -12,34 +12,36 @@ namespace play {
 
 class CharacterModel;
 
-/// The placements of a figure on screens. Popup, DuelResultPopup, CelebrationTopRun and RolePopup show none.
+/// Where a figure can stand on screens and popups. Popup, DuelResultPopup, CelebrationTopRun and RolePopup have no
+/// figure.
 ENUMERATION(ModelScreen,
   Character = 0, GameOver, TrialRolePopup, Popup, Helms, CelebrationCharacterUnlock, CelebrationHelmUnlock,
   CelebrationHighScore, DuelResultPopup, CelebrationTopRun, DailyTipPopup, RolePopup, CelebrationCharacterHelmetUnlock,
   LevelUpPopup, LimitRolePopup, TeamWorkPos, SeasonRolePopup)
 
-/// Puts a live figure, with or without a board, on screens and popups, and makes a character the one who runs next.
-/// A placement names an anchor and a pose of UIPosScalesAndAtlas. A layout calls an anchor to one of its widgets with a
-/// ModelSpot; without one the figure stands in the middle, in front of the popups.
+/// Shows animated 3D figures, with or without a board, on screens and popups. It also sets the runner for the next run.
+///
+/// Each ModelScreen has an anchor, and a pose from UIPosScalesAndAtlas. A layout can move the anchor to one of its
+/// widgets with a ModelSpot. Without a spot, the figure stands in the middle of the screen, in front of the popups.
 class UIModelController : public Component {
  public:
   COMPONENT(UIModelController, CharacterAnchor, GameOverAnchor, CelebrationPopupAnchor, TutorialPopupAnchor,
             PauseScreenAnchor, LevelUpAnchor, TeamWorkAnchor, ModelPrefab)
   OptionalRef<Object> CharacterAnchor, GameOverAnchor, CelebrationPopupAnchor, TutorialPopupAnchor, PauseScreenAnchor,
       LevelUpAnchor, TeamWorkAnchor;
-  Asset<Template> ModelPrefab;  // has a CharacterModel
+  Asset<Template> ModelPrefab;  // a template with a CharacterModel
 
-  static UIModelController* Instance();  // null where no scene has one
+  static UIModelController* Instance();  // null if no scene has one
 
-  using Action = std::function<void(Object&)>;  // gets the object with the figure's menu animations
-  /// Builds a figure. Null for a placement that shows none.
+  using Action = std::function<void(Object&)>;  // called with the object that has the figure's menu animations
+  /// Builds a figure. Returns null if this ModelScreen shows none.
   Object* ActivateModel(CharacterType type, int themeIndex, ModelScreen screen, Action action = {},
                         bool isUnlock = false);
 
   // ---- the selection screens
-  /// Only on "CharacterScreen". A figure that stands there already changes its looks.
+  /// Shows this figure, but only on "CharacterScreen". If there is a figure already, it only changes its looks.
   void ShowMenuCharacterModel(CharacterType type, int themeIndex, Action action = {});
-  void ActivateHelmetModel();  // the player's character, unseen until ShowHelmetMenuModel has given him a board
+  void ActivateHelmetModel();  // the player's character; ShowHelmetMenuModel then gives it a board
   void ShowHelmetMenuModel(HelmType board, bool updateAnimation);
   void ChangeTeamCharacterModel(CharacterType type, int themeIndex);
   CharacterType currentCharacterModelShown() const { return shownCharacter_; }
@@ -54,8 +56,8 @@ class UIModelController : public Component {
   void ActivateDailyRoleModel(CharacterType type, int themeIndex);
   void ActivateLevelUpRoleModel(CharacterType type, int themeIndex, bool isUnlock);
 
-  // ---- celebrations; the figures that are on show stay
-  void ActivateCelebrationHelmWithStripes(HelmType board, ModelScreen screen);  // the player's character
+  // ---- celebrations; these leave the other figures in place
+  void ActivateCelebrationHelmWithStripes(HelmType board, ModelScreen screen);  // the player's character on this board
   Object* ShowCharacterInCelebration(CharacterType type, int themeIndex, ModelScreen screen);
   Object* ShowCharacterAndHelmetInCelebration(CharacterType type, int themeIndex, HelmType board, ModelScreen screen);
 
@@ -65,8 +67,8 @@ class UIModelController : public Component {
   void ActivateTeamWorkPopup(bool active);
   void ActivateLevelupPopup(bool active);
 
-  // ---- taking figures away
-  void ClearModels();  // of the selection screens, the result and team work
+  // ---- removing figures
+  void ClearModels();  // those on the selection screens, on the result and in team work
   void ClearModelsTeamWork();
   void ClearTutorialPopup();
   void ClearLevelUpPopup();
@@ -74,8 +76,8 @@ class UIModelController : public Component {
   void DeactivateCelebrationPopupModels();
 
   // ---- who runs next
-  /// At once, also in place of the one that a special mode has lent. So only who lends one or gives the player's own
-  /// back calls this; what he chooses, buys or is given goes through Game::ChooseCharacter.
+  /// Changes the runner at once, even if a special mode has lent the player one. So call this only to lend a runner, or
+  /// to give the player's own one back. If the player chooses, buys or wins a runner, call Game::ChooseCharacter.
   static void SelectCharacterForPlay(CharacterType type, int themeIndex);
   void SelectThemeForCurrentCharacterModel(int themeIndex);
   static void SelectCurrentHelmShown(HelmType board);
@@ -86,13 +88,13 @@ class UIModelController : public Component {
   Object* ShowPair(CharacterType type, int themeIndex, ModelScreen screen, Action action = {}, bool isUnlock = false);
   void Reskin(CharacterType type, int themeIndex, Action action);
 
-  Ref<CharacterModel> activeModel_;  // of the selection screens and team work
+  Ref<CharacterModel> activeModel_;  // the figure on the selection screens and in team work
   Ref<CharacterModel> popupModel_;
   CharacterType shownCharacter_ = CharacterType::courier;
   int shownTheme_ = 0;
   HelmType shownBoard_ = HelmType::notset;
   HelmType celebratedBoard_ = HelmType::notset;
-  bool isShownInCelebrate_ = false;  // the next figure replaces none
+  bool isShownInCelebrate_ = false;  // the next figure doesn't replace another one
   RoutineHandle unlockPoses_;
 };
 

@@ -14,15 +14,16 @@ struct ModelPlace {
   glm::vec3 position{0}, scale{22}, rotation{0, 180, 0};
 };
 
-/// Where the pointing finger lies beside what it points at: units from its middle, and degrees.
+/// Where the pointing finger is: its distance from the middle of the thing that it points at, in units, and its angle
+/// in degrees.
 struct FingerPlace {
   RECORD(FingerPlace, offset, angle)
   glm::vec3 offset{0};
   float angle = 0;
-  glm::vec3 OffsetOn(const Object& screen) const;  // in the world
+  glm::vec3 OffsetOn(const Object& screen) const;  // the offset in world space
 };
 
-/// Measures and names that many screens share, in one place for whoever arranges them.
+/// Places, sprite names and amounts for many screens, kept together so that they are easy to adjust.
 class UIPosScalesAndAtlas : public Component {
  public:
   COMPONENT(UIPosScalesAndAtlas, characterScreenCharacterModelLocal, teamworkCharacterModelLocal,
@@ -37,7 +38,7 @@ class UIPosScalesAndAtlas : public Component {
             achievementCellFillSpriteName, slotFormat, dayLblActive, dayLblInactive, rewardLblActive, rewardLblInactive,
             freeViewCoinReward, freeViewGemReward)
 
-  /// That of the loaded scenes; the values below where there is none.
+  /// The one in the loaded scenes. If there is none, returns one with the default values below.
   static const UIPosScalesAndAtlas& Instance();
 
   // ---- models
@@ -73,9 +74,9 @@ class UIPosScalesAndAtlas : public Component {
 
   // ---- sprites
   std::string coin = "coin", key = "key";
-  std::string fillSpriteNameFormat = "button_{0}";  // of the button that chooses a character
+  std::string fillSpriteNameFormat = "button_{0}";  // the button that chooses a character
   std::string achievementCellFillSpriteName = "button_{0}";
-  std::string slotFormat = "pip_{0}";  // a power-up's tiers: 1 a place, 2 a reached one, 3 the last of them
+  std::string slotFormat = "pip_{0}";  // a power-up's tiers: 1 not reached yet, 2 reached, 3 the highest reached one
 
   // ---- the calendar of daily rewards
   glm::vec4 dayLblActive{0}, dayLblInactive{0}, rewardLblActive{0}, rewardLblInactive{0};

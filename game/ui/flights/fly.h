@@ -5,7 +5,8 @@
 
 namespace play {
 
-/// A burst of particles that brakes and is then pulled into a target, also in a pause: kit/Fly.
+/// A burst of particles that slows down and is then pulled into a target, even while the game is paused (template
+/// kit/Fly).
 class Fly : public Component {
  public:
   COMPONENT(Fly, start, fly, end, count, target, maxVelocityFrame, slowVelocityFrame, minVelocityFrame, velocityRate,
@@ -15,15 +16,16 @@ class Fly : public Component {
   OptionalRef<Particles> end;  // plays at the target
   int count = 16;
   OptionalRef<Object> target;  // set by the layout, or by code before the flight
-  int maxVelocityFrame = 4;    // frames of free flight, of braking and of rest
+  // Before the pull there are three phases: free flight, braking and rest. They are counted in frames of 1/60 s.
+  int maxVelocityFrame = 4;
   float slowVelocityFrame = 12, minVelocityFrame = 2;
   float velocityRate = 0.8f;  // how hard it brakes
   float duration = 0.8f;      // seconds of the pull
-  float whenPlayEnd = 0.45f;  // share of the pull
+  float whenPlayEnd = 0.45f;  // `end` plays after this share of the pull
 
-  /// Start or await it. One more flight may begin while it is under way.
+  /// Start or await this routine. While it runs, you can begin one more flight.
   Routine Begain();
-  void Clear();  // after its routines were stopped from outside
+  void Clear();  // call it after you have stopped a flight's routine
 
   void Disabled() override { Clear(); }
 

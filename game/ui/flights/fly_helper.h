@@ -12,23 +12,24 @@ namespace play {
 class Label;
 class Sprite;
 
-/// Flies the picture of one reward along a curve to its counter, also in a pause: kit/FlyHelper.
+/// Flies the picture of one reward along a curve to its counter, even while the game is paused (template
+/// kit/FlyHelper).
 class FlyHelper : public Component {
  public:
   COMPONENT(FlyHelper, item, start, end, curveY, curveScale, icon, scoreLbl, flyPs, boomPs)
-  Ref<Object> item;  // that flies
+  Ref<Object> item;  // the picture that flies
   Ref<Object> start;
   OptionalRef<Object> end;      // set by the layout, or by code before the flight
-  KeyCurve curveY, curveScale;  // over the flight's progress
+  KeyCurve curveY, curveScale;  // height and size over the flight's progress, from 0 to 1
   Ref<Sprite> icon;
   Ref<Label> scoreLbl;
-  OptionalRef<Particles> flyPs, boomPs;  // its trail and its burst, in the colour of the reward's kind
+  OptionalRef<Particles> flyPs, boomPs;  // the trail and the burst; their colour depends on the kind of reward
 
   void ResetIcon();
-  void Selecte(RewardType type);  // shows it at the start
-  /// `action` follows the burst at the end.
+  void Selecte(RewardType type);  // shows the picture of this reward at `start`
+  /// Flies to `end`, bursts there, and then calls `action`.
   void Flying(float duration, std::function<void()> action = {});
-  void OpenBoxFlying(float duration, std::function<void()> action = {});  // bursts at the start instead
+  void OpenBoxFlying(float duration, std::function<void()> action = {});  // the same, but bursts at `start`
 
  private:
   Routine Flight(float duration, bool burstsAtStart, std::function<void()> action);

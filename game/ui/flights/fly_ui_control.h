@@ -11,20 +11,22 @@ namespace play {
 
 class Sprite;
 
-/// Flies a string of reward icons over all screens and popups, also in a pause. It only shows: pay before.
+/// Flies a string of reward icons over all screens and popups, even while the game is paused. It only displays the
+/// reward, so pay before you call it.
 class FlyUIControl : public Component {
  public:
   COMPONENT(FlyUIControl, icon)
-  std::vector<Ref<Sprite>> icon;  // shared by all kinds; one is switched on while it is taken
+  std::vector<Ref<Sprite>> icon;  // used for all kinds of rewards; an icon is active while it is in use
 
-  static FlyUIControl* Instance();  // null where no scene has one
+  static FlyUIControl* Instance();  // null if no scene has one
 
-  static constexpr int mostOfAKind = 10;  // in the air at once
-  /// `num` icons, at least one, leave one after the other, each turning by `rotate` degrees. The last one arrives
-  /// after `time` seconds; then `action` is called, also if no icon was free. Positions are in the world.
+  static constexpr int mostOfAKind = 10;  // how many icons of one kind can fly at the same time
+  /// Sends `num` icons (at least one), one after another. Each flies for two thirds of `time` and turns by `rotate`
+  /// degrees; the last of several arrives after `time` seconds. `action` is always called after `time` seconds, even if
+  /// no icon was free. Positions are in world space.
   void Fly_Normal(RewardType type, const glm::vec3& beginpos, const glm::vec3& targetpos, int num, float time = 1.5f,
                   float rotate = 100, std::function<void()> action = {});
-  void Clear();  // takes all icons out of the air; their actions aren't called
+  void Clear();  // stops and hides all icons, without calling their actions
 
   void Created() override;
 

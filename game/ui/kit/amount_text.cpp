@@ -10,13 +10,14 @@ namespace play {
 
 namespace {
 
-/// What a language puts between groups of three digits, and from how many digits on.
+/// The separator that a language puts between groups of three digits. Shorter numbers than `fewestDigits` have none.
 struct Grouping {
   std::string_view language, separator;
   std::size_t fewestDigits = 4;
 };
 
-// The display font has no narrow no-break space (U+202F). Labels break at no thin space either.
+// The usual character is the narrow no-break space (U+202F), but the display font doesn't have it. Labels don't break
+// lines at a thin space either.
 constexpr std::string_view thinSpace = "\u2009";
 constexpr Grouping groupings[] = {
     {"German", "."},     {"Turkish", "."},      {"Indonesian", "."},    {"Portuguese_Brasil", "."},

@@ -5,15 +5,15 @@
 
 namespace play {
 
-// How the game writes numbers for the player. A time left is TimeText in game/data/time_text.h. What is saved, sent or
-// read is Text or Format.
+// How the game shows numbers to the player. For the time left, use TimeText in game/data/time_text.h. For text that a
+// program reads, such as saved or sent data, use Text or Format.
 
-/// An amount of anything, with its thousands apart as the player's language sets them: 12,500 or 12.500 or 12 500.
+/// An amount, with its thousands separated as in the player's language: 12,500 or 12.500 or 12 500.
 std::string AmountText(std::int64_t amount);
-/// One with a fraction: 12.5 or 12,5. It keeps four decimals and isn't grouped.
+/// A number with a fraction: 12.5 or 12,5. It has up to four decimals, and its thousands aren't separated.
 std::string DecimalText(double amount);
 
-/// What multiplies something: x2
+/// A multiplier: x2
 std::string FactorText(int factor);
 
 }  // namespace play

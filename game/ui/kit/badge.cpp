@@ -39,7 +39,7 @@ void Badge::ShowCount(int count) {
   text->SetText(count > most ? Text(most) + "+" : Text(count));
 }
 
-/// By the clock, so that all badges of a screen nod together.
+/// Uses the clock, so that all badges on a screen nod together.
 void Badge::LateStep() {
   if (!dot->active()) return;
   constexpr double every = 3, seconds = 0.4, degrees = 14;

@@ -9,22 +9,23 @@ namespace play {
 
 class Label;
 
-/// Tells of news on a button, as a dot or a count: kit/Badge. It is dark until code or its `news` light it.
+/// A dot on a button that says that there is news, with a "!" or a count (template kit/Badge). It is hidden until code
+/// or its `news` switch it on.
 class Badge : public Component {
  public:
   COMPONENT(Badge, news, dot, text, notification)
-  std::vector<NotificationType> news;  // it is lit while NotificationsObserver has any of these kinds
+  std::vector<NotificationType> news;  // the badge is lit while there is news of any of these kinds
   Ref<Object> dot;
   Ref<Label> text;
   Ref<Notification> notification;
 
-  static bool IsLitOn(const Object& button);  // which may have none, or be switched off
+  static bool IsLitOn(const Object& button);  // false if the button has no badge, or is inactive
 
   void Show(bool lit);
-  void ShowCount(int count);  // dark at 0
+  void ShowCount(int count);  // hidden at 0
 
   void Created() override;
-  void LateStep() override;  // nods
+  void LateStep() override;  // makes the dot nod every few seconds
 };
 
 }  // namespace play

@@ -12,23 +12,24 @@ class Button;
 class Widget;
 
 ENUMERATION(ClaimState,
-  Locked,                              // a small padlock in its place
-  Ready,                               // its caption on a green face
-  Waiting,                             // a faint caption on a grey face: a server or a video has yet to answer
+  Locked,                              // a small padlock instead of the button
+  Ready,                               // a green button
+  Waiting,                             // a grey button with a faint caption: a server or a video has yet to answer
   Taken)  // a postmark
 
-/// The button that collects a reward: kit/ClaimButton. Only a tap on a ready one pays, and it is taken from then on.
-/// What the payment writes to the profile and the preferences is saved together at the end of that frame.
+/// The button that collects a reward (template kit/ClaimButton). It pays when the player taps it in the state Ready,
+/// and is Taken from then on. Everything that the payment changes in the profile and the preferences is saved together
+/// at the end of the frame.
 class ClaimButton : public Component {
  public:
   COMPONENT(ClaimButton, claimed, button, face, text, lock, postmark)
   ACTIONS(ClaimButton, Take)
-  Calls claimed;  // the payment, where the layout names it
+  Calls claimed;  // the payment, if the layout names it
   Ref<Button> button;
   Ref<Widget> text;
   Ref<Object> face, lock, postmark;
 
-  /// `pay` is the payment, where code gives it. It may call Show again: for the next tier, or with Waiting.
+  /// `pay`: the payment, if code makes it. It may call Show again, to offer the next tier or to show Waiting.
   void Show(ClaimState state, std::function<void()> pay = {});
   static ClaimState StateOf(bool reached, bool taken);
   ClaimState state() const { return state_; }
@@ -40,7 +41,7 @@ class ClaimButton : public Component {
  private:
   Routine Stamp();
 
-  ClaimState state_ = ClaimState::Locked;  // until the first Show, which the pattern of a list's rows never gets
+  ClaimState state_ = ClaimState::Locked;  // until the first Show; the pattern of a list's rows stays locked
   std::function<void()> pay_;
 };
 

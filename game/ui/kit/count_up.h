@@ -6,11 +6,12 @@
 
 namespace play {
 
-/// The number that a count from 0 to `amount` shows at a factor of 0..1: it leaves and arrives gently.
+/// The number that a count from 0 to `amount` has reached at this factor (0 to 1). It counts more slowly at the
+/// beginning and at the end.
 int CountedAt(int amount, float factor);
 
-/// Calls `show` each frame with the number reached, the last time with exactly `amount`. It goes by real time, and
-/// only shows: pay before it starts.
+/// Calls `show` in each frame with the number reached, and at the end with exactly `amount`. It runs in real time. It
+/// only displays the amount, so pay before you start it.
 Routine CountTo(int amount, float seconds, std::function<void(int)> show);
 
 }  // namespace play

@@ -10,16 +10,16 @@ namespace play {
 
 class Label;
 
-/// Shows the time left until an end: kit/Countdown, or beside any Label.
+/// Shows the time left (template kit/Countdown). You can also add it to the object of any Label.
 class Countdown : public Component {
  public:
   COMPONENT(Countdown, ended, form, label)
-  Calls ended;  // once for each run, in the first frame that it is shown with no time left; may start the next run
+  Calls ended;  // called once per countdown, in the first frame that shows no time left; may start the next one
   TimeForm form = TimeForm::Units;
   Ref<Label> label;
 
   void RunUntil(DateTime utc);
-  /// On any other clock (local, the server's, the game's). `left` is asked in every frame.
+  /// Counts down on any other clock: the local time, the server's or the game's. Calls `left` in every frame.
   void Run(std::function<Span()> left);
 
   void LateStep() override;
@@ -27,7 +27,7 @@ class Countdown : public Component {
  private:
   void Show(Span left);
 
-  std::function<Span()> left_;  // empty while it doesn't run
+  std::function<Span()> left_;  // empty while nothing is counted down
   std::int64_t shownSeconds_ = -1;
 };
 

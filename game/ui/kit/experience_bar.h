@@ -11,23 +11,24 @@ class Bar;
 class Label;
 class WidgetTween;
 
-/// The player's level and how far it is to the next one: kit/ExperienceBar. At the top level it is full.
+/// The player's level, and the progress to the next one (template kit/ExperienceBar). At the top level, the bar is
+/// full.
 class ExperienceBar : public Component {
  public:
   COMPONENT(ExperienceBar, levelLabel, expLabel, expSlider, swell, prefix, atTop)
   Ref<Label> levelLabel;
-  OptionalRef<Label> expLabel;  // 39/224
+  OptionalRef<Label> expLabel;  // such as 39/224
   Ref<Bar> expSlider;
-  OptionalRef<WidgetTween> swell;  // plays when a count reaches another level
+  OptionalRef<WidgetTween> swell;  // plays when a count reaches the next level
   std::string prefix;              // before the level's number
-  std::string atTop;               // in place of the points at the top level; empty: the points
+  std::string atTop;               // shown instead of the points at the top level; empty: shows the points
 
   void Show(Experience experience);
-  /// One step of a count: CountTo(points, seconds, [=](int n) { bar->Count(before.Plus(n)); })
+  /// Shows one step of a count: CountTo(points, seconds, [=](int n) { bar->Count(before.Plus(n)); })
   void Count(Experience experience);
 
  private:
-  int level_ = 0;  // on show
+  int level_ = 0;  // the level that is shown
 };
 
 }  // namespace play

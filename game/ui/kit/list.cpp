@@ -12,8 +12,8 @@
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
 
-// Each copy of the row lies in a cell of its own. The list moves, scales and fades the cell, so the row's own pose and
-// colour are left to whoever fills it.
+// Each copy of the row is inside a cell of its own. The list moves, scales and fades only the cells, so the code that
+// fills a row can change the row's own pose and colour.
 
 namespace play {
 
@@ -67,7 +67,8 @@ Object* List::RowAt(int index) const {
 
 // ---- its cells
 
-/// Makes view, cells and bar fit the widget and the count. The caller has the cells filled.
+/// Fits the view, the cells and the scroll bar to the widget and the number of rows. The caller then has to have the
+/// cells filled.
 void List::Arrange() {
   FitView();
   rows->fill.Set(this, &List::Fill);
@@ -84,7 +85,7 @@ void List::Arrange() {
     view->MoveRelative(back);
   }
   view->UpdateBar(false);
-  if (view->bar) {  // what a row shows may reach a little beyond it
+  if (view->bar) {  // counts the rows, because their contents may reach a little beyond them
     const float room = fitted_.size().y - 2 * view->panel().softness.y;
     view->bar->object().SetActive(static_cast<float>(count_) * rows->pitch - gap > room);
   }
@@ -95,7 +96,7 @@ void List::FitView() {
   Panel& panel = view->panel();
   const float oldTop = panel.clip.y + panel.clip.w / 2;
   panel.clip = {fitted_.center(), fitted_.size()};
-  view->MoveRelative({0, fitted_.high.y - oldTop});  // the same row stays at the upper edge
+  view->MoveRelative({0, fitted_.high.y - oldTop});  // keeps the same row at the upper edge
   rows->object().SetLocalPosition({fitted_.center().x, 0, 0});
   if (view->bar) view->bar->Get<Widget>()->SetHeight(static_cast<int>(fitted_.size().y - 2 * panel.softness.y));
 }
@@ -138,7 +139,7 @@ void List::Enabled() {
 
 void List::Step() {
   if (Get<Widget>()->rectangle() == fitted_) return;
-  const bool hadRoom = !fitted_.empty();  // a stretched widget has none before it is first shown
+  const bool hadRoom = !fitted_.empty();  // a stretched widget has no size before it is first shown
   Arrange();
   if (hadRoom) rows->Refill();
   else rows->Reset();
@@ -149,7 +150,7 @@ void List::LateStep() {
   PoseEnteringRows();
 }
 
-/// A row's turn comes the later the lower it lies in the view, wherever the list has been scrolled to.
+/// The lower a row is in the view, the later it enters, wherever the list has been scrolled to.
 void List::PoseEnteringRows() {
   const float top = view->panel().View().high.y;
   for (Object* cell : rows->object().children()) {

@@ -11,9 +11,10 @@ class ScrollView;
 class Widget;
 class WrapList;
 
-/// A scrolling column of rows of one height, as large as the widget on its object (template kit/List). It copies `row`
-/// as often as its view needs and fills the copies anew while it scrolls, so a fill must set all that differs between
-/// rows. It moves by real time, also over a paused run. In stories the rows are row0, row1… after what they show.
+/// A scrolling column of rows that all have the same height (template kit/List). It is as large as the widget on its
+/// object. It makes only as many copies of `row` as its view needs, and fills them again while it scrolls. So `fill`
+/// has to set everything that differs between rows. It moves in real time, even while a run is paused. In stories, the
+/// rows are called row0, row1 …, by their index in the list.
 ///
 ///   "card/list": { "template": "kit/List", "Widget": { "size": [624, 480] } },
 ///   "card/list/row": { "MailRow": {}, "children": { … } },
@@ -29,25 +30,25 @@ class List : public Component {
   Ref<WrapList> rows;
   Ref<Object> waiting, empty, failed;  // shown in place of the rows
 
-  /// Starts at the top, and the rows enter one after another. Without any it shows `empty`.
+  /// Shows this many rows, from the first one on. They enter one after another. If `count` is 0, it shows `empty`.
   void Show(std::size_t count, std::function<void(Object& row, int index)> fill);
-  /// The same for rows that have a component of their own.
+  /// The same, for rows with a component of the type Row.
   template <class Row> void Show(std::size_t count, std::function<void(Row& row, int index)> fill) {
     Show(count, [fill = std::move(fill)](Object& row, int index) { fill(*row.Get<Row>(), index); });
   }
-  void ShowWaiting();  // for an answer
-  void ShowFailed();   // it didn't come
+  void ShowWaiting();  // until an answer comes
+  void ShowFailed();   // no answer has come
 
-  /// Fills the rows again where they are, as after a claim.
+  /// Fills the rows again without scrolling, for example after a claim.
   void Refresh() { Refresh(static_cast<std::size_t>(count_)); }
-  void Refresh(std::size_t count);  // rows have come or gone
+  void Refresh(std::size_t count);  // the same, after rows were added or removed
 
-  // Both bring a row as near to the middle of the view as the ends allow.
+  // Both move a row to the middle of the view, or as near to it as the ends of the list allow.
   void ScrollTo(int index);
   void JumpTo(int index);  // at once
 
   int count() const { return count_; }
-  Object* RowAt(int index) const;  // null while no copy shows it
+  Object* RowAt(int index) const;  // null while no copy shows this row
 
   void Enabled() override;
   void Step() override;
@@ -64,7 +65,7 @@ class List : public Component {
 
   int count_ = 0;
   std::function<void(Object&, int)> fill_;
-  Rectangle fitted_;   // the widget's rectangle that the view was last fitted to
+  Rectangle fitted_;   // the widget's rectangle when the view was last fitted to it
   float entered_ = 0;  // seconds since the first row began to enter
 };
 

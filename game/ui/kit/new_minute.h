@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// Tells a screen when to write its times left again: once a minute, and at once after the phone has slept. A time that
-/// is shown in seconds needs a Countdown instead.
+/// Tells a screen when to update the remaining times that it shows: at the start of each minute, and at once after the
+/// phone has slept. For a time with seconds, use a Countdown instead.
 class NewMinute {
  public:
   /// True in the first call of each minute.

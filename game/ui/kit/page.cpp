@@ -23,14 +23,14 @@ void Page::Created() {
   FillWidth();
 }
 
-/// What lies around it may have changed since it was last seen, or made.
+/// The room for the page may have changed since it was made or last seen.
 void Page::Enabled() {
   FillWidth();
   Get<Widget>()->Enabled();
   Arrange();
 }
 
-/// The sections are made for the design's width.
+/// Makes the page larger on a wider screen, because its sections are made for the design's width.
 void Page::FillWidth() {
   constexpr float widest = 4 / 3.0f;
   const Root* root = Root::Of(object());
@@ -38,7 +38,7 @@ void Page::FillWidth() {
   const float scale = std::clamp(root->width() / Root::designWidth, 1.0f, widest);
   const glm::vec2 around = Around::Nearest(object()).SeenFrom(object().parent()).size();
   const glm::vec2 room = around - glm::vec2(margins_.x + margins_.z, margins_.y + margins_.w);
-  const glm::vec2 spare = room * (1 - 1 / scale) / 2.0f;  // what the larger scale takes up again
+  const glm::vec2 spare = room * (1 - 1 / scale) / 2.0f;  // the larger scale fills this up again
   Get<Widget>()->stretch.distances = margins_ + glm::vec4(spare, spare);
   object().SetLocalScale(scale);
 }
@@ -62,7 +62,7 @@ void Page::Step() {
   if (Get<Widget>()->rectangle() != fitted_) FitView();
 }
 
-/// What stands at the upper edge stays there.
+/// Fits the view to the widget. The section at the upper edge stays there.
 void Page::FitView() {
   fitted_ = Get<Widget>()->rectangle();
   Panel& panel = view->panel();
@@ -89,7 +89,8 @@ void Page::ScrollTo(const Object& section) {
   view->SpringTo(glm::vec2(view->object().localPosition()) + way, strength);
 }
 
-/// Stops the view, and moves the end down as far as is needed for that height to reach the upper edge.
+/// Returns how far the view has to move until this height is at its upper edge. Stops the view, and moves the end of
+/// the page down if the page is too short for that.
 glm::vec2 Page::MakeWayTo(float top) {
   FitView();
   view->StopSpring();

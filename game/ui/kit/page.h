@@ -7,22 +7,23 @@ namespace play {
 
 class ScrollView;
 
-/// Sections of any height, one below the other, that scroll within this object's widget: kit/Page. Each child of
-/// `sections` has a widget that gives its height; an inactive one takes no room. On a tablet all of it is larger.
+/// A column of sections of any height, which scrolls within this object's widget (template kit/Page). Each child of
+/// `sections` is a section, and its widget says how high it is. Inactive sections take no room. On a tablet, the whole
+/// page is larger.
 class Page : public Component {
  public:
   COMPONENT(Page, view, sections, end, gap)
   Ref<ScrollView> view;
   Ref<Object> sections;
-  Ref<Object> end;  // marks how far it scrolls
+  Ref<Object> end;  // marks how far the page can scroll
   float gap = 12;
 
-  void Arrange();  // after a section has been switched on or off
-  // The section comes to stand at the top, also one near the end.
+  void Arrange();  // call it after you have switched a section on or off
+  // Both bring the section to the top of the view, even if it is near the end of the page.
   void JumpTo(const Object& section);
   void ScrollTo(const Object& section);
   void JumpToTop();
-  void ShowWhole(const Object& section);  // moves no further than that takes
+  void ShowWhole(const Object& section);  // scrolls just far enough to show all of it
 
   void Created() override;
   void Enabled() override;
@@ -33,9 +34,9 @@ class Page : public Component {
   void FitView();
   glm::vec2 MakeWayTo(float top);
 
-  glm::vec4 margins_{0};  // as the layout has them
+  glm::vec4 margins_{0};  // the widget's distances to the edges in the layout
   Rectangle fitted_;
-  float bottom_ = 0;  // of the last section
+  float bottom_ = 0;  // the lower end of the last section
 };
 
 }  // namespace play

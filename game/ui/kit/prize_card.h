@@ -10,21 +10,21 @@ class Label;
 class RewardIcon;
 class Sprite;
 
-/// A prize as a stamp: kit/PrizeCard.
+/// A prize in the form of a stamp (template kit/PrizeCard).
 class PrizeCard : public Component {
  public:
   COMPONENT(PrizeCard, fill, reward, scoreLbl, description, anim)
-  Ref<Sprite> fill;  // the stamp; its sky tells the kind
+  Ref<Sprite> fill;  // the stamp; its picture depends on the kind of prize
   Ref<RewardIcon> reward;
   Ref<Label> scoreLbl;             // what a score booster adds
-  OptionalRef<Label> description;  // its name: kit/NamedPrize
+  OptionalRef<Label> description;  // the prize's name, in kit/NamedPrize
   Ref<ClipPlayer> anim;
 
   void Show(RewardType type, int amount);
-  /// Flips over into view after `delay` seconds. Returns how long the flip takes.
+  /// Flips the card into view after `delay` seconds. Returns how long the flip takes.
   float Appear(float delay = 0);
 
-  /// Where card `index` of `count` lies: in centred rows of up to three, around the origin.
+  /// The place of card `index` of `count`. The cards are arranged in centred rows of up to three, around the origin.
   static glm::vec2 PlaceOf(int index, int count, glm::vec2 pitch);
 
  private:

@@ -46,7 +46,7 @@ void Tabs::Draw() {
   for (std::size_t i = 0; i < tab.size(); ++i) tab[i]->Child("mark")->SetActive(i == chosen);
   for (std::size_t i = 0; i < pages.size(); ++i)
     if (i != chosen) pages[i]->SetActive(false);
-  if (chosen < pages.size()) pages[chosen]->SetActive(true);  // after the others have left
+  if (chosen < pages.size()) pages[chosen]->SetActive(true);  // after the other pages have been switched off
 }
 
 }  // namespace play

@@ -8,14 +8,15 @@
 
 namespace play {
 
-/// A row of up to four tabs that share its width, of which one is chosen: kit/Tabs. Each has a badge, "news".
+/// A row of up to four tabs that share its width (template kit/Tabs). One of them is selected. Each tab has a badge,
+/// "news".
 class Tabs : public Component {
  public:
   COMPONENT(Tabs, captions, pages, changed, tab)
   ACTIONS(Tabs, Select, Tap)
-  std::vector<std::string> captions;  // keys of texts, one for each tab
-  std::vector<Ref<Object>> pages;     // only that of the chosen tab is active; none where one page is filled anew
-  Calls changed;                      // with the tab's number, on real changes only, also when code makes them
+  std::vector<std::string> captions;  // text keys, one for each tab
+  std::vector<Ref<Object>> pages;     // only the selected tab's page is active; empty if all tabs share one page
+  Calls changed;                      // called with the tab's number whenever another tab is selected, even by code
   std::vector<Ref<Object>> tab;
 
   int selected() const { return selected_; }  // from 0
