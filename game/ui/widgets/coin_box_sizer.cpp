@@ -111,7 +111,7 @@ void CoinBoxSizer::CountUp(RewardType type, int amount, float seconds) {
   if (Running()) Start(Count(type, amount, seconds));
 }
 
-/// The base grows with each step, so that counts of one kind may overlap.
+/// The base grows with each step, so that several counts of one kind can overlap.
 Routine CoinBoxSizer::Count(RewardType type, int amount, float seconds) {
   const int points = ExperienceIn(type, amount);
   if (WidgetTween* swell = TargetOf(type).Get<WidgetTween>()) {

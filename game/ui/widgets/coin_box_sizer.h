@@ -11,47 +11,47 @@ class ExperienceBar;
 class Label;
 class TouchArea;
 
-/// The player's level, coins and keys at the top of a screen: UIBaseScreen::InitializeCoinbox adds it. It follows the
-/// profile, or in manual mode shows base amounts plus what its screen counts up.
+/// The purse at the top of a screen: the player's level, coins and keys. UIBaseScreen::InitializeCoinbox adds it. It
+/// shows the amounts in the profile. In manual mode, it shows a base amount plus whatever its screen adds.
 class CoinBoxSizer : public Component {
  public:
   COMPONENT(CoinBoxSizer, _coinsParent, _keysParent, _levelParent, coinAdd, keyAdd, levelCollider, coinAmountLabel,
             keyAmountLabel, experience)
   ACTIONS(CoinBoxSizer, OnCoinPlusClick, OnKeyPlusClick)
-  Ref<Object> _coinsParent, _keysParent, _levelParent;  // its three parts
+  Ref<Object> _coinsParent, _keysParent, _levelParent;  // the three parts of the purse
   Ref<Object> coinAdd, keyAdd;                          // the plus buttons
   Ref<TouchArea> levelCollider;
   Ref<Label> coinAmountLabel, keyAmountLabel;
   Ref<ExperienceBar> experience;
 
-  /// Without `fundsEnabled` nothing on it can be pressed.
+  /// If `fundsEnabled` is false, nothing in the purse can be tapped.
   void Init(bool fundsEnabled, bool coinsEnabled, bool keysEnabled, bool updateAutomatically);
   void EnableElements(bool fundsEnabled, bool coinsEnabled, bool keysEnabled);
-  void Refresh();  // takes the profile's amounts as its base and shows them
+  void Refresh();  // shows the profile's amounts, which become the new base
   bool updateAutomatically() const { return updateAutomatically_; }
   void SetUpdateAutomatically(bool automatically);
 
-  // Manual mode only: shows the base and so much more …
+  // In manual mode, these show the base amount plus `add`, and keep the base. In automatic mode, they do nothing.
   void AddCoins(int add);
   void AddKeys(int add);
   void AddLevel(int add);
   void AddExps(int add);
-  // … and makes that the base.
+  // The same, but the sum becomes the new base.
   void AddOriginCoins(int add);
   void AddOriginKeys(int add);
   void AddOriginLevel(int add);
   void AddOriginExps(int add);
 
-  // Manual mode, for a reward of any kind; one that has no counter here changes nothing.
-  void HoldBack(RewardType type, int amount);                // it is in the profile, but hasn't been shown to arrive
-  void CountUp(RewardType type, int amount, float seconds);  // Refresh ends all counts
+  // For rewards of any kind, in manual mode only. Nothing happens if the purse has no counter for this kind.
+  void HoldBack(RewardType type, int amount);                // subtracts an amount that CountUp will add again
+  void CountUp(RewardType type, int amount, float seconds);  // adds it step by step; Refresh ends all counts
 
-  /// Where a reward flies to: the icon of its counter, else the player's head.
+  /// Where a reward flies to: the icon of its counter or, if it has none, the player's head.
   Object& TargetOf(RewardType type) const;
 
   void OnCoinPlusClick() { wantsMore(RewardType::coins); }
   void OnKeyPlusClick() { wantsMore(RewardType::keys); }
-  static constinit inline Announcement<RewardType> wantsMore;  // the player, of coins or keys
+  static constinit inline Announcement<RewardType> wantsMore;  // the player has tapped the plus beside coins or keys
 
   void Enabled() override;
   void Disabled() override;

@@ -7,7 +7,7 @@ namespace play {
 
 class Object;
 
-/// Lets a text rise from a place of the world and fade, as when something was collected.
+/// Shows a text that rises from a place in world space and fades out, for example when something is collected.
 void SpawnFloatingText(Object& anchor, const glm::vec3& startPosition, std::string_view text);
 
 }  // namespace play

@@ -8,8 +8,8 @@
 
 namespace play {
 
-/// Only one purse is seen at a time: this one, or what a screen without a purse has in its place, is invisible while a
-/// popup with a purse of its own covers the screen.
+/// Makes sure that only one purse is visible. While a popup with its own purse covers this screen, it hides the
+/// screen's `parts`: its purse, or whatever the screen has in the same place.
 class FrontPurse : public Component {
  public:
   COMPONENT(FrontPurse, parts)
@@ -25,7 +25,7 @@ class FrontPurse : public Component {
   }
 
  private:
-  static inline Global<std::vector<Ref<FrontPurse>>> shown_;  // in the order of their appearance
+  static inline Global<std::vector<Ref<FrontPurse>>> shown_;  // the one that appeared last is at the end
 };
 DEFINE(FrontPurse)
 

@@ -8,8 +8,8 @@ namespace play {
 class IFootHandler : public Component {
  public:
   COMPONENT(IFootHandler)
-  virtual void OnButtonClick(int /*selected*/) {}  // the tab that stands for the screen
-  virtual void CloseUpgradeTip() {}                // the player follows it
+  virtual void OnButtonClick(int /*selected*/) {}  // marks the tab of the present screen
+  virtual void CloseUpgradeTip() {}                // the player has tapped a button that leads to the upgrades
 };
 
 }  // namespace play

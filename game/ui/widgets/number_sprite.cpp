@@ -9,7 +9,7 @@ namespace play {
 DEFINE(NumberSprite)
 
 void NumberSprite::SetLevelNumber(int number) {
-  constexpr int overlap = 8;  // neighbours share their outlines
+  constexpr int overlap = 8;  // neighbouring digits share their outlines
   int left = x->width() - overlap;
   const auto put = [&left](Sprite& sprite, int digit) {
     sprite.SetSprite("A_sz" + Text(digit));

@@ -6,14 +6,15 @@ namespace play {
 
 class Sprite;
 
-/// A multiplier in golden digits behind a times sign: kit/NumberSprite. It grows to the right of its object.
+/// A multiplier in golden digits after a times sign (template kit/NumberSprite). It begins at its object and extends to
+/// the right.
 class NumberSprite : public Component {
  public:
   COMPONENT(NumberSprite, x, num1, num2)
-  Ref<Sprite> x;           // the sign
+  Ref<Sprite> x;           // the times sign
   Ref<Sprite> num1, num2;  // units and tens
 
-  void SetLevelNumber(int number);  // from 100 on, its last two digits
+  void SetLevelNumber(int number);  // shows only the last two digits
 };
 
 }  // namespace play

@@ -14,12 +14,12 @@ class ClipPlayer;
 
 /// Plays the animations of a screen one after another.
 struct OrderAniController {
-  static void ResetAnimationState(ClipPlayer& animation);  // shows the first picture of its own clip
+  static void ResetAnimationState(ClipPlayer& animation);  // shows the start of the default clip
   static Routine DoSomethingAfterAnimatorDone(Ref<ClipPlayer> animation, std::function<void()> action = {});
-  /// Starts a clip anew in place of all others, and shows its first picture in this frame already.
+  /// Starts a clip from its beginning, in place of all others, and shows its first pose at once.
   static void ShowState(ClipPlayer& animation, std::string_view clip);
-  static Routine PlayToEnd(Ref<ClipPlayer> animation, std::string clip);  // the same, and waits for it by real time
-  /// Whatever can be awaited can be a step, an animation by the routine above.
+  static Routine PlayToEnd(Ref<ClipPlayer> animation, std::string clip);  // the same, and waits until the clip ends
+  /// Runs the steps one after another, and then calls `last`. For an animation, use PlayToEnd as a step.
   static Routine DoAndDo(std::vector<Routine> steps, std::function<void()> last);
 };
 

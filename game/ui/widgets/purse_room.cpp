@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// Coins and keys stand side by side in the room of both. When the number of one outgrows its field, the border
-/// between them moves, so that neither shrinks more than it must.
+/// The fields for coins and keys are side by side, and share a fixed width. When one number is too long for its field,
+/// the border between the fields moves, so that neither number shrinks more than necessary.
 class PurseRoom : public Component {
  public:
   COMPONENT(PurseRoom, coins, keys)
@@ -37,7 +37,7 @@ class PurseRoom : public Component {
     for (const Ref<Widget>& field : {coins, keys}) field->Get<Anchor>()->offset.x -= static_cast<float>(more) / 2;
   }
 
-  int moved_ = 0;  // units to the left of where the layout has the border
+  int moved_ = 0;  // how far the border is to the left of its place in the layout, in units
 };
 DEFINE(PurseRoom)
 

@@ -21,7 +21,7 @@ DEFINE(AutoSetGrid)
 void UICameraScreenClipping::CalculateClipping(bool popupSizedClip) {
   Camera* camera = Get<Camera>();
   if (!camera) return LogError("The UICameraScreenClipping script is not attached to a Camera", this);
-  constexpr int referenceHeight = 480;  // the widths are those on a screen of this height
+  constexpr int referenceHeight = 480;  // the widths below are for a screen of this height
   constexpr float popupWidth = 265, screenWidth = 300;
   float share = popupSizedClip ? 0.83f : 0.9f;
   if (!UIBaseScreen::IsOutOfProportion()) {

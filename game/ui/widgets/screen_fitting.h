@@ -4,15 +4,15 @@
 
 #include "engine/core/component.h"
 
-// Small components that fit a layout to the screen, or keep one object in step with another. The screen's height in
-// units is Root's matter, and a cut-out that of BelowTopEdge.
+// Small components that fit a layout to the screen, or make one object follow another. The screen's height in units is
+// set by Root, and BelowTopEdge allows for a cut-out.
 
 namespace play {
 
 class Grid;
 class Widget;
 
-/// Narrows the camera on its object to a column in the middle, as wide as a screen or a popup.
+/// Narrows the view of the camera on its object to a column in the middle, as wide as a screen's or a popup's content.
 class UICameraScreenClipping : public Component {
  public:
   COMPONENT(UICameraScreenClipping)
@@ -20,7 +20,7 @@ class UICameraScreenClipping : public Component {
   void Started() override { CalculateClipping(false); }
 };
 
-/// Makes a background as high as the screen but for a margin.
+/// Makes a background as high as the screen, less a margin.
 class UIWidgetResizer : public Component {
  public:
   COMPONENT(UIWidgetResizer, anchorBackground)
@@ -37,7 +37,7 @@ class UIScale : public Component {
   void Started() override;
 };
 
-/// Keeps its object where another one is.
+/// Keeps its object in the same place as another one.
 class UIFollow : public Component {
  public:
   COMPONENT(UIFollow, target)
@@ -45,7 +45,7 @@ class UIFollow : public Component {
   void LateStep() override;
 };
 
-/// Has a grid arrange its children again the next time that it is shown.
+/// Makes a grid arrange its children again the next time that it is shown.
 class AutoSetGrid : public Component {
  public:
   COMPONENT(AutoSetGrid, mgrid)

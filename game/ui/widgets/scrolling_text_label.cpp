@@ -15,7 +15,7 @@ void ScrollingTextLabel::Created() { baseAlpha_ = label->color.a; }
 
 void ScrollingTextLabel::Enabled() {
   label->SetEnabled(false);
-  if (destroyWhenDone_) Destroy(&object());  // it was switched off on its way
+  if (destroyWhenDone_) Destroy(&object());  // it was switched off during a slide
 }
 
 void ScrollingTextLabel::StartScrolling(std::string_view text, glm::vec3 startLocalPos, glm::vec3 endLocalPos,

@@ -9,14 +9,14 @@ namespace play {
 
 class Label;
 
-/// A text that slides from one place to another and fades on its last stretch; in real time, since it is seen on popups
-/// over a paused run. Its label is off in between.
+/// A text that slides from one place to another, and fades out at the end. It moves in real time, because popups show
+/// it while a run is paused. Its label is disabled except during a slide.
 class ScrollingTextLabel : public Component {
  public:
   COMPONENT(ScrollingTextLabel, label)
   Ref<Label> label;
 
-  /// In seconds. Ignored while it scrolls.
+  /// The durations are in seconds. Does nothing while a text is still sliding.
   void StartScrolling(std::string_view text, glm::vec3 startLocalPos, glm::vec3 endLocalPos, float duration,
                       float fadeOutDuration, bool destroyWhenDone);
 

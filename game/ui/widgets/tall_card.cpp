@@ -6,12 +6,12 @@
 
 namespace play {
 
-/// Makes a popup's card as high as the screen allows, for one with a list that has more rows than fit.
+/// Makes a popup's card as high as the screen allows, for a popup whose list has more rows than fit.
 class TallCard : public Component {
  public:
   COMPONENT(TallCard, above, below, most)
   float above = 102, below = 122;  // units that stay free, for the purse and for a footer
-  float most = 10'000;             // the height that all rows need
+  float most = 10'000;             // the card never gets higher than this: the height that all rows need
 
   void Enabled() override { Step(); }
 

@@ -34,7 +34,7 @@ void BelowTopEdge::Fit() {
   const BelowTopEdge* above = object().parent()->GetAbove<BelowTopEdge>(true);
   const float edge = TopEdge(*root), room = static_cast<float>(root->height()) - edge;
   const float scale = shrinks && !(above && above->shrinks) ? std::min(room / Root::designHeight, 1.0f) : 1;
-  const glm::vec2 grown = glm::vec2(root->width(), room) * (1 / scale - 1) / 2.0f;  // so that it fills the room again
+  const glm::vec2 grown = glm::vec2(root->width(), room) * (1 / scale - 1) / 2.0f;  // so that it still fills the room
   Widget& area = *Get<Widget>();
   area.stretch.to = Stretch::To::Parent;
   area.stretch.distances = {-grown.x, (above ? 0 : edge) - grown.y, -grown.x, -grown.y};
@@ -43,13 +43,13 @@ void BelowTopEdge::Fit() {
 
 namespace {
 
-Global<std::vector<Ref<Headline>>> headlines;  // those that are on
+Global<std::vector<Ref<Headline>>> headlines;  // those that are enabled
 
 Rectangle PlaceOnScreen(const Widget& widget, const Root& root) {
   return widget.rectangle().Moved(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
 }
 
-/// Also while the popup over it still leaves.
+/// True even while a popup over the screen is still closing.
 bool IsInFront(const UIBaseScreen& screen) {
   const UIScreenController& screens = UIScreenController::Instance();
   const std::string popup = screens.GetCurrentPopupName();
@@ -92,7 +92,7 @@ Rectangle PlaceOfNotice(const Root& root, glm::vec2 size) {
 
 namespace {
 
-Global<std::vector<Ref<BesidePause>>> messages;  // those that are on
+Global<std::vector<Ref<BesidePause>>> messages;  // those that are enabled
 
 }  // namespace
 

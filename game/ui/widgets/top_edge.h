@@ -5,22 +5,22 @@
 #include "engine/core/component.h"
 #include "engine/widgets/rectangle.h"
 
-// Who owns the upper edge of a screen, from top to bottom: a banner or the display's cut-out, the purse's row with the
-// back button, titles. Notices keep clear of all of them.
+// What is at the upper edge of a screen, from top to bottom: a banner or the display's cut-out, the row with the purse
+// and the back button, and titles. Notices cover none of these.
 
 namespace play {
 
 class Root;
 
-/// What a banner or a cut-out takes from the top of the screen, in units.
+/// The height that a banner or a cut-out takes from the top of the screen, in units.
 float TopEdge(const Root& root);
 
-/// Stretches a widget over what is left of the screen below a banner or a cut-out, as they come and go. All screens and
-/// popups stand in one, so none has to think of it.
+/// Stretches a widget over the part of the screen that is below a banner or a cut-out, and adapts it when they appear
+/// or disappear. All screens and popups are inside such a widget, so they don't have to allow for this.
 class BelowTopEdge : public Component {
  public:
   COMPONENT(BelowTopEdge, shrinks)
-  bool shrinks = false;  // what it holds needs the whole design height, and is drawn smaller where less is left
+  bool shrinks = false;  // its content needs the whole design height, and is drawn smaller if there is less
 
   void Created() override { Fit(); }
   void Enabled() override { Fit(); }
@@ -30,7 +30,7 @@ class BelowTopEdge : public Component {
   void Fit();
 };
 
-/// Marks what no notice may cover: a title, or a button that would lie below one.
+/// Marks a widget that no notice may cover: a title, or a button in a place where notices appear.
 class Headline : public Component {
  public:
   COMPONENT(Headline)
@@ -38,25 +38,25 @@ class Headline : public Component {
   void Disabled() override;
 };
 
-/// The middle of notices on a screen whose upper edge has no room for them.
+/// Marks where the middle of notices is, on a screen that has no room for them at its upper edge.
 class NoticeSpot : public Component {
  public:
   COMPONENT(NoticeSpot)
 };
 
-/// Where a notice of that size is shown, in the root's space. In a run: between the pause button and the score, unless
-/// a popup's title is there. Elsewhere: at the screen's NoticeSpot, or a little larger in the middle below the purse's
-/// row, and below a title that stands there.
+/// Where a notice of this size is shown, in the root's space. During a run, it is between the pause button and the
+/// score, unless a popup's title or purse is there. Otherwise, it is at the screen's NoticeSpot. Without a NoticeSpot,
+/// it is a little larger, in the middle below the row of the purse and below any title there.
 Rectangle PlaceOfNotice(const Root& root, glm::vec2 size);
 
-/// For the run's own messages between the pause button and the score: only the most urgent one is seen, and notices
-/// wait.
+/// For messages about the run, between the pause button and the score. Only the most urgent one is visible, and notices
+/// wait until there is none.
 class BesidePause : public Component {
  public:
   COMPONENT(BesidePause, urgency)
   int urgency = 0;
 
-  static bool IsTaken();  // in a run that isn't paused
+  static bool IsTaken();  // there is such a message, and the run isn't paused
 
   void Enabled() override;
   void Disabled() override;

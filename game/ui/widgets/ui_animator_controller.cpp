@@ -17,11 +17,11 @@ void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback l
   if (!self) return;
   self->SetEnabled(true);
   if (!sound.empty()) AudioPlayer::Instance().PlaySound(sound, true);
-  // It may be shown again while it leaves, or before it has begun to.
+  // The screen may be shown again while it is leaving, or before its exit has begun.
   self->ResetTrigger("trigger");
   if (self->current() != "enter") self->Play("enter");
 
-  // Each handler hears of its state in every frame and acts once.
+  // Each handler is called in every frame of its state, but acts only once.
   self->OnState("enter", [this, entered = std::move(entered), done = false](float time) mutable {
     if (done || time < enterTime) return;
     done = true;
@@ -38,7 +38,7 @@ void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback l
     done = true;
     if (left) left();
   });
-  self->Advance(0);  // it may be drawn before the next step
+  self->Advance(0);  // the screen may be drawn before the next step
 }
 
 bool UIAnimatorController::OnExit() {
@@ -47,7 +47,7 @@ bool UIAnimatorController::OnExit() {
   return true;
 }
 
-// ---- what is on the screen
+// ---- the rows, icons and buttons
 
 std::size_t UIAnimatorController::InTurn() const {
   return limit ? std::min(animators.size(), static_cast<std::size_t>(std::max(limitCount, 0))) : animators.size();

@@ -10,36 +10,37 @@ namespace play {
 
 class StateMachine;
 
-/// Lets a screen enter and leave by the states "enter" and "exit" of its state machine, which the trigger "trigger"
-/// leads from one to the other, and then starts the rows, icons and buttons that enter by themselves.
+/// Plays the entrance and the exit of a screen: the states "enter" and "exit" of its state machine. The trigger
+/// "trigger" leads from one to the other. After the entrance, it starts the `animators`: rows, icons and buttons that
+/// have their own entrance.
 class UIAnimatorController : public Component {
  public:
   COMPONENT(UIAnimatorController, self, animators, enterTime, exitTime, sound, limit, limitCount, immediately, interval)
   OptionalRef<StateMachine> self;
-  std::vector<Ref<StateMachine>> animators;  // start one after another
+  std::vector<Ref<StateMachine>> animators;  // started one after another
   float enterTime = 0.6f;                    // the part of "enter" after which the screen counts as shown
   float exitTime = 0;                        // the part of "exit" after which it prepares to be hidden
-  std::string sound;                         // of the entrance, as AudioPlayer knows it
-  bool limit = false;                        // only the first ones wait for their turn, the others start in the end
+  std::string sound;                         // the entrance's sound, by its name in AudioPlayer
+  bool limit = false;                        // only the first `limitCount` start in turn, then all others at once
   int limitCount = 5;
-  bool immediately = false;  // all at once
-  float interval = 0.5f;     // the part of its state that each has behind it when the next one starts
+  bool immediately = false;  // all start at once; with `limit`, those after the first `limitCount` skip their entrance
+  float interval = 0.5f;     // after this part of an animator's state, the next one starts
 
   using Callback = std::function<void()>;
   void OnEnter(Callback entered, Callback leaves, Callback left);
-  bool OnExit();  // false: nothing moves, it can be hidden at once
+  bool OnExit();  // false: there is no state machine, so the screen can be hidden at once
 
   void AddAnimator(StateMachine& animator);
-  /// Exchanges the place i with the place orders[i], one after the other.
+  /// Swaps the animators i and orders[i], for each i in turn.
   void OrderAnimators(const std::vector<int>& orders);
   void PlayAnimators();
   void PlayAnimatorsImmediately();
   void PlayAnimatorsInterval();
-  void WaitForCancel();  // all of them stand at their beginning
+  void WaitForCancel();  // stops all animators at the start of their entrance
 
  private:
   Routine StartInTurn();
-  std::size_t InTurn() const;  // how many wait for their turn
+  std::size_t InTurn() const;  // how many start one after another
 };
 
 }  // namespace play

@@ -5,10 +5,10 @@
 
 namespace play {
 
-/// What a button's action waits for.
+/// The kind of touch that triggers a button's action.
 ENUMERATION(ButtonTrigger, OnClick = 0, OnMouseOver, OnMouseOut, OnPress, OnRelease)
 
-/// Acts when its object is touched in one certain way. Derived classes say what happens.
+/// Calls Send() when its object is touched in the way that `trigger` says. Derived classes override Send().
 class UIBasicButton : public Component {
  public:
   COMPONENT(UIBasicButton, trigger)
@@ -21,7 +21,7 @@ class UIBasicButton : public Component {
   void Pressed(bool down) override;
 };
 
-/// The same for those who also want to know when the finger is lifted: with OnPress they get both.
+/// The same, but with OnPress, it calls Send(true) when the finger comes down and Send(false) when it is lifted.
 class UIButtonSender : public UIBasicButton {
  public:
   COMPONENT(UIButtonSender)

@@ -9,20 +9,20 @@ namespace play {
 
 class IFootHandler;
 
-/// Opens, switches or closes screens and popups without any code: "UIButtonChangeScreen": "CharacterScreen"
+/// A button that opens or closes a screen or popup, without any code: "UIButtonChangeScreen": "CharacterScreen"
 class UIButtonChangeScreen : public UIBasicButton {
  public:
   COMPONENT(UIButtonChangeScreen, ScreenNameToOpen, screenChangeType, interfacestatic, useSend, uifooterHandle)
   std::string ScreenNameToOpen;
   ScreenChangeType screenChangeType = ScreenChangeType::PushScreen;
-  std::string interfacestatic;               // how the analytics call it
-  bool useSend = true;                       // false: it only reports
-  OptionalRef<IFootHandler> uifooterHandle;  // has a hint that this button answers
+  std::string interfacestatic;               // the button's name in the analytics
+  bool useSend = true;                       // false: only reports the tap to the analytics
+  OptionalRef<IFootHandler> uifooterHandle;  // its CloseUpgradeTip is called if the button leads to the upgrades
 
   void Send() override;
 };
 
-/// Begins a run.
+/// Starts a run.
 class UIButtonGame : public UIBasicButton {
  public:
   COMPONENT(UIButtonGame)

@@ -8,14 +8,15 @@
 
 namespace play {
 
-/// Turns a drag over its object's TouchArea into one swipe.
+/// Turns a drag over its object's TouchArea into a single swipe.
 class UIDrag : public Component {
  public:
   COMPONENT(UIDrag, sensitivity)
   float sensitivity = 40;  // the shortest swipe, in pixels
 
-  Event<SwipeDir> onHandleDir;  // at most once for each drag
-  /// y points up. Of two directions that are equally near, the earlier of Up, Right, Down, Left.
+  Event<SwipeDir> onHandleDir;  // raised at most once per drag
+  /// The main direction of a movement, or None if it is too short. y points up. On a tie, the first of Up, Right, Down
+  /// and Left wins.
   SwipeDir AnalysisDirction(glm::vec2 movement) const;
 
   void DragStarted() override;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float springStrength = 8;
 
-/// Of two children that are equally far, the earlier; null without any.
+/// The nearest child, or the first of several that are equally near. Null if there are no children.
 template <class Distance> Object* NearestChild(const Object& parent, Distance distanceOf) {
   constexpr float roundingError = 0.01f;  // units
   Object* nearest = nullptr;
@@ -48,7 +48,7 @@ void CenterOnChild::CenterOnTransform(Object& target, bool instant) {
   view_->momentum = glm::vec2(0);
   selected_ = &target;
   if (!instant) return SpringTo(target);
-  view_->StopSpring();  // it would pull on to the child chosen before
+  view_->StopSpring();  // it would go on pulling towards the previous child
   view_->MoveRelative(WayToMiddle(target));
   view_->UpdateBar(false);
 }
@@ -79,7 +79,7 @@ bool CenterOnChild::Choose(Object& child) {
 
 // ---- the view
 
-/// Whether there is a view with a panel to move.
+/// Finds the view, unless it is already known. Returns whether there is a view with a panel.
 bool CenterOnChild::FindView() {
   if (!view_) {
     view_ = GetAbove<ScrollView>(true);
@@ -111,7 +111,7 @@ void CenterOnChild::OnDragFinished() {
   if (enabled()) Recenter();
 }
 
-/// A touch stops the spring, and would leave the view between two children.
+/// A touch stops the spring. Without this, the view could stay between two children.
 void CenterOnChild::OnHoldEnded() {
   if (enabled() && selected_) SpringTo(*selected_);
 }

@@ -8,9 +8,9 @@ namespace play {
 
 class ScrollView;
 
-/// Makes a carousel of its object's children: one of them comes to rest in the middle of the scroll view on or above
-/// that object. It takes over the view's `dragFinished`, dropping the handlers that were added before it was first
-/// used.
+/// Turns its object's children into a carousel: when the scroll view comes to rest, one of them is in the middle of it.
+/// The ScrollView has to be on the same object, or on one above. When the carousel is first used, it replaces all
+/// handlers of the view's `dragFinished`.
 ///
 ///   "view": { "Panel": { "clip": [0, 0, 720, 240] }, "ScrollView": { "movement": "Horizontal" }, "TouchArea": {},
 ///             "children": { "stamps": { "Grid": { "cell": [200, 0] }, "CenterOnChild": {} } } }
@@ -21,20 +21,20 @@ class CenterOnChild : public Component {
  public:
   COMPONENT(CenterOnChild)
 
-  Object* centeredObject() const { return selected_.get(); }  // the child last chosen, also while it is on its way
+  Object* centeredObject() const { return selected_.get(); }  // the last chosen child, even while it still moves
   void ClearCenterObject() { selected_ = nullptr; }
 
-  void Recenter();  // on the child that is nearest to where the view's momentum would take it
+  void Recenter();  // chooses the child that the view's momentum would bring closest to the middle
   void CenterOnTransform(Object& target, bool instant);
 
-  // Both return whether that child was the chosen one already.
-  bool CenterChild(int childNo);                                                // counted from the last child
+  // Both choose a child, and return whether it was already the chosen one.
+  bool CenterChild(int childNo);                                                // 0 is the last child
   bool CenterOnClosestChildAtPosition(const glm::vec2& clickPositionOnScreen);  // in pixels
 
   void Enabled() override { Recenter(); }
 
  protected:
-  virtual void OnCenter(Object& /*child*/) {}  // the choice of Recenter, before it moves
+  virtual void OnCenter(Object& /*child*/) {}  // Recenter has chosen this child, but the view hasn't moved yet
 
  private:
   bool FindView();
@@ -46,10 +46,10 @@ class CenterOnChild : public Component {
 
   Ref<ScrollView> view_;
   Ref<Object> selected_;
-  Ref<Object> settled_;  // on which the last spring came to rest
+  Ref<Object> settled_;  // the child that the last spring has brought to the middle
 };
 
-/// The same, but it stays where it is when it is switched on.
+/// The same, but enabling it doesn't move the view.
 class CenterOnChildXX : public CenterOnChild {
  public:
   COMPONENT(CenterOnChildXX)

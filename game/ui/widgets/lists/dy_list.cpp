@@ -15,7 +15,8 @@ namespace {
 
 constexpr int trayColumns = 3;
 constexpr float trayMargin = 16;
-constexpr glm::vec2 outOfSight{4000, 0};  // they stay active there: each decides by itself whether it is due
+// Buttons in the closed tray are moved here. They stay active, because each decides itself whether it is available.
+constexpr glm::vec2 outOfSight{4000, 0};
 
 void MoveTo(Object& button, glm::vec2 place) {
   if (glm::vec2(button.localPosition()) != place) button.SetLocalPosition({place, 0});

@@ -10,8 +10,8 @@ namespace play {
 class Badge;
 class Widget;
 
-/// A column of buttons that closes up where one is missing. Those that find no room wait in a tray, which a button at
-/// the column's foot opens.
+/// A column of buttons without gaps: when a button is inactive, the ones below it move up. Buttons for which there is
+/// no room go into a tray, which a button at the lower end of the column opens.
 class DyList : public Component {
  public:
   COMPONENT(DyList, goes, room, pitch, moreBtn, moreTip, tray)
@@ -20,13 +20,13 @@ class DyList : public Component {
   int room = 2;                           // places in the column
   glm::vec2 pitch{152, 140};              // from one place to the next, in the column and the tray
   Ref<Object> moreBtn;
-  Ref<Badge> moreTip;  // something in the tray has news
-  Ref<Widget> tray;    // it grows from its top right corner, below a finger that points at the first place
+  Ref<Badge> moreTip;  // lit while a button in the closed tray has news
+  Ref<Widget> tray;    // grows from its top right corner, which is below a finger that points at the first button
 
   void ToggleTray();
 
   void Disabled() override;
-  void LateStep() override;  // when the buttons have come and gone
+  void LateStep() override;  // late in the frame, after buttons have appeared or disappeared
 
  private:
   glm::vec2 PlaceInTray(int index) const;

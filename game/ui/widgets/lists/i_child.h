@@ -5,13 +5,13 @@
 
 namespace play {
 
-/// An element of a DyList.
+/// A button in a DyList.
 class IChild : public Component {
  public:
   COMPONENT(IChild)
-  virtual bool Active() const { return object().ActiveInScene(); }  // takes its space
-  virtual bool Insists() const { return false; }                    // on the first place: a finger points at it
-  virtual Object& Trans() const { return object(); }                // what the list moves
+  virtual bool Active() const { return object().ActiveInScene(); }  // it needs a place
+  virtual bool Insists() const { return false; }                    // it must come first: a finger points at it
+  virtual Object& Trans() const { return object(); }                // the object that the list moves
 };
 
 }  // namespace play

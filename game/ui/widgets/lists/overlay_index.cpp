@@ -8,7 +8,7 @@ namespace play {
 
 DEFINE(OverlayIndex)
 
-/// The clock, the padlock and the tick share a place.
+/// The clock, the padlock and the tick are in the same place, so at most one of them is shown.
 void OverlayIndex::Refresh(const CellFacts& facts) {
   if (ground) ground->SetActive(facts.owned);
   InUse->SetActive(facts.inUse);

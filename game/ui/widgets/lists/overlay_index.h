@@ -6,14 +6,14 @@ namespace play {
 
 class Label;
 
-/// What the marks of such a cell tell.
+/// What the marks on a cell show.
 struct CellFacts {
-  bool owned = false, inUse = false;  // by the player; a board on trial is used without being owned
-  bool timeLimited = false;           // it can't always be had
-  int score = 0;                      // what it adds to the multiplier
+  bool owned = false, inUse = false;  // a board on trial is in use, but not owned
+  bool timeLimited = false;           // it is available only at certain times
+  int score = 0;                      // what it adds to the score multiplier
 };
 
-/// A cell of a row of models: its number, and the marks on it.
+/// A cell in a row of runners or boards, with its index and its marks.
 class OverlayIndex : public Component {
  public:
   COMPONENT(OverlayIndex, Clock, Score, scoreLbl, Lock, InUse, Loading)
@@ -22,10 +22,10 @@ class OverlayIndex : public Component {
   Ref<Object> Lock, InUse;
   OptionalRef<Object> Loading;
   int index = 0;
-  Ref<Object> ground;  // lies behind the model while the player has it
+  Ref<Object> ground;  // shown behind the model if the player owns it
 
   void Refresh(const CellFacts& facts);
-  void Hide();  // all marks but the ground
+  void Hide();  // all marks except `ground`
   void ShowLoading();
   void HideLoading();
 };

@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// The base of every cell of a rank list: band headers and ranked rows.
+/// The base class of all cells in rank lists: headings and players' rows.
 class RankCell : public Component {
  public:
   COMPONENT(RankCell)

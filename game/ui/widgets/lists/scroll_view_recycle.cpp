@@ -8,7 +8,7 @@ namespace play {
 
 int ScrollViewRecycleBase::InitRows(int rowCount) {
   currentCellCount_ = rowCount;
-  lastIndex_ = 0;  // where the new cells are put
+  lastIndex_ = 0;  // the new cells begin at the first row
   BoundsChanged();
   const int poolSize = std::min(rowCount, topCount + elseCount);
   cells_.assign(static_cast<std::size_t>(poolSize), {});

@@ -8,20 +8,21 @@
 
 namespace play {
 
-/// What ScrollViewRecycle does whatever its cells and values are: one column of `topCount` rows of one height above any
-/// number of another, shown by a pool of cells in rotation. Row r has the cell r mod (topCount + elseCount).
+/// The part of ScrollViewRecycle that doesn't depend on the types of its cells and values. The list is a column. First
+/// come `topCount` rows of one height, then any number of rows of another height. A pool of cells shows the rows in
+/// rotation: row r uses cell r mod (topCount + elseCount).
 class ScrollViewRecycleBase : public ScrollView {
  public:
   COMPONENT(ScrollViewRecycleBase, topCount, topCellHeight, elseCount, cellHeight)
   int topCount = 0;
   int topCellHeight = 0;
-  int elseCount = 0;  // cells beyond topCount
+  int elseCount = 0;  // the pool has topCount + elseCount cells
   int cellHeight = 100;
 
   void ResetCell();  // fills the cells with the first rows
 
   void MoveRelative(const glm::vec2& way) override;
-  const Rectangle& bounds() override;  // from half a cellHeight above the first row's middle to half below the last's
+  const Rectangle& bounds() override;  // as if the first and the last row were both cellHeight high
   void Started() override;
 
  protected:
@@ -35,13 +36,14 @@ class ScrollViewRecycleBase : public ScrollView {
   glm::vec3 PositionOf(int row) const;
   int FirstRow() const;
 
-  int currentCellCount_ = 0;            // rows
-  std::optional<glm::vec3> originPos_;  // at the top of the list; known from the first frame on
+  int currentCellCount_ = 0;            // the number of rows
+  std::optional<glm::vec3> originPos_;  // the view's position at the top of the list; empty until Started
   int lastIndex_ = 0;                   // the first row that has a cell
 };
 
-/// A long list of values V on a few cells T, for lists with a band of other rows at the top; where all rows are alike,
-/// the kit's List does more with less. A derived class says in RefreshUI how a cell shows a value. Its owner calls:
+/// Shows a long list of values V in a few cells T. Use it only if the first rows are higher or lower than the others;
+/// if all have the same height, the kit's List is simpler and does more. A derived class overrides RefreshUI, which
+/// shows a value in a cell. The owner of the list calls:
 ///
 ///   const int cells = view->Init(runs.size());
 ///   for (int i = 0; i < cells; ++i) view->InitCell(Copy(*pattern, &view->object()), i);
@@ -51,7 +53,7 @@ template <class T, class V> class ScrollViewRecycle : public ScrollViewRecycleBa
  public:
   std::vector<V> orders;  // one value for each row
 
-  /// Starts a list of that many rows, and returns how many cells it needs.
+  /// Starts a list with this many rows, and returns how many cells it needs.
   int Init(int cellCount) {
     orders.assign(static_cast<std::size_t>(cellCount), V{});
     const int poolSize = InitRows(cellCount);

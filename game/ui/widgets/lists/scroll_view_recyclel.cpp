@@ -65,7 +65,7 @@ void ScrollViewRecyclel::MoveRelative(const glm::vec2& way) {
   }
 }
 
-/// The row before the first one in view; beyond the end of the list, its last row.
+/// The row before the first one in view, or the last row if the view is beyond the end of the list.
 int ScrollViewRecyclel::FirstRow() const {
   const float scrolled = std::trunc(glm::dot(originPos_ - object().localPosition(), Onward()));
   const auto inView = std::ranges::lower_bound(rows_, scrolled, {}, &Row::end);

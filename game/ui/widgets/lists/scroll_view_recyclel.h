@@ -9,30 +9,30 @@
 
 namespace play {
 
-/// A rank list whose rows have types, each with its own size and its own pool of cells, which are children of the view.
-/// The last cell of a pool never leaves the row it was added with. So a pool needs as many cells as rows of its type
-/// can be in view, and two more: that one, and one for the row before the view.
+/// A rank list with several types of rows. Each type has its own size and its own pool of cells, which are children of
+/// the view. The last cell of a pool always stays in the row with which it was added. So a pool needs two cells more
+/// than rows of its type fit into the view: this last cell, and one for the row before the view.
 ///
 ///   view->OnRefreshUI.Add(this, &Ranking::FillCell);  // once
 ///   view->InitOriginPos(top);
 ///
-///   view->Reset();                                    // for each fill
+///   view->Reset();                                    // each time the list is filled
 ///   for (int i = 0; i < 100; ++i) view->AddItem(runRow, i < 10 ? FilledCell(i) : nullptr);
-///   view->MoveRelative({0, 1});                       // brings the cells to where the list stands
+///   view->MoveRelative({0, 1});                       // moves the cells to the rows in view
 class ScrollViewRecyclel : public ScrollView {
  public:
   COMPONENT(ScrollViewRecyclel, itemSizes)
-  std::vector<float> itemSizes;  // of a row along the list, by its type
+  std::vector<float> itemSizes;  // for each type, the size of a row along the list
 
-  /// Fills a cell: the row's type, its number among the rows of that type, and the cell.
+  /// Raised to fill a cell. The arguments are the row's type, its number among the rows of this type, and the cell.
   Event<int, int, RankCell&> OnRefreshUI;
 
-  void InitOriginPos(const glm::vec3& position) { originPos_ = position; }  // the view's own at the top of the list
-  void Reset();                                                             // forgets rows and cells, destroys none
-  void AddItem(int type, RankCell* item = nullptr);  // appends a row; a cell must show that row already
-  void InitCell(int type, RankCell& cell, int row);  // takes the cell into its type's pool and places it
+  void InitOriginPos(const glm::vec3& position) { originPos_ = position; }  // the view's place at the top of the list
+  void Reset();                                                             // empties the list; the cells still exist
+  void AddItem(int type, RankCell* item = nullptr);  // appends a row; `item` must already show this row
+  void InitCell(int type, RankCell& cell, int row);  // adds the cell to the pool of its type, and places it
   virtual void PlaceItem(RankCell& item, int row);
-  int totalItemCount() const;  // cells of all types
+  int totalItemCount() const;  // the number of cells of all types
 
   void MoveRelative(const glm::vec2& way) override;
   const Rectangle& bounds() override;

@@ -12,7 +12,7 @@ class IScrollClick {
   virtual void ScrollClicked(glm::vec2 pixels) = 0;  // from the bottom left of the screen
 };
 
-/// Tells the IScrollClick on `target` where its own object was tapped.
+/// When its own object is tapped, tells the IScrollClick on `target` where.
 class UIScrollClick : public Component {
  public:
   COMPONENT(UIScrollClick, target)
