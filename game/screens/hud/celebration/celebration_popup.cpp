@@ -85,14 +85,14 @@ void CelebrationPopup::Show() {
   timeScaleBefore_ = std::exchange(clock.timeScale, 1.0f);
   LogInfo("ShowCelebrationPopup:" + Text(clock.frameCount));
   if (IsHaveReward()) return void(Start(Celebrate()));
-  object().SetActive(false);  // so that it is gone at once, unseen
+  object().SetActive(false);  // so that the empty popup is never seen
   Close();
 }
 
 void CelebrationPopup::TryHide() {
   StopRoutines();
   stage_ = Stage::Busy;
-  clock.timeScale = timeScaleBefore_;  // now: what comes next is opened while this one leaves
+  clock.timeScale = timeScaleBefore_;  // now, because the next popup opens while this one is still leaving
   UIBaseScreen::TryHide();
 }
 
@@ -103,7 +103,7 @@ void CelebrationPopup::Hide() {
   UIBaseScreen::Hide();
 }
 
-/// What is queued meanwhile, such as a character whom tokens have completed, follows in a batch of its own.
+/// Rewards that are queued meanwhile, such as a character unlocked by tokens, follow as another batch.
 Routine CelebrationPopup::Celebrate() {
   bool& showsAll = *RewardManager::canShowMultipleQueuedCelebrations;
   do {
@@ -198,7 +198,7 @@ Object& CelebrationPopup::PrizeObject() const {
   return *rewardCoins;
 }
 
-/// Says what it is and pays it: goods and queue change in one save.
+/// Names the reward and pays it. The payment and the change of the queue are saved together.
 Routine CelebrationPopup::Settle() {
   label->Setup(reward_);
   Fade(label->object(), 0.2f, 1);
@@ -242,7 +242,7 @@ Routine CelebrationPopup::WaitForPlayer() {
   co_await Until([this] { return stage_ != Stage::Waiting; });
 }
 
-// ---- twice for a video
+// ---- doubling a reward for a video
 
 void CelebrationPopup::OfferDouble() {
   constexpr Type doubled[] = {Type::coins, Type::powerup, Type::symbol, Type::trophy,
@@ -254,7 +254,7 @@ void CelebrationPopup::OfferDouble() {
   watchDoubleButton->RefreshvideoBtn();
 }
 
-/// The button owns the request, so an answer that comes after the offer has gone pays nothing.
+/// The button owns the request, so an answer that arrives after the offer has gone pays nothing.
 void CelebrationPopup::OnDoubleClick() {
   constexpr int rewardId = 20;
   watchDoubleButton->Watch(
@@ -278,7 +278,7 @@ void CelebrationPopup::OnPressed() {
 
 void CelebrationPopup::OnReleased() {
   if (stage_ == Stage::Growing) SkipNow();
-  else stage_ = Stage::Busy;  // ends the wait at the box, or the last one
+  else stage_ = Stage::Busy;  // ends the wait at the box, or the wait before the next reward
 }
 
 void CelebrationPopup::SkipNow() {
@@ -298,7 +298,7 @@ void CelebrationPopup::OnClickNext() {
   if (Game* game = Game::Instance()) game->newHightNext = true;
 }
 
-// The back key is taken before the game's own step can.
+// Handles the back key in the input phase, before the game's own step can.
 void CelebrationPopup::Enabled() { frame->input.Add(this, &CelebrationPopup::HandleBackKey); }
 void CelebrationPopup::Disabled() { frame->input.Remove(this, &CelebrationPopup::HandleBackKey); }
 

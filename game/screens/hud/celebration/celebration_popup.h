@@ -16,8 +16,8 @@ class Label;
 class Particles;
 class SuperChestEffect;
 
-/// Shows the rewards that wait in RewardManager one after the other, on the whole screen, and pays each as it leaves
-/// the queue: "CelebrationPopup". It goes by game time, which it runs at 1, at 4 for the impatient, and puts back.
+/// "CelebrationPopup": shows the rewards in RewardManager's queue one after another on the whole screen, and pays each
+/// of them. It sets the time scale to 1, or to 4 if the player hurries, and restores it at the end.
 class CelebrationPopup : public UIBaseScreen {
  public:
   COMPONENT(CelebrationPopup, ribbon, Title, confetti, box, superChestEffect, prize, GlowEffect, label, tapToStartLabel,
@@ -25,13 +25,13 @@ class CelebrationPopup : public UIBaseScreen {
             superChestTemplate, miniChestTemplate, rewardCoins, rewardKey, rewardPowerupHeadstart2000,
             rewardPowerupScoreBooster, rewardSymbolKenzo, rewardSymbolWembrast, rewardSymboVampire, rewardSymbolWorker)
   ACTIONS(CelebrationPopup, OnPressed, OnReleased, SkipNow, OnClickShare, OnClickNext, OnDoubleClick)
-  Ref<Object> ribbon;  // names an unlock
+  Ref<Object> ribbon;  // shows the name of an unlocked character or board
   Ref<Label> Title;
   Ref<Particles> confetti;
-  Ref<ChestView> box;  // its parent bobs while it waits, and sinks when it is open
+  Ref<ChestView> box;  // its parent bobs while the box is closed, and sinks once it is open
   Ref<SuperChestEffect> superChestEffect;
-  Ref<ClipPlayer> prize;   // grows out of the box with one of the rewards below
-  Ref<Object> GlowEffect;  // the halo behind it
+  Ref<ClipPlayer> prize;   // grows out of the box, with one of the reward objects below
+  Ref<Object> GlowEffect;  // the halo behind the prize
   Ref<CelebrationPopupLabelTemplate> label;
   Ref<Label> tapToStartLabel;
   Ref<Object> watchDoublePanel;
@@ -42,14 +42,14 @@ class CelebrationPopup : public UIBaseScreen {
       rewardSymbolWembrast, rewardSymboVampire, rewardSymbolWorker;
 
   static constexpr Global<bool>& OnlyShowTrialReward = RewardManager::onlyTrials;
-  static bool IsHaveReward();  // an opening would show something
+  static bool IsHaveReward();  // there is something to show
 
-  // A finger anywhere: opens the box, then hurries the reveal, then goes on.
+  // A tap anywhere opens the box, then speeds up the reveal, then goes on to the next reward.
   void OnPressed();
   void OnReleased();
   void SkipNow();
   void OnClickShare();
-  void OnClickNext();  // the only end of a high score
+  void OnClickNext();  // the only way to close a new high score
   void OnDoubleClick();
 
   void Show() override;
@@ -75,7 +75,7 @@ class CelebrationPopup : public UIBaseScreen {
   Routine WaitForPlayer();
   void HandleBackKey();
 
-  CelebrationReward reward_;  // on show
+  CelebrationReward reward_;  // the reward that is shown
   Stage stage_ = Stage::Busy;
   bool isFingerPressed_ = false;
   RoutineHandle counting_;

@@ -22,7 +22,7 @@ namespace {
 
 using Key = LanguageKey;
 
-/// The row of a table, or an empty one: a stored reward may name anything.
+/// The row of a table, or an empty row if there is none, since a stored reward may have any name.
 template <class Name, class Row> Row RowOf(const OrderedMap<Name, Row>& table, Name name) {
   return table.contains(name) ? table.at(name) : Row();
 }

@@ -15,12 +15,13 @@ class CelebrationPopupLabelTemplate : public Component {
   COMPONENT(CelebrationPopupLabelTemplate, bigLabel, subLabel)
   Ref<Label> bigLabel, subLabel;
 
-  // Both before the payment, which tokens count as still to come. Coins are left to UpdateCoins.
+  // Call both before the payment, because they count the reward's tokens as still to come. Setup shows no coins;
+  // UpdateCoins does that.
   void Setup(const CelebrationReward& reward) { Write(reward, reward.amount); }
   void SetupDouble(const CelebrationReward& reward);
   void UpdateCoins(int amount);
 
-  static std::string NameOf(const CelebrationReward& reward);  // of an unlocked character, outfit or board
+  static std::string NameOf(const CelebrationReward& reward);  // the name of an unlocked character, outfit or board
 
  private:
   void Write(const CelebrationReward& reward, int amount);

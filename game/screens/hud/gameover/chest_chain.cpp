@@ -19,10 +19,10 @@ namespace play {
 
 namespace {
 
-/// Other popups may come first, so a chest stays where it was won until its turn.
+/// Other popups may open first, so a chest stays stored where it was won until its turn comes.
 void Queue(OpenBoxPopup::Fetch fetch) { UIScreenController::Instance().QueuePopup("Box_Open", std::move(fetch)); }
 
-/// The chain goes on when that one closes.
+/// If a chest's popup is queued, the chain continues when that popup has closed.
 bool ChestIsQueued() { return UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open"); }
 
 bool OpenRunChests() {

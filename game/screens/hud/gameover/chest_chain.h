@@ -4,12 +4,12 @@
 
 namespace play {
 
-/// What the result of a run brings after its celebrations, one popup after another: the chests of the run, the one for
-/// the day's word, the one for the week's collection, perhaps an offer. In the end the result counts up.
+/// The popups that follow the celebrations on a run's result, one after another: the run's chests, the chest for the
+/// day's word, the chest for the week's collection, and perhaps an offer. Then the result counts up.
 struct ChestChain {
-  static void OpenFirstChest();  // or counts up, when none waits
+  static void OpenFirstChest();  // if no chest is waiting, the result counts up
   static void GoOnAfter(std::string_view closedPopup);
-  static void OpenOwedRunChests();  // on the menu, if the game was killed before their turn
+  static void OpenOwedRunChests();  // on the menu: opens chests whose turn never came because the game was killed
 };
 
 }  // namespace play

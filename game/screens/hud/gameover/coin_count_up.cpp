@@ -19,7 +19,7 @@
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
 
-// The second half of the result: score and coins run up, the coins double, and a video brings more.
+// The second half of the result: the score and the coins count up, the coins are doubled, and a video brings more.
 
 namespace play {
 
@@ -30,7 +30,7 @@ void ShowNumber(Label& label, int from, int to, float factor) {
   label.SetText(AmountText(RoundHalfEven(from + (static_cast<double>(to) - from) * t * t * (3 - 2 * t))));
 }
 
-/// Many coins take longer.
+/// More coins take longer to count.
 float SecondsFor(int coins, float longest) { return Lerp(0.3f, longest, static_cast<float>(coins) / 200); }
 
 }  // namespace
@@ -42,7 +42,7 @@ void GameOverScreen::SetupAfterChest() {
   bonus->object().SetActive(false);
   resultGroup->SetActive(true);
   show->Play();
-  show->Sample();  // it may be drawn before its next step
+  show->Sample();  // it may be drawn before the clip's next step
 }
 
 void GameOverScreen::StartCountUpCoins() {
@@ -56,7 +56,7 @@ void GameOverScreen::StartCountUpCoins() {
   panel->ShowEventOfRun();
 }
 
-/// A tap brings the numbers to their end.
+/// A tap makes the numbers jump to their final values.
 Routine GameOverScreen::CountTo(float seconds, bool withScore) {
   const int score = runResult->score;
   sounds_->PlayCoinSound(0);
@@ -88,7 +88,7 @@ Routine GameOverScreen::CountUpBonusCoins() {
   coinEffect->Play();
   coinsFrom_ = coinsTo_;
   coinsTo_ = coinAfterBonus_ = runResult->coins;
-  co_await NextFrame();  // the tap that ended the first count doesn't end this one too
+  co_await NextFrame();  // so that the tap that ended the first count doesn't end this one, too
   co_await CountTo(SecondsFor(coinsTo_, 3), false);
   panel->ShowDownGo(coinsTo_);
   co_await Seconds(0.1);

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Explains that a video doubles the coins of a run, and shows it: "GameOverDoubleConfirmPopup".
+/// "GameOverDoubleConfirmPopup": explains that a video doubles the coins of a run, and starts the video.
 class GameOverDoubleConfirmPopup : public UIBaseScreen {
  public:
   COMPONENT(GameOverDoubleConfirmPopup)

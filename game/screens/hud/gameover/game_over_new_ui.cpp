@@ -33,9 +33,9 @@ DEFINE(GameOverNewUI)
 namespace {
 
 constexpr float usualOffer = -55, lowerOffer = -85;  // heights of the offer's button
-constexpr float cardSeconds = 0.15f;                 // in which the ticket grows or shrinks
+constexpr float cardSeconds = 0.15f;                 // how long the ticket takes to grow or shrink
 
-/// In the second run of a new player.
+/// Only after a new player's first run.
 void ReportChoice(std::string_view choice) {
   if (TutorialController::RunnersPlayTimes() != 2) return;
   TutorialController::DoActionIfInTheseSetp({TutorialStep::EndTutorial}, [&] {
@@ -88,7 +88,7 @@ void GameOverNewUI::ShowDownGo(int coins) {
   offers_ = true;
   downGo->SetActive(true);
   claim2Go->SetActive(choice == WithButton);
-  claimGo->SetActive(choice != WithButton);  // nobody is kept here without a way out
+  claimGo->SetActive(choice != WithButton);  // so that there is always a way out
   PlaceOffer(choice == Lower ? lowerOffer : usualOffer);
   anim->Play();
 
@@ -128,7 +128,7 @@ void GameOverNewUI::HideDown() {
   claim2Go->SetActive(false);
   if (!isAfterDoubleClick_) isdowngo_ = true;
   downGo->SetActive(!isAfterDoubleClick_);
-  PlaceOffer(usualOffer);  // the event's button comes below it
+  PlaceOffer(usualOffer);  // the event's button appears below the offer
   closeSpr->SetEnabled(true);
 }
 
@@ -137,7 +137,7 @@ void GameOverNewUI::PlaceOffer(float y) {
   FitCard(cardSeconds);
 }
 
-/// The ticket ends below the offer, or without one below the ranking.
+/// The ticket ends below the offer, or below the ranking if there is no offer.
 void GameOverNewUI::FitCard(float seconds) {
   constexpr float withoutOffer = 652, withOffer = 802;
   const float lower = usualOffer - doubleViewGo->object().localPosition().y;
@@ -147,7 +147,7 @@ void GameOverNewUI::FitCard(float seconds) {
                                        [this](float now) { card->SetHeight(RoundHalfEven(now)); }));
 }
 
-// ---- after it
+// ---- after the offer
 
 EventButton* GameOverNewUI::EventOfRun() const {
   if (InSpecialMode()) return (CurrentWorld() == World::TeamWork ? teamBtn : crazyRunnerbtn).get();
@@ -168,7 +168,7 @@ void GameOverNewUI::FreshEventOfRun() {
   if (EventButton* event = EventOfRun(); event && event->Running()) event->FreshGameoverUIAfter();
 }
 
-/// Who leaves the game meanwhile finds the event up to date.
+/// If the player leaves the app while the event's bar fills, the bar is up to date on the return.
 void GameOverNewUI::FinishEvent(bool focus) {
   EventButton* event = EventOfRun();
   if (!focus || !event || !event->Running() || footShown_) return;
@@ -195,13 +195,13 @@ Routine GameOverNewUI::PlayFootAnim() {
   const bool teaches = player.tutorialStep() == TutorialStep::EndTutorial && player.closeTutorialStep() == 0;
   if (teaches) UIScreenController::Instance().ReadyTutorial();
   foot_anim->object().SetActive(true);
-  gameOverScreen_->RefreshWaysOut();  // the coins are his by now
+  gameOverScreen_->RefreshWaysOut();  // the coins have been paid by now
   foot_anim->Play();
   co_await Seconds(foot_anim->clip->length);
   if (teaches) PointAtTheWayOut();
 }
 
-/// To the menu, where he can dress his runner.
+/// Points at the button to the menu, where the player can choose an outfit.
 void GameOverNewUI::PointAtTheWayOut() {
   PlayerInfo::Instance().closeTutorialStep.Set(1);
   const FingerPlace& finger = UIPosScalesAndAtlas::Instance().gameOverUpgradeFinger;

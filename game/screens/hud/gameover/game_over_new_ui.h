@@ -13,39 +13,39 @@ class Label;
 class Sprite;
 
 /// The panel with the result of a run. When the coins have been counted, it offers more of them for a video. Once the
-/// player has chosen, the ways out appear at its foot.
+/// player has chosen, the buttons that leave the result appear at its foot.
 class GameOverNewUI : public Component {
  public:
   COMPONENT(GameOverNewUI, card, downGo, claimGo, claim2Go, claimLbl2, doubleViewGo, doubleLbl, foot_anim, anim,
             GameoverShrink, closeSpr, closeGo, battlePassbtn, crazyRunnerbtn, teamBtn)
   ACTIONS(GameOverNewUI, OnClaimClick, OnDoubleClick, OnTryClick, OnLotteryClick)
-  Ref<Sprite> card;               // the ticket, as long as what stands on it
+  Ref<Sprite> card;               // the ticket, as long as its content
   Ref<Object> downGo;             // the offer
-  Ref<Object> claimGo, claim2Go;  // decline it: the maker chooses which of them is there
+  Ref<Object> claimGo, claim2Go;  // both decline the offer; a remote setting chooses which one is shown
   Ref<Label> claimLbl2;
-  Ref<CheckRewardVideo> doubleViewGo;  // accepts it
-  Ref<Label> doubleLbl;                // what it brings
-  Ref<ClipPlayer> foot_anim;           // the row with the ways out
-  Ref<ClipPlayer> anim;                // of the offer
+  Ref<CheckRewardVideo> doubleViewGo;  // accepts the offer
+  Ref<Label> doubleLbl;                // the coins that the offer brings
+  Ref<ClipPlayer> foot_anim;           // the row of buttons that leave the result
+  Ref<ClipPlayer> anim;                // animates the offer
   Ref<ClipPlayer> GameoverShrink;      // moves the ticket out of the way of the season's bar
-  Ref<Sprite> closeSpr;                // the way to the menu
+  Ref<Sprite> closeSpr;                // the button to the menu
   Ref<Object> closeGo;
   OptionalRef<EventButton> battlePassbtn, crazyRunnerbtn, teamBtn;
 
   void Init(GameOverScreen& screen);  // once
-  void Show(bool counted);            // counted: as it is when the player has taken his coins
+  void Show(bool counted);            // `counted`: the coins have already been counted and paid
   void Hide();
 
-  void ShowDownGo(int coins);  // the offer to a run that has brought so many coins
+  void ShowDownGo(int coins);  // makes the offer for a run that has brought this many coins
   void OnClaimClick();
   void OnDoubleClick();
-  void AfterDoubleCoins();                 // it has been accepted, and the video is over
-  bool offers() const { return offers_; }  // it can still be accepted
+  void AfterDoubleCoins();                 // the player has accepted the offer and watched the video
+  bool offers() const { return offers_; }  // the offer can still be accepted
 
-  void OnTryClick();       // a video for a trial, which pays nothing
-  void OnLotteryClick();   // the prize wheel
-  void ShowEventOfRun();   // what the run has brought for it, and then the foot
-  void FreshEventOfRun();  // as it is now, at once
+  void OnTryClick();       // shows a video for a trial, which pays nothing
+  void OnLotteryClick();   // opens the prize wheel
+  void ShowEventOfRun();   // shows what the run has brought for the event, then the row at the foot
+  void FreshEventOfRun();  // shows the event's final state at once
   void ShowShrikAni();
   void showFoot(bool show, bool forceshow);
 
@@ -62,9 +62,9 @@ class GameOverNewUI : public Component {
   Ref<GameOverScreen> gameOverScreen_;
   RoutineHandle fitting_;
   bool offers_ = false;
-  bool isNoThankAlready_ = false;    // the offer was declined …
-  bool isAfterDoubleClick_ = false;  // … and accepted: later, or instead
-  bool isdowngo_ = false;            // the ticket moved when the offer was declined
+  bool isNoThankAlready_ = false;    // the player has declined the offer …
+  bool isAfterDoubleClick_ = false;  // … or accepted it, which is possible even after declining
+  bool isdowngo_ = false;            // the ticket has already moved, because the offer was declined
   bool footShown_ = false;
 };
 

@@ -120,19 +120,19 @@ void GameOverScreen::ShowRankOrWord() {
   hornorRank->object().parent()->SetActive(!spelling);
   dailyWordTip->object().SetActive(spelling);
   if (spelling) dailyWordTip->Show();
-  // Also behind the word: this is what pulls the season and counts the players overtaken.
+  // Even if the word hides the ranking, this requests the season's list and counts the players overtaken.
   *HornorScore::IsGameovered = true;
   Start(delayShowRank());
 }
 
-/// The first time since the start, or behind a tunnel, the ranking may still be on its way.
+/// After a start, or after a time without a network, the ranking may still be on its way.
 Routine GameOverScreen::delayShowRank() {
   constexpr double patience = 2;
   const double end = clock.realTime + patience;
   co_await Until([end] { return *HornorScore::GetServerData || clock.realTime >= end; });
   hornorRank->Show();
   if (*HornorScore::GetServerData) co_return;
-  co_await Until([] { return *HornorScore::GetServerData; });  // as long as the result stands
+  co_await Until([] { return *HornorScore::GetServerData; });  // for as long as the result is open
   hornorRank->Show();
 }
 
@@ -144,7 +144,7 @@ void GameOverScreen::ShowBackgroundWithStripes() {
   runner->Play();
 }
 
-// ---- left and found again
+// ---- focus and hiding
 
 void GameOverScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
@@ -162,7 +162,7 @@ void GameOverScreen::OnLooseFocus() {
   UIBaseScreen::OnLooseFocus();
   SetActive(bonusEffect, false);
   hornorRank->onClickHornorTipClose();
-  UIScreenController::Instance().HideTutorial();  // the finger would lie over the popup
+  UIScreenController::Instance().HideTutorial();  // otherwise the finger would cover the popup
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
 }
 
@@ -177,7 +177,7 @@ void GameOverScreen::PrepareHide() {
 
 void GameOverScreen::Hide() {
   isShow_ = false;
-  RunCoins::Claim();  // if the player has pressed nothing
+  RunCoins::Claim();  // pays the coins if the player hasn't tapped anything
   PlayerInfo::Instance().lastScreenIsGameOver = false;
   NoNetworkGetPopup::answer->ToConnect = true;
   hornorRank->onClickHornorTipClose();
@@ -185,12 +185,12 @@ void GameOverScreen::Hide() {
   panel->Hide();
   if (!PlayerInfo::Instance().hasRemoveAd()) TavroSdk::Instance().BACK_HOME_AD_ENABLE = true;
   UIBaseScreen::Hide();
-  UISliderInController::SetStop(false);  // last, so that the news find their place on what follows
+  UISliderInController::SetStop(false);  // last, so that waiting notices appear on the next screen
 }
 
 void GameOverScreen::Enabled() { SetActive(bonusEffect, true); }
 void GameOverScreen::Disabled() {
-  coinLbl->SetText(AmountText(coinsTo_));  // the upgrades may be opened while it counts
+  coinLbl->SetText(AmountText(coinsTo_));  // the player may open the upgrades while the coins still count up
   AdStrategy::CloseNativeAd();
 }
 

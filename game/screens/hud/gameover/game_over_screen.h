@@ -20,9 +20,9 @@ class Sprite;
 class WidgetTween;
 struct VideoRequest;
 
-/// The result of a run: "GameoverUI". The run was settled when it ended (RunSettlement); this shows what it has
-/// brought. First come its celebrations and chests, one popup after another; at last score and coins count up, and the
-/// panel offers more of them.
+/// "GameoverUI": the result of a run, which was already settled when it ended (RunSettlement). First come the run's
+/// celebrations and chests, one popup after another. Then the score and the coins count up, and the panel offers more
+/// coins.
 class GameOverScreen : public UIBaseScreen {
  public:
   COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
@@ -32,32 +32,32 @@ class GameOverScreen : public UIBaseScreen {
           OpenTeam)
   Ref<GameOverNewUI> panel;
   Ref<Object> resultGroup;  // all numbers
-  Ref<ClipPlayer> show;     // brings them, and ends with StartCountUpCoins
-  Ref<ClipPlayer> runner;   // where he stands, and how he comes up
+  Ref<ClipPlayer> show;     // the entry animation of the numbers; its last event calls StartCountUpCoins
+  Ref<ClipPlayer> runner;   // holds the runner's figure, and moves it up behind the ticket
   Ref<Label> titleLbl, scoreLbl, scoreTitleLbl, coinLbl, keyLbl;
   Ref<NumberSprite> multiplier;
-  Ref<WidgetTween> scoreSwell;             // when all is counted
+  Ref<WidgetTween> scoreSwell;             // plays when the score has been counted
   Ref<Object> newBest;                     // the title of a new high score
   OptionalRef<Label> scoreBond, coinBond;  // what bonds between characters have added
-  Ref<ClipPlayer> bonus;                   // a label: how the coins become more than were collected
-  Ref<ClipPlayer> coinEffect;              // when more arrive
+  Ref<ClipPlayer> bonus;                   // a label that shows how the coins are multiplied: "150 x2"
+  Ref<ClipPlayer> coinEffect;              // plays when more coins arrive
   Ref<GameoverHornorRank> hornorRank;
-  Ref<SpelledWord> dailyWordTip;    // in its place until today's word is complete
-  Ref<CheckRewardVideo> gemsVideo;  // keys, once a day
-  Ref<Object> homeTile;             // on the way to the menu, as on its dock: something can be collected there
-  Ref<Badge> homeNews;              // and how much waits there
-  Ref<Object> upgradeHint;          // there is an upgrade
-  Ref<Badge> upgradeNews;           // and it can be paid
-  OptionalRef<Object> bonusEffect;  // while nothing covers the screen
+  Ref<SpelledWord> dailyWordTip;    // replaces the ranking until today's word is complete
+  Ref<CheckRewardVideo> gemsVideo;  // brings keys once a day
+  Ref<Object> homeTile;             // on the home button: something can be collected at the menu's dock
+  Ref<Badge> homeNews;              // on the home button: how much news the menu has
+  Ref<Object> upgradeHint;          // a power-up can still be upgraded
+  Ref<Badge> upgradeNews;           // the player can afford an upgrade
+  OptionalRef<Object> bonusEffect;  // shown while nothing covers the screen
 
-  glm::vec4 yellow{1, 0.8745098f, 0.04705882f, 1};  // of the coins, when a video has brought more
+  glm::vec4 yellow{1, 0.8745098f, 0.04705882f, 1};  // the colour of the coins when a video has brought more
 
   bool clickUpgrade = false;  // the upgrades were opened from here
 
-  VideoRequest DoubleCoinsVideo();  // for whichever button offers it
+  VideoRequest DoubleCoinsVideo();  // the request for a video that doubles the run's coins
 
-  // ---- from the popups that follow a run
-  virtual void SetupAfterChest();  // its chests are opened: counts up what the run has earned
+  // ---- called by the popups that follow a run
+  virtual void SetupAfterChest();  // all chests have been opened: counts up what the run has earned
 
   // ---- for layouts
   void StartCountUpCoins();
@@ -68,7 +68,7 @@ class GameOverScreen : public UIBaseScreen {
   void OpenCrazy();
   void OpenTeam();
 
-  void RefreshWaysOut();  // what waits behind the buttons at its foot
+  void RefreshWaysOut();  // updates the marks on the buttons at the foot, and the offer of daily keys
   bool IsCountingUpCoins() const { return countingUpCoins_; }
 
   void Init() override;
@@ -100,13 +100,13 @@ class GameOverScreen : public UIBaseScreen {
   Routine CountUpBonusCoins();
   Routine WatchAdToCountUpMoreCoins();
   Routine CountTo(float seconds, bool withScore);
-  void ShowResult();  // all counted
+  void ShowResult();  // without counting up
   void ShowPassLevelAD();
 
   Ref<ScoreCounterSoundPlayer> sounds_;
   glm::vec4 coinColor_{1};
   bool isShow_ = false;
-  bool hasBeenSetupAfterAGame_ = false;  // on show, but not counted up yet
+  bool hasBeenSetupAfterAGame_ = false;  // the result has been prepared, but not counted up yet
   bool countingUpCoins_ = false;
   int coinsFrom_ = 0, coinsTo_ = 0;
   int coinAfterBonus_ = 0;

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Begins the next run from the result of the last one; after a special run, opens what prepares the next of that kind.
+/// The result's button for the next run. After a run in a special mode, it opens the popup before that mode's next run.
 class UIGameOverScreenButton : public UIButtonGame {
  public:
   COMPONENT(UIGameOverScreenButton)

@@ -21,7 +21,7 @@ namespace play {
 
 DEFINE(HelmetButtonHelp)
 
-/// It listens while it is hidden, too: the pause screen and the mine car hide it in the middle of a run.
+/// Adds the handlers here, not in Enabled, because the pause screen and the mine car hide the button during a run.
 void HelmetButtonHelp::Created() {
   PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &HelmetButtonHelp::UpdateAmount);
   Language::OnChanged->Add(this, &HelmetButtonHelp::UpdateAmount);
@@ -81,7 +81,7 @@ void HelmetButtonHelp::OnClick() {
   Helmet& board = Helmet::Instance();
   if (PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) > 0) board.TakeFromStock();
   else if (!board.IsActive)
-    UIScreenController::Instance().PushPopup("HelmetPopup");  // not for a tap too many on his last
+    UIScreenController::Instance().PushPopup("HelmetPopup");  // but not while the runner rides the last board
 }
 
 }  // namespace play

@@ -8,7 +8,8 @@ class Label;
 class Sprite;
 class WidgetTween;
 
-/// The button of a run that starts a board. It shows the stock, and is away while he rides.
+/// The button that starts a board during a run. It shows how many boards are left, and is hidden while the runner
+/// rides.
 class HelmetButtonHelp : public Component {
  public:
   COMPONENT(HelmetButtonHelp, target, slide, amountLbl, coolDown, hint, delayTime)
@@ -16,11 +17,11 @@ class HelmetButtonHelp : public Component {
   Ref<Object> target;      // the button itself
   Ref<WidgetTween> slide;  // forward: onto the screen
   Ref<Label> amountLbl;
-  Ref<Sprite> coolDown;   // a shade that runs out
-  Ref<WidgetTween> hint;  // draws the eye, until the button has been tapped in this run
-  float delayTime = 6;    // seconds on the screen before that
+  Ref<Sprite> coolDown;   // a shade that shrinks during the cool-down
+  Ref<WidgetTween> hint;  // draws attention to the button until it has been tapped in this run
+  float delayTime = 6;    // seconds that the button is on the screen before `hint` begins
 
-  void Init();  // a run begins: it is off the screen
+  void Init();  // before a run: puts the button off the screen
   void Show();  // slides in, once in a run
   void OnClick();
 

@@ -6,12 +6,12 @@
 
 namespace play {
 
-/// Explains the board and offers more of them: "HelmetPopup". It pauses a run, which IngameScreen lets go on when it
-/// has the focus again.
+/// "HelmetPopup": explains boards and offers more of them. It pauses the run, which IngameScreen continues when the
+/// popup has closed.
 class HelmetPopup : public UIBaseScreen {
  public:
   COMPONENT(HelmetPopup, tweenScale)
-  Ref<WidgetTween> tweenScale;  // the line with the stock swells when that changes
+  Ref<WidgetTween> tweenScale;  // makes the line with the stock swell when the stock changes
 
   void Init() override {
     UIBaseScreen::Init();

@@ -22,7 +22,7 @@ namespace {
 
 Global<Ref<IngameChestPickedHelper>> instance;
 
-/// As fast as the run. Returns how many seconds it takes.
+/// Plays the player's clip, faster in a fast run. Returns how many seconds it takes.
 float Play(ClipPlayer& player) {
   const float speed = Game::Instance() ? std::max(Game::Instance()->NormalizedGameSpeed(), 1.0f) : 1;
   ClipState& state = *player.State(player.clip->name);
@@ -32,7 +32,7 @@ float Play(ClipPlayer& player) {
   return state.length() / speed;
 }
 
-/// True in the frame in which it passes zero.
+/// Returns true in the frame in which `seconds` falls below zero.
 bool CountDown(float& seconds) {
   if (seconds < 0) return false;
   seconds -= clock.frameTime;
@@ -41,7 +41,7 @@ bool CountDown(float& seconds) {
 
 }  // namespace
 
-/// The clips get their memory now, not at the first chest.
+/// Plays both clips once, so that they allocate their memory now and not at the first chest.
 void IngameChestPickedHelper::Created() {
   *instance = this;
   for (ClipPlayer* player : {iconAnim.get(), bgAnim.get()}) {
@@ -51,8 +51,9 @@ void IngameChestPickedHelper::Created() {
   Hide();
 }
 
+/// Does nothing on the result, which changes the number of chests, too.
 void IngameChestPickedHelper::Show() {
-  if (*instance && (*instance)->Running()) (*instance)->Begin();  // not under the result, which hands chests on
+  if (*instance && (*instance)->Running()) (*instance)->Begin();
 }
 
 /// The HUD calls this before each run, so the icons are chosen here.
@@ -72,7 +73,7 @@ void IngameChestPickedHelper::Begin() {
   parent->SetAlpha(1);
   bgAnim->Stop();
   bgAnim->object().SetLocalScale(1);
-  followPs->Play();  // it lies below the icon
+  followPs->Play();  // a child of the icon, so it flies along
   untilArrival_ = Play(*iconAnim);
   untilGone_ = -1;
   untilTold_ = delay;

@@ -14,21 +14,21 @@ class Particles;
 class Sprite;
 class Widget;
 
-/// The HUD's counter of the run's chests. It comes for a moment with each one: the chest flies into it.
+/// The HUD's counter of the run's chests. It appears for a moment with each new chest, which flies into it.
 class IngameChestPickedHelper : public Component {
  public:
   COMPONENT(IngameChestPickedHelper, parent, iconAnim, bgAnim, followPs, numberLbl, delay, icons)
-  Ref<Widget> parent;                // all that is seen; it hides by its alpha, since switching it on would allocate
-  Ref<ClipPlayer> iconAnim, bgAnim;  // the flight, then the counter's bump; both as fast as the run
+  Ref<Widget> parent;  // all visible parts; hidden by alpha, because activating them would allocate memory
+  Ref<ClipPlayer> iconAnim, bgAnim;  // the chest's flight, then the counter's bump; both are faster in a fast run
   Ref<Particles> followPs;
   Ref<Label> numberLbl;
   float delay = 0.1f;  // seconds from the pickup to OnPickedChest
   std::vector<Ref<Sprite>> icons;
 
-  // Of the HUD's own; they do nothing before it has one.
+  // These act on the HUD's counter, and do nothing until it exists.
   static void Show();
   static void Hide();
-  static Event<>& OnPickedChest() { return *picked; }  // the runner is glad
+  static Event<>& OnPickedChest() { return *picked; }  // the runner cheers
 
   void Created() override;
   void Step() override;
@@ -37,7 +37,7 @@ class IngameChestPickedHelper : public Component {
   void Begin();
   void ShowCount(int count);
 
-  // Seconds until the icon arrives, the counter is gone and the runner is told; negative when that is over.
+  // Seconds until the icon arrives, until the counter disappears, and until OnPickedChest; negative afterwards.
   float untilArrival_ = -1, untilGone_ = -1, untilTold_ = -1;
   int count_ = 0;
 

@@ -54,7 +54,7 @@ namespace {
 constexpr glm::vec4 usualColor{1, 219 / 255.0f, 0, 1}, boostedColor{191 / 255.0f, 233 / 255.0f, 253 / 255.0f, 1};
 constexpr glm::vec4 countingColor{0, 156 / 255.0f, 1, 1}, white{1};
 
-/// Where the runner's chest is seen, in the world of the screens of that layer.
+/// Where the middle of the runner's body is on the screen, in world coordinates of the widgets on this layer.
 glm::vec3 PlaceOnScreens(const Object& runner, int layer) {
   constexpr glm::vec3 chest{0, 9, 0};
   const Camera* camera = Camera::Main();
@@ -119,7 +119,7 @@ void IngameScreen::Show() {
 
 void IngameScreen::OnGameStarted() {
   const Game& game = *Game::Instance();
-  if (!isActive()) return;  // the missions' card may outlast a short run
+  if (!isActive()) return;  // the popup with the missions may stay open for longer than a short run
   if (started_ || game.canshowTaskTip || !game.IsIntroEnd()) return;
   display->object().SetActive(true);
   started_ = true;
@@ -130,7 +130,7 @@ void IngameScreen::OnGameStarted() {
   Start(HintAtBoard());
 }
 
-/// As long as the player has one, and has never used any. The finger at a boost goes first.
+/// Explains boards to a player who has some but has never used one. A finger that points at a boost comes first.
 Routine IngameScreen::HintAtBoard() {
   co_await Until([this] {
     const Game& game = *Game::Instance();
@@ -145,7 +145,7 @@ Routine IngameScreen::HintAtBoard() {
   UISliderInController::ShowTeachingHoverboard();
 }
 
-// ---- during it
+// ---- during a run
 
 void IngameScreen::Step() {
   if (!started_) return;
@@ -188,7 +188,7 @@ void IngameScreen::ResetMultiplierLabelColour() {
   multiplierLabel->color = GameStats::Instance().scoreBooster5Activated() ? boostedColor : usualColor;
 }
 
-/// What a new level adds is seen only when its star has arrived.
+/// The display adds a new level to the multiplier only when the level's star has arrived.
 int IngameScreen::DueMultiplier() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   const int ofLevel = player.doubleScore() ? 2 : 1;
@@ -207,7 +207,7 @@ void IngameScreen::FollowMultiplier() {
   else ShowMultiplier(DueMultiplier());
 }
 
-/// What a booster adds is counted step by step.
+/// Counts up, step by step, what a score booster adds.
 Routine IngameScreen::CountMultiplierUp() {
   constexpr float stepsEachSecond = 4;
   for (bool last = false; !last;) {
@@ -222,7 +222,7 @@ Routine IngameScreen::CountMultiplierUp() {
   multiplierLabel->color = boostedColor;
 }
 
-/// Also told when a purchase has added to the multiplier, which is no level to cheer.
+/// Also called when a purchase has raised the multiplier. That isn't a new level, so there is nothing to celebrate.
 void IngameScreen::OnLevelChanged() {
   const int before = std::exchange(level_, PlayerInfo::Instance().amountOfLevel());
   if (level_ <= before) return FollowMultiplier();
@@ -258,7 +258,7 @@ Routine IngameScreen::AnimateSize(Ref<Sprite> sprite, glm::vec2 from, glm::vec2 
   });
 }
 
-// ---- the countdown to a run that goes on
+// ---- the countdown before a paused run continues
 
 void IngameScreen::CountDown() {
   Game::Instance()->TriggerPause(true);
@@ -266,7 +266,7 @@ void IngameScreen::CountDown() {
   countdown_ = Start(CountToRun());
 }
 
-/// In real time, since the game stands still; but not while the player is away.
+/// Counts in real time, because the game is paused, and waits while the player is away.
 Routine IngameScreen::CountToRun() {
   constexpr float haste = 1.75f, growth = 0.5f;
   ShowCountdown(true);
@@ -291,11 +291,12 @@ void IngameScreen::GoOn() {
   runContext->sameLaneTimeStamp = clock.gameTime;
 }
 
-/// What came with a revive for a video.
+/// Starts the power-up that came with a revive for a video.
 void IngameScreen::StartPresent() {
   Game& game = *Game::Instance();
   PropType present = std::exchange(*SaveMeManager::propType, PropType::_notset);
-  // Since it was promised, he may have stepped into a portal, or the track been laid on into a part without flights.
+  // Since the power-up was promised, the runner may have entered a portal, or the track ahead may have no room for
+  // flights.
   const bool flies = present == PropType::flypack || present == PropType::headstart2000;
   const bool inPortal = game.characterState() == TraversingCity::Instance();
   if (flies && (inPortal || !TrackController::Instance()->Has(TrackPieceType::Jetpack))) present = PropType::coinmagnet;
@@ -308,7 +309,7 @@ void IngameScreen::StartPresent() {
   }
 }
 
-/// A popup has closed that had paused the run.
+/// The popup that had paused the run has closed.
 void IngameScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
   const Game* game = Game::Instance();

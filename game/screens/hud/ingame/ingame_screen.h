@@ -12,14 +12,15 @@ class Sprite;
 class Widget;
 class WidgetTween;
 
-/// The display of a run: "IngameUI". When it comes back to a paused game, it counts down and lets the run go on.
+/// "IngameUI": the display of a run. If the game is paused when this screen opens, it counts down, and the run
+/// continues.
 class IngameScreen : public UIBaseScreen {
  public:
   COMPONENT(IngameScreen, display, scoreLabel, multiplierLabel, coinLabel, coinSwell, pauseButton,
             countdownStartingLabel, countdownLabel, dailyNameLable, slideinPowerupHelper, helmetBtnHelp, levelupHelper)
-  Ref<Widget> display;  // all but the countdown; not seen before running begins
+  Ref<Widget> display;  // everything except the countdown; hidden until the runner starts to run
   Ref<Label> scoreLabel, multiplierLabel, coinLabel;
-  Ref<WidgetTween> coinSwell;  // with each coin
+  Ref<WidgetTween> coinSwell;  // plays with each coin
   Ref<Object> pauseButton;
   Ref<Label> countdownStartingLabel, countdownLabel;
   Ref<Label> dailyNameLable;  // on the challenge panel: names the special mode, or the day's challenge
@@ -29,12 +30,12 @@ class IngameScreen : public UIBaseScreen {
 
   static IngameScreen* Instance();  // null until the first run
 
-  void OnGameStarted();  // shows the display, once: when both the intro and the tip of the missions have ended
-  void CountDown();      // pauses the game for a countdown: after a revive
+  void OnGameStarted();  // shows the display, once the intro and the tip about the missions have ended
+  void CountDown();      // pauses the game and counts down, after a revive
   void ResetMultiplierLabelColour();
   void SetPauseButtonVisibility(bool isActive) { pauseButton->SetActive(isActive); }
 
-  // Both take 1 / speedFactor seconds of real time; the colour begins after 0.2 s.
+  // Both take 1 / speedFactor seconds of real time; the colour starts to change after 0.2 s.
   static Routine AnimateColor(Ref<Sprite> sprite, glm::vec4 from, glm::vec4 to, float speedFactor);
   static Routine AnimateSize(Ref<Sprite> sprite, glm::vec2 from, glm::vec2 to, float speedFactor);
 
@@ -64,8 +65,8 @@ class IngameScreen : public UIBaseScreen {
   void GoOn();
   void StartPresent();
 
-  int score_ = -1;  // as it is shown
-  int level_ = 0;   // the last one that was cheered
+  int score_ = -1;  // the score that is shown
+  int level_ = 0;   // the level at the last change
   int multiplier_ = 0;
   bool started_ = false;
   RoutineHandle countdown_, multiplierCount_;

@@ -67,7 +67,7 @@ void PauseScreen::OnMenuClick() {
 
 void PauseScreen::LeavingOK() {
   LeavingClose();
-  Collider(false);  // there is no run to go back to, however long an advertisement holds its result
+  Collider(false);  // the run is over, even if an advertisement delays its result, so nothing here may be tapped
   taskList->SetButtonEnable(false);
   RunSettlement::Settle();
   Game& game = *Game::Instance();
@@ -101,7 +101,9 @@ void PauseScreen::OnKeysChanged() { keyLabel->SetText(AmountText(PlayerInfo::Ins
 
 void ResumeButtonHelper::Enabled() {
   application->pauseChanged.Add(this, &ResumeButtonHelper::ChangePause);
-  UIScreenController::OnApplicationResumed->Add(this, &ResumeButtonHelper::Guard);  // that return has opened the pause
+  // When the player's return opens the pause screen, pauseChanged has already been raised, but this event still
+  // follows.
+  UIScreenController::OnApplicationResumed->Add(this, &ResumeButtonHelper::Guard);
 }
 void ResumeButtonHelper::Disabled() {
   application->pauseChanged.Remove(this, &ResumeButtonHelper::ChangePause);

@@ -8,7 +8,8 @@ class Label;
 class Map;
 class TaskList;
 
-/// The paused run: "PauseUI". Who leaves it for the run gets a countdown there; who leaves the run is asked once more.
+/// "PauseUI": the pause of a run. When the player continues, IngameScreen counts down first. Leaving the run has to be
+/// confirmed.
 class PauseScreen : public UIBaseScreen {
  public:
   COMPONENT(PauseScreen, coinLabel, keyLabel, taskList, map, Leaving, leavingRule)
@@ -16,7 +17,7 @@ class PauseScreen : public UIBaseScreen {
   Ref<Label> coinLabel, keyLabel;
   Ref<TaskList> taskList;
   Ref<Map> map;
-  Ref<Object> Leaving;     // asks
+  Ref<Object> Leaving;     // asks whether to leave the run
   Ref<Label> leavingRule;  // what leaving keeps and costs
 
   void OnMenuClick();
@@ -33,10 +34,10 @@ class PauseScreen : public UIBaseScreen {
   void RefreshMissions();
   void OnCoinsChanged();
   void OnKeysChanged();
-  bool showBanner_ = false;  // there was one, and it comes back with the run
+  bool showBanner_ = false;  // a banner was shown before the pause; it returns when this screen closes
 };
 
-/// Keeps a button from being hit by the tap with which the player came back to the application.
+/// Ignores taps on a button for a second after the player has come back to the app, so that none hits it by accident.
 class ResumeButtonHelper : public Component {
  public:
   COMPONENT(ResumeButtonHelper)

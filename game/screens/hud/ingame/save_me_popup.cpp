@@ -52,7 +52,7 @@ void ShowPauseButton(bool visible) {
 
 bool IsAway() { return !UIScreenController::Instance().GameIsFocused(); }
 
-/// Counts what a new player does with the first offer that he ever sees.
+/// Reports how a new player answers the first offer of a revive.
 void ReportFirstAnswer(std::string_view answer) {
   const bool firstRun = TutorialController::RunnersPlayTimes() == 1;
   TutorialController::DoActionIfInTheseSetp(
@@ -83,7 +83,7 @@ void SaveMePopup::Show() {
 void SaveMePopup::ChooseButtons() {
   GameStats& stats = GameStats::Instance();
   const bool isFree = stats.reviveCount > 0;
-  if (isFree) --stats.reviveCount;  // it is used up by being offered
+  if (isFree) --stats.reviveCount;  // the offer alone uses it up
   constexpr int dearest = 300;
   const bool video = !isFree && TavroSdk::Instance().HasRewardAd() && GlobalInit::CheckNetwork();
   const bool both = video && SaveMeManager::numberOfViewInCurrentRun() > 0 &&
@@ -96,7 +96,7 @@ void SaveMePopup::ChooseButtons() {
   if (video) OrvelApp::Statistics3(StatisticsEventOne::data_video, "show,saveme");
 }
 
-/// Rows that are missing leave no gap, and a button that stands alone is wide.
+/// Closes the gaps that missing rows leave, and makes a single button wide.
 void SaveMePopup::Arrange() {
   constexpr int leastHeight = 506, rivalRow = 82, whyRow = 42;
   constexpr int wide = 460, narrow = 294, apart = 152, aboveEdge = 104;
@@ -110,7 +110,7 @@ void SaveMePopup::Arrange() {
   }
 }
 
-/// Whoever watches the video gets a power-up on the way, if the street has room for one.
+/// Chooses the power-up that comes with the video. It has to fit the street ahead.
 void SaveMePopup::ChoosePresent() {
   const TrackController& track = *TrackController::Instance();
   std::vector<PropType> fitting{PropType::coinmagnet};
@@ -146,10 +146,10 @@ void SaveMePopup::ShowNextScore() {
       TextColor::SetTwoColorText_InOneLanguageKey(Strings::Get(words), gap, whom, "FFDF00", "FFDF00", false));
 }
 
-// ---- its clock
+// ---- the time limit
 
 Routine SaveMePopup::CountDown() {
-  constexpr float lateTap = 0.2f;  // for a tap on the last moment
+  constexpr float lateTap = 0.2f;  // so that a tap at the last moment still counts
   for (; timeLeft_ > -lateTap; co_await NextFrame()) {
     ShowClock();
     if (!VideoHoldsClock() && !IsAway()) timeLeft_ -= clock.frameTime;
@@ -183,7 +183,7 @@ void SaveMePopup::OnClick() {
   if (!PlayerInfo::Instance().Take(Currency::Keys, price, "saveme"))
     return PurchaseHandler::PurchaseKeysIfNeeded(price);
 
-  SaveTogether();  // while the run is still halted
+  SaveTogether();  // now, because a moving run would delay it
   End();
   ++GameStats::Instance().gemssavemeUseInGame;
   SaveMeManager::IncrementNumberOfUsedKeys();
@@ -226,18 +226,19 @@ void SaveMePopup::RunOn() {
   Revive::Instance()->SendRevive();
 }
 
-// ---- its end
+// ---- closing
 
 bool SaveMePopup::End() {
   if (!std::exchange(open_, false)) return false;
   *SaveMeManager::IS_PURCHASE_RUNNING_INGAME = false;
   StopRoutines();
-  if (!onFocus()) clock.timeScale = 1;  // what lies over it doesn't hold the run
+  if (!onFocus()) clock.timeScale = 1;  // a popup over this one has stopped the time
   Close();
   return true;
 }
 
-/// Also when others have closed it: nothing in the run waits for an offer that is gone.
+/// Ends the run even if something else has closed the popup, because otherwise the run would wait for an answer
+/// forever.
 void SaveMePopup::Disabled() {
   GiveUp();
   TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);

@@ -7,28 +7,29 @@ namespace play {
 class Label;
 class Sprite;
 
-/// The offer to run on after a crash: "SaveMePopup". It stands for six seconds of game time, which a popup in front of
-/// it, a video and the player's absence hold. A character's free revive comes first; else a video or keys pay.
+/// "SaveMePopup": offers a revive after a crash, for six seconds of game time. The time stops while another popup is in
+/// front, while a video is open, and while the player is away. A character's free revives come first; after them, a
+/// video or keys pay.
 class SaveMePopup : public UIBaseScreen {
  public:
   COMPONENT(SaveMePopup, card, clockSprite, timeLabel, rival, RankPkLab, why, WatchVideoBtn, UseKeysBtn, FreeBtn,
             saveMePrice, propAnim, propIcon)
   ACTIONS(SaveMePopup, OnFreeReviveClick, WatchVideoOnClick, OnClick, Decline)
-  Ref<Sprite> card;  // as high as what stands on it
+  Ref<Sprite> card;  // as high as its content
   Ref<Sprite> clockSprite;
   Ref<Label> timeLabel;
   Ref<Object> rival;                               // the row of RankPkLab
   Ref<Label> RankPkLab;                            // whom the player would pass next
   Ref<Object> why;                                 // the line that explains the video
-  Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // a button that stands alone is wide
+  Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // a single button is wide
   Ref<Label> saveMePrice;
   Ref<Object> propAnim;  // the power-up that comes with the video
   Ref<Sprite> propIcon;
 
   void OnFreeReviveClick();
   void WatchVideoOnClick();
-  void OnClick();  // for keys, but not in the last second
-  void Decline();  // not in the first second, in which taps still belong to the run
+  void OnClick();  // pays with keys; does nothing in the last second
+  void Decline();  // does nothing in the first second, when taps may still be meant for the run
 
   void Show() override;
   void OnGainFocus() override;
@@ -50,7 +51,7 @@ class SaveMePopup : public UIBaseScreen {
   void ReviveForVideo();
   bool VideoHoldsClock() const;
 
-  bool End();  // closes it; false when that has been done
+  bool End();  // closes the popup; returns false if it was already closed
   void GiveUp();
   void RunOn();
 

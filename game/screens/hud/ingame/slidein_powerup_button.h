@@ -13,7 +13,8 @@ class SlideinPowerupHelper;
 class Sprite;
 class WidgetTween;
 
-/// A boost that slides in when a run begins, with its stock. It is switched off while it is away.
+/// The button of a boost. It slides in when a run begins, and shows how many the player has. While it is off the
+/// screen, its object is inactive.
 class SlideinPowerupButton : public UIButtonSender {
  public:
   COMPONENT(SlideinPowerupButton, slide, background, amount, score)
@@ -27,8 +28,8 @@ class SlideinPowerupButton : public UIButtonSender {
   void Hide(bool instant);
   bool IsOnScreen() const;  // and not sliding
 
-  void SetPowerupColor(bool animateIn);  // lights its background at once, or lets it fade to a shade
-  /// In 1 / `speedFactor` seconds of game time.
+  void SetPowerupColor(bool animateIn);  // true: lights up the background; false: lets it fade to a shade
+  /// Takes 1 / `speedFactor` seconds of game time.
   static Routine AnimateColor(Ref<Sprite> sprite, glm::vec4 startValue, glm::vec4 endValue, float speedFactor);
 
   using UIButtonSender::Send;
@@ -41,7 +42,7 @@ class SlideinPowerupButton : public UIButtonSender {
   std::size_t index_ = 0;
   PropType propType_ = PropType::_notset;
   RoutineHandle fading_;
-  bool needBuy_ = false;  // it came without a stock, and none has been bought since
+  bool needBuy_ = false;  // the player had none when the button slid in, and has bought none since
 };
 
 }  // namespace play

@@ -28,7 +28,7 @@ Kept<bool>& HasTutorial(PropType type) {
 bool FitsNow(PropType type) {
   const Game& game = *Game::Instance();
   if (type == PropType::scorebooster) return game.canshowScoreBooster;
-  const PropType present = *SaveMeManager::propType;  // of a revive
+  const PropType present = *SaveMeManager::propType;  // the power-up that came with a revive
   return game.canshowHead2000 && present != PropType::headstart2000 && present != PropType::flypack;
 }
 

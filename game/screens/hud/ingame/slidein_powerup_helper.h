@@ -12,8 +12,9 @@ namespace play {
 
 class SlideinPowerupButton;
 
-/// Offers the head start and the score booster for the first seconds of a run, and again after a revive. A finger
-/// points at each until the player has used one; from then on it also comes without a stock, as a way to buy it.
+/// Offers the head start and the score booster in the first seconds of a run, and again after a revive. A finger points
+/// at a boost that the player has never used; if there are two, the other one's turn comes in a later run. After the
+/// first use, a boost's button also appears when the player has none, and leads to a purchase.
 class SlideinPowerupHelper : public Component {
  public:
   COMPONENT(SlideinPowerupHelper, powerupButtons, types, finger, showDuration)
@@ -25,7 +26,7 @@ class SlideinPowerupHelper : public Component {
   void ShowPowerups();
   void HidePowerups(bool instant);
   void SlideinPowerupClicked(std::size_t index);
-  bool Teaches() const;  // the finger points, or is about to
+  bool Teaches() const;  // the finger points at a boost, or is about to
   static Event<>& OnScoreBoostActivated() { return *boosted_; }
 
   void Created() override;
@@ -39,7 +40,7 @@ class SlideinPowerupHelper : public Component {
 
   static inline Global<Event<>> boosted_;
   float timeLeft_ = 0;
-  PropType typeInTutorial_ = PropType::_notset;  // that the finger points at
+  PropType typeInTutorial_ = PropType::_notset;  // the boost at which the finger points
 };
 
 }  // namespace play

@@ -10,7 +10,8 @@
 
 namespace play {
 
-/// Shows the stock of boards, and counts new ones in one by one. In real time: a run stands still below it.
+/// Shows how many boards the player has, and counts new ones one by one. It counts in real time, because a run below it
+/// is paused.
 class UIHelmetUpdateLabel : public Component {
  public:
   COMPONENT(UIHelmetUpdateLabel, amountLabel, blinkSprite, scrollingLabelPrefab)
@@ -51,7 +52,7 @@ class UIHelmetUpdateLabel : public Component {
 
   void SpawnPlusOne() {
     constexpr glm::vec3 from{72, -20, 0}, to{72, 50, 0};
-    if (plusOne_) Destroy(&plusOne_->object());  // the next one would be drawn over it
+    if (plusOne_) Destroy(&plusOne_->object());  // otherwise the next one would be drawn over it
     plusOne_ = Copy(*scrollingLabelPrefab->root, &object()).Get<ScrollingTextLabel>();
     if (plusOne_) plusOne_->StartScrolling("+1", from, to, 1, 0.5f, true);
     else LogError("No ScrollingTextLabel component on scrollingLabelPrefab", this);

@@ -15,8 +15,8 @@
 
 namespace play {
 
-/// One bar: the icon of a power-up and the time that it has left. The icon blinks while the power-up lingers beyond it,
-/// as a board does in its cool-down.
+/// A bar with a power-up's icon and remaining time. If the power-up stays in the list after its time, the icon blinks,
+/// as for a board in its cool-down.
 class UIPowerupHelper : public Component {
  public:
   COMPONENT(UIPowerupHelper, slider, icon, anchor)
@@ -40,17 +40,17 @@ class UIPowerupHelper : public Component {
 };
 DEFINE(UIPowerupHelper)
 
-/// Shows a bar for each running power-up, in two columns from the bottom corners: the newest is on the left and on top.
-/// The multiplier of the run's screen flashes while it is doubled.
+/// Shows a bar for each running power-up, in two columns above the bottom corners. The newest is at the top left. The
+/// run's multiplier flashes while a power-up doubles it.
 class UIPowerupHandler : public Component {
  public:
   COMPONENT(UIPowerupHandler, PowerupPrefab, corner, rowHeight)
   Asset<Template> PowerupPrefab;
-  glm::vec2 corner{0};  // from a bottom corner to the middle of the bar there
+  glm::vec2 corner{0};  // from a bottom corner to the middle of the lowest bar
   float rowHeight = 72;
 
   void Created() override {
-    constexpr std::size_t kinds = 5;  // of timed power-ups: a run makes no bar
+    constexpr std::size_t kinds = 5;  // the number of timed power-ups; making their bars now saves time in the run
     while (slots_.size() < kinds) AddSlot();
   }
 

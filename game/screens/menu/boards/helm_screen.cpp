@@ -26,7 +26,7 @@ DEFINE(HelmScreen)
 
 namespace {
 
-/// The ticket names the first that a board has.
+/// The ticket shows the first of these abilities that a board has.
 constexpr struct Ability {
   bool Helmets::Helm::* flag;
   LanguageKey text;
@@ -128,7 +128,7 @@ void HelmScreen::CenterScrollOn(HelmType type) {
   ShowCentered(index);
 }
 
-/// The centred one spins, the others turn back.
+/// The centred board spins, and the others turn back.
 void HelmScreen::TurnBoards() {
   constexpr float degreesPerSecond = 30, returnRate = 10;
   const glm::quat spin = glm::angleAxis(glm::radians(degreesPerSecond * clock.frameTime), glm::vec3(0, 1, 0));
@@ -143,13 +143,13 @@ void HelmScreen::TurnBoards() {
   }
 }
 
-// ---- the board on show
+// ---- the board that is shown
 
 void HelmScreen::ShowCentered(int index) {
   shown_ = helmList_[static_cast<std::size_t>(index)];
   resetHelmAnimation = true;
   Refresh();
-  ProfileChanged();  // a look at the board on trial begins to use it
+  ProfileChanged();  // showing the trial board starts its trial, which changes the marks
 }
 
 void HelmScreen::TapCentered() {

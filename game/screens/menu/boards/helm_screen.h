@@ -10,7 +10,7 @@ namespace play {
 
 class HelmetSelectButton;
 
-/// Where the player leafs through the boards, with his character on the centred one, buys and chooses: "HelmScreen".
+/// "HelmScreen": the player looks through the boards, with the runner on the centred one, buys them and chooses one.
 class HelmScreen : public SelectionScreen {
  public:
   COMPONENT(HelmScreen, skill1Go, skill1Icon, skill1Label, selectBtn)
@@ -19,14 +19,14 @@ class HelmScreen : public SelectionScreen {
   Ref<Label> skill1Label;
   Ref<HelmetSelectButton> selectBtn;
 
-  // Wishes of other screens, each good for once. Without one it opens on the player's board.
-  static const char* AbilityIcon(HelmType type);  // null for a board without one
+  static const char* AbilityIcon(HelmType type);  // null for a board without an ability
 
-  static inline Global<bool> forceCenterOnCurrentlySelectedHelmet;  // also while it is shown
-  static inline Global<bool> forceCenterOnForceSelectedHelmet;      // on the board to try out
+  // Other screens set these, and each works once. Without them, this screen opens on the player's current board.
+  static inline Global<bool> forceCenterOnCurrentlySelectedHelmet;  // moves to that board while the screen is open
+  static inline Global<bool> forceCenterOnForceSelectedHelmet;      // opens on the board to try out
   static inline Global<bool> forceRefreshOnHelmetScreen;  // the season has changed, and with it the boards on offer
 
-  bool resetHelmAnimation = false;  // the last popup over it has closed
+  bool resetHelmAnimation = false;  // the runner has to be put on the shown board again
 
   void Init() override;
   void Show() override;

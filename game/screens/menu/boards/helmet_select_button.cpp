@@ -20,7 +20,7 @@ PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
 bool IsTrialDay() { return runContext->DayBrings(DayActivity::TrialBoard); }
 
-/// The day's activity is announced first.
+/// Only after the day's activity has been announced.
 bool CanBeTried(HelmType type) {
   return IsTrialDay() && PlayerInfo::HadShowActivityPopup.IsSet() && type == HelmetSelectButton::TryOutBoard() &&
          !HelmetManager::isHelmetUnlocked(type);
@@ -76,7 +76,7 @@ void HelmetSelectButton::OnTryClick() {
   (*HelmetManager::OnDisplayedHelmetChange)();
 }
 
-/// A look at the board begins its try-out, unless the player has chosen another one.
+/// Looking at the board starts its trial, unless the player has chosen another board.
 void HelmetSelectButton::UpdateTryButton() {
   if (!IsTrialDay()) {
     declinesTryOut_ = false;

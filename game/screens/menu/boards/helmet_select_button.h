@@ -6,19 +6,19 @@
 
 namespace play {
 
-/// Chooses or buys the board on show, or says how to get it. On Wednesdays it also runs the try-out of a board that the
-/// player doesn't own.
+/// Chooses or buys the board that is shown, or says how to get it. On Wednesdays, it also lets the player try out a
+/// board that the player doesn't own.
 class HelmetSelectButton : public SelectButton, public IPurchaseHandler {
  public:
   COMPONENT(HelmetSelectButton, trying, canTry)
   ACTIONS(HelmetSelectButton, OnTryClick)
-  Ref<Object> trying;  // the board on show is being tried out
-  Ref<Object> canTry;  // the button that takes the try-out up again
+  Ref<Object> trying;  // shown while the board is on trial
+  Ref<Object> canTry;  // the button that resumes the trial
 
-  static HelmType TryOutBoard();  // of this week
+  static HelmType TryOutBoard();  // this week's board
 
   void UpdateSelectState(HelmType type);  // shows this board
-  void OnSelected(HelmType type);         // makes it the player's, which ends a try-out
+  void OnSelected(HelmType type);         // makes it the player's current board, which ends a trial
   void OnTryClick();
 
   void PurchaseSuccessful() override;
@@ -33,7 +33,7 @@ class HelmetSelectButton : public SelectButton, public IPurchaseHandler {
   void UpdateTryButton();
 
   HelmType type_ = HelmType::normal;
-  bool declinesTryOut_ = false;  // he has chosen another board today
+  bool declinesTryOut_ = false;  // the player chose another board; reset on a day without a trial, and by a restart
 };
 
 }  // namespace play

@@ -7,15 +7,15 @@
 
 namespace play {
 
-/// One member in the group picture of a bond: grey until the player owns him. A tap leads to him on the character
-/// screen.
+/// One character in the group picture of a bond, grey until the player owns the character. A tap closes the popup, and
+/// the character screen then shows this character.
 class BondAnimation : public Component {
  public:
   COMPONENT(BondAnimation, characterType, animClip, place)
   ACTIONS(BondAnimation, ShowPress)
   CharacterType characterType = CharacterType::courier;
-  Asset<Clip> animClip;  // his pose
-  Ref<Object> place;     // of his figure
+  Asset<Clip> animClip;  // the character's pose
+  Ref<Object> place;     // the parent of the figure
 
   void Load();
   void Unload();
@@ -34,7 +34,7 @@ class BondSystem : public Component {
   COMPONENT(BondSystem, entanglementAbility)
   EntanglementAbility entanglementAbility = EntanglementAbility::BoardBoost;
 
-  void SetActive(bool active);  // loads its figures anew, or destroys them
+  void SetActive(bool active);  // true: loads the figures again; false: destroys them
 };
 
 }  // namespace play

@@ -87,7 +87,7 @@ void BondSystemPopup::fresh() {
   ShowLock(Bonds::GetEntanglementValue(bond.EAbility), std::exchange(page->justActivated, false));
 }
 
-/// The clip begins with the lock at rest and ends with the postmark at rest.
+/// The clip's first frame shows the closed lock, its last frame the postmark.
 void BondSystemPopup::ShowLock(bool active, bool celebrate) {
   lockobj->SetActive(!active || celebrate);
   done->SetActive(active);

@@ -14,8 +14,8 @@ class Label;
 class Sprite;
 class TouchArea;
 
-/// The four bonds, a page each: "BondSystemPopup". It opens on the bond last shown or activated. A bond that is
-/// complete becomes active when its page is shown.
+/// "BondSystemPopup": the four bonds, one on each page. It opens on the bond that was last shown or activated. A bond
+/// that is complete becomes active when its page is shown.
 class BondSystemPopup : public UIBaseScreen {
  public:
   COMPONENT(BondSystemPopup, EntanglementTitle, AttribuateDescription, bondSystems, point, unlockAnimatoin, lockobj,
@@ -24,15 +24,15 @@ class BondSystemPopup : public UIBaseScreen {
   Ref<Label> EntanglementTitle, AttribuateDescription;
   std::vector<Ref<BondSystem>> bondSystems;
   std::vector<Ref<Sprite>> point;   // the pages' dots
-  Ref<ClipPlayer> unlockAnimatoin;  // "bond_unlocked": the lock bursts and the postmark comes
+  Ref<ClipPlayer> unlockAnimatoin;  // "bond_unlocked": the lock bursts and the postmark appears
   Ref<Object> lockobj, done;
   Ref<Object> tip;  // the help
   Ref<WidgetTween> TipSprTween;
   Ref<TouchArea> tipclosebtn;
 
-  static void Announce(EntanglementAbility activated);  // opens it on that bond, behind the popups that wait
+  static void Announce(EntanglementAbility activated);  // opens the popup on this bond, after all waiting popups
 
-  void left();  // the page before; both go round
+  void left();  // to the previous page, and from the first one to the last
   void right();
   void TipClick();
   void TipClose();

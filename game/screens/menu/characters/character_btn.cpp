@@ -13,8 +13,8 @@
 
 namespace play {
 
-/// The menu's way to the characters. Once a day in a season it lights up and leads to a promoted one whom the player
-/// lacks.
+/// The menu's button to the characters. Once a day during a season, a mark appears on it, and it leads to a promoted
+/// character that the player doesn't own yet.
 class CharacterBtn : public Component {
  public:
   COMPONENT(CharacterBtn, tip)

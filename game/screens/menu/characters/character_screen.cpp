@@ -39,7 +39,7 @@ PlayerInfo& Player() { return PlayerInfo::Instance(); }
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
 CharacterType CharacterAt(int index) { return Characters::characterOrder()[static_cast<std::size_t>(index)]; }
-int IndexOf(CharacterType type) {  // the number of cells for one who has none
+int IndexOf(CharacterType type) {  // for a character without a cell: the number of cells
   const std::vector<CharacterType>& all = Characters::characterOrder();
   return static_cast<int>(std::ranges::find(all, type) - all.begin());
 }
@@ -66,7 +66,7 @@ void CharacterScreen::Init() {
 
 void CharacterScreen::Show() {
   SelectionScreen::Show();
-  StopListening();  // it may be shown anew without having left
+  StopListening();  // it may be shown again without having been hidden
   Manager::onCharacterUnlocked->Add(this, &CharacterScreen::OnCharacterUnlocked);
   Manager::onCharacterSelected->Add(this, &CharacterScreen::UpdateSelectedCharacter);
   BuildRow();
@@ -111,7 +111,7 @@ void CharacterScreen::Step() {
   SelectionScreen::Step();
   if (!isActive() || isLeaving() || covered()) return;
   if (*bondtype) CenterScrollOn(TakeFirstToShow());
-  if (std::exchange(*forceRefreshOnCharacterScreen, false)) {  // the row always has everybody
+  if (std::exchange(*forceRefreshOnCharacterScreen, false)) {  // the row always has all characters
     Refresh();
     RefreshMarks();
   }
@@ -133,8 +133,8 @@ void CharacterScreen::BuildRow() {
   RefreshMarks();
 }
 
-/// The queue of samples loads within one frame, so the file is fetched beforehand; and a figure joins the queue only
-/// when that is empty, so that nobody waits there for cells that have been scrolled past.
+/// The dispatcher loads each model within one frame, so the file is fetched before that. A figure joins the
+/// dispatcher's queue only while the queue is empty, so that it never waits for cells that have been scrolled past.
 Routine CharacterScreen::Dress(int index, Ref<Object> figure) {
   const CharacterType type = CharacterAt(index);
   const std::string& model = Characters::characterData().at(type).modelName;
@@ -177,7 +177,7 @@ void CharacterScreen::TapCentered() {
   Button::PlayTap(selectSound);
 }
 
-// ---- the character on show
+// ---- the character that is shown
 
 void CharacterScreen::ThemeButtonClicked(int outfit) { ChangeCurrentCharacterShow({Manager::shown->type, outfit}); }
 
@@ -216,7 +216,7 @@ void CharacterScreen::OnCharacterUnlocked(CharacterType type, int outfit) { Cent
 
 // ---- the introduction
 
-/// At the price of the outfit on show, else at an outfit to try on.
+/// Points at the price if an outfit is shown that can be bought, otherwise at an outfit to try on.
 void CharacterScreen::PointAtNextStep() {
   if (!teaches_ || !onFocus() || Player().tutorialStep() != TutorialStep::EndTutorial) return;
   Screens().ReadyTutorial();

@@ -12,7 +12,7 @@ class CharacterScreenSelectButton;
 class UICharacterThemeShifter;
 class UnlockBondSystemButton;
 
-/// Where the player leafs through the characters, tries on their outfits, buys and chooses: "CharacterScreen".
+/// "CharacterScreen": the player looks through the characters, tries on their outfits, buys them and chooses one.
 class CharacterScreen : public SelectionScreen {
  public:
   COMPONENT(CharacterScreen, saveMeSkillGo, skillContentLbl, scoreSkillGo, skill2ContentLbl, characterThemeShifter,
@@ -25,10 +25,10 @@ class CharacterScreen : public SelectionScreen {
   Ref<CharacterScreenSelectButton> characterSelectButton;
   Ref<UnlockBondSystemButton> bondButton;
 
-  // Wishes of other screens, each good for once. Without one it opens on the player's character.
-  static inline Global<bool> forceCenterOnCurrentlyActivityCharacter;  // on the character of the day
-  static inline Global<std::optional<CharacterType>> bondtype;         // on this character; also when a popup closes
-  static inline Global<bool> forceRefreshOnCharacterScreen;            // the season has changed
+  // Other screens set these, and each works once. Without them, this screen opens on the player's current character.
+  static inline Global<bool> forceCenterOnCurrentlyActivityCharacter;  // opens on the character of the day
+  static inline Global<std::optional<CharacterType>> bondtype;         // opens on this character, or moves there
+  static inline Global<bool> forceRefreshOnCharacterScreen;            // a new season, or a character from a parcel
 
   void Init() override;
   void Show() override;
@@ -56,7 +56,7 @@ class CharacterScreen : public SelectionScreen {
   void StopListening();
   void PointAtNextStep();
 
-  bool teaches_ = false;  // the pointing finger is this screen's
+  bool teaches_ = false;  // the introduction's finger is shown by this screen
 };
 
 }  // namespace play

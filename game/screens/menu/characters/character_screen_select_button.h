@@ -6,14 +6,14 @@
 
 namespace play {
 
-/// Chooses or buys the character and outfit that CharacterScreenManager has on show, or says how to get them.
+/// Chooses or buys the character and outfit in CharacterScreenManager::shown, or says how to get them.
 class CharacterScreenSelectButton : public SelectButton {
  public:
   COMPONENT(CharacterScreenSelectButton, lockedThemeFeedback, lockedSymbolToken, lockedSymbolProgress, nameColor)
   Ref<Label> lockedThemeFeedback;
   Ref<Sprite> lockedSymbolToken;
   Ref<Label> lockedSymbolProgress;
-  std::string nameColor = "FFD547";  // of the character's name in lockedThemeFeedback, as markup has it
+  std::string nameColor = "FFD547";  // the colour of the character's name in lockedThemeFeedback, as written in markup
 
   void ReloadButton();
 

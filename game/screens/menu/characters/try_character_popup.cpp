@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// The frame for offering a character on trial. It only shows its texts.
+/// A popup that offers a character on trial. It only shows its texts.
 class TryCharacterPopup : public UIBaseScreen {
  public:
   COMPONENT(TryCharacterPopup, titleLbl, descripeLbl, freeLbl)

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int heightOfButton = 125;
 
-/// A character's own row names a stamp, which has room for a name below the picture.
+/// A character's own entry names a "stamp_…" picture, which leaves room for a name. Here the portrait is needed.
 std::string AsPortrait(const std::string& sprite) {
   constexpr std::string_view stamp = "stamp_";
   return sprite.starts_with(stamp) ? "portrait_" + sprite.substr(stamp.size()) : sprite;

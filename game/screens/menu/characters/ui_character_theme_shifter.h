@@ -16,28 +16,29 @@ class UICharacterThemeShifter;
 class CharacterThemeButton : public Component {
  public:
   COMPONENT(CharacterThemeButton, column, background, icon, locked, selected)
-  Ref<UICharacterThemeShifter> column;  // hears of its taps, also of those on a copy
+  Ref<UICharacterThemeShifter> column;  // is notified of taps, even of those on a copy of this button
   Ref<Sprite> background, icon;
   Ref<Object> locked;
   Ref<Object> selected;  // the tick of the outfit in use
-  int index = 0;         // of the outfit, as the table counts
+  int index = 0;         // the outfit's index in the table
 
   void Show(DressedCharacter dressed, const std::string& backgroundSprite, const std::string& iconSprite);
   void Clicked() override;
 };
 
-/// The column of a character's outfits: his first one, and up to three more in the order of their `uiPriority`. It
-/// grows upwards from the last one, beside the legs of a figure: what he carries above his head needs the room there.
+/// The column of a character's outfits: the first one, and up to three more in the order of their `uiPriority`. The
+/// last button always stays beside the figure's legs, and the column grows upwards from there, because some figures
+/// carry something above their heads.
 class UICharacterThemeShifter : public Component {
  public:
   COMPONENT(UICharacterThemeShifter, CharThemeBtn, selectedMarker, bg)
   std::vector<Ref<CharacterThemeButton>> CharThemeBtn;  // from the top
-  Ref<Object> selectedMarker;                           // frames the outfit on show
-  Ref<Sprite> bg;                                       // as long as the buttons in use
+  Ref<Object> selectedMarker;                           // frames the outfit that is shown
+  Ref<Sprite> bg;                                       // as high as the buttons in use
 
   Event<int> onThemeButtonPressed;  // with the outfit, owned or not
 
-  /// Locks and ticks are those of the profile. The column is hidden for a character without outfits.
+  /// Takes the locks and ticks from the profile. Hides the column if the character has only one outfit.
   void Show(DressedCharacter shown);
   Object& Instantiate();  // a working copy of the second button, for the pointing finger
 };

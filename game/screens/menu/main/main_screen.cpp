@@ -44,15 +44,16 @@ void MainScreen::Init() {
   for (Notification* badge : GetAllBelow<Notification>(true)) NotificationsObserver::RegisterNotification(*badge);
   constexpr int threeHours = 10800;
   WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, threeHours);
-  RecodeManager::GetRecodeGoods();  // of a code whose popup was open when the program ended
+  RecodeManager::GetRecodeGoods();  // pays a gift code whose popup was open when the program ended
   UIScreenController::OnApplicationResumed->Add(this, &MainScreen::GreetOnNewDay);
-  // On a slow network the new season may be named only now. That has taken the last season's tokens out of the purse.
+  // On a slow network, the server may name the new season only now, which takes the last season's event tokens out of
+  // the purse.
   BattlePassManager::Instance().OnStateChange.Add(this, [this] {
     if (IsInFront()) popups_.HandOverLastSeason();
   });
   window->resized.Add(this, [this] {
     if (!onFocus()) return;
-    CloseIconAd();  // the SDK leaves it where it was asked for
+    CloseIconAd();  // the SDK doesn't move the icon when the size changes
     AskForIconAd();
   });
 }
@@ -63,7 +64,7 @@ void MainScreen::Disabled() {
   CloseIconAd();
 }
 
-/// The phone may have started without a network, or with an update whose season is still to come.
+/// The game may have started without a network, or with an update whose season the server hasn't named yet.
 void MainScreen::Step() {
   BattlePassManager& season = BattlePassManager::Instance();
   if (season.IsAwaited()) season.RequestBattlePassInfo();
@@ -89,14 +90,14 @@ void MainScreen::Show() {
   AskForIconAd();
 
   tutorial->Show();
-  UIScreenController::Instance().RequeueDelayedPopups();  // they waited here when the last run began
+  UIScreenController::Instance().RequeueDelayedPopups();  // the popups that were waiting here when the last run began
   if (player.tutorialCompleted()) {
     ShowVideoShopTip();
     popups_.Show();
   } else {
     popups_.TeachBonds();
   }
-  UnloadUnused();  // nobody waits for anything here
+  UnloadUnused();  // a short delay doesn't matter here
 }
 
 void MainScreen::OnGainFocus() {
@@ -111,20 +112,21 @@ void MainScreen::OnGainFocus() {
   GreetOnNewDay();
 }
 
-/// The game has lived through the night. If a popup or another screen is in front, the menu greets after that.
+/// The game was kept open overnight. If a popup or another screen is in front, the menu greets the new day after that.
 void MainScreen::GreetOnNewDay() {
   if (!IsInFront()) return;
   NewDay::Check();
   if (greetedDays_ != *NewDay::begun && !greeting_.Running()) greeting_ = Start(GreetWhenServerAnswers());
 }
 
-/// All is as after a start, with the login calendar, which goes by the server's day: the new day has asked for that.
+/// Shows the menu as after a start. The login calendar needs the server's date, which was requested when the new day
+/// began.
 Routine MainScreen::GreetWhenServerAnswers() {
   constexpr double patience = 3;
   const double end = clock.realTime + patience;
   co_await Until([end] { return ServeTimeUpdate::Instance().IsActive() || clock.realTime >= end; });
   if (!IsInFront()) co_return;
-  object().SetActive(false);  // and on again, so that each button looks at its news
+  object().SetActive(false);  // Show() switches it on again, so that each button updates its news
   Show();
 }
 

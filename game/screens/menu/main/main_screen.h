@@ -14,7 +14,7 @@ class MenuTutorial;
 class RankHelper;
 class Sprite;
 
-/// The main menu: "FrontUI". Each run begins here, and each new day.
+/// "FrontUI": the main menu. It also greets the player on each new day.
 class MainScreen : public UIBaseScreen {
  public:
   COMPONENT(MainScreen, goBtn, playLab, helmetNumLabel, videoShopTip, tutorial, rankHelper, battlePassBtn)
@@ -26,7 +26,7 @@ class MainScreen : public UIBaseScreen {
   Ref<MenuTutorial> tutorial;
   Ref<RankHelper> rankHelper;
   OptionalRef<BattlePassBtn> battlePassBtn;
-  static inline Global<glm::vec3> VideoBoxPos;  // in the world; the box itself says it
+  static inline Global<glm::vec3> VideoBoxPos;  // the box's place in the world, set by FreeViewBox
 
   void TapStartOnClick();
   void OnCoinPlusClick();
@@ -50,13 +50,13 @@ class MainScreen : public UIBaseScreen {
   void GreetOnNewDay();
   Routine GreetWhenServerAnswers();
   static void SendReportsOfDay();
-  static void SendReports();  // of a start
+  static void SendReports();  // once after each start
   static void LightTheRunner();
 
   MenuPopups popups_;
   RoutineHandle iconAd_, greeting_;
   bool showStatics3Done_ = false;
-  int greetedDays_ = 0;  // as NewDay::begun
+  int greetedDays_ = 0;  // the value of NewDay::begun at the last greeting
 };
 
 }  // namespace play

@@ -7,7 +7,7 @@ namespace play {
 class Bar;
 class Label;
 
-/// The header of the main menu: the player's level, coins and keys. His picture is a PlayerHead.
+/// The header of the main menu: the player's level, coins and keys. The player's picture is a PlayerHead.
 class MainScreenTopUI : public Component {
  public:
   COMPONENT(MainScreenTopUI, coinAmountLabel, keyAmountLabel, levelAmountLabel, expSlider)

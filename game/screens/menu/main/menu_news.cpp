@@ -28,11 +28,12 @@ bool SeasonCharacterIsMissing() {
                               [](CharacterType type) { return Player().IsUnlockCharacterType(type); });
 }
 
-/// Each counts as one, from its step of the introduction on. That is never before the menu shows it.
+/// Each kind of news counts as one. It counts only from its step of the introduction on, which is never before the menu
+/// shows its button.
 struct News {
   int fromStep;
   bool (*waits)();
-  bool lightsTile = false;  // on the menu's dock
+  bool lightsTile = false;  // it lights up its button on the menu's dock
 
   bool IsDue() const { return Player().tutorialStep() >= fromStep && waits(); }
 };

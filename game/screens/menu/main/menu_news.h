@@ -2,7 +2,7 @@
 
 namespace play {
 
-/// What waits for the player on the main menu, for the badge on the way there.
+/// The news that waits for the player on the main menu, for the marks on the result's home button.
 struct MenuNews {
   static int Count();
   static bool LightATile();  // something can be collected at the dock

@@ -49,7 +49,7 @@ void MenuPopups::Show() {
   OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
   if (!offersCoins) Leftovers::HandOver();
-  if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just got levels; that is enough news
+  if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just been given levels, which is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
   }
@@ -108,8 +108,8 @@ void MenuPopups::RollSeason() {
   GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
 }
 
-/// Once a visit to the menu, since the coins still wait when a player closes the popup by its X. The leftovers follow
-/// when it has closed.
+/// Opens the popup once in each visit to the menu. If the player closes it without collecting, the coins are still
+/// waiting at the next visit. The leftovers follow when it has closed.
 bool MenuPopups::OfferCoinsForTokens() {
   if (tokensOffered_ || BattlePassManager::Instance().EndedTokens() == 0) return false;
   tokensOffered_ = true;
@@ -133,7 +133,7 @@ void MenuPopups::OpenDailyRewards() {
   lastDailyRewards_ = ServersDay();
 }
 
-/// On the first day the day's activity comes before the daily rewards, later behind them.
+/// On the first day, the day's activity comes before the daily rewards, later after them.
 void MenuPopups::OpenDaily() {
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
@@ -147,7 +147,7 @@ void MenuPopups::OpenDaily() {
   }
 }
 
-/// Once, whatever else is open; a beginner hears of it after his first mission.
+/// Opens once, even if another popup is open. New players see it only after their first mission.
 void MenuPopups::AnnounceCollection() {
   const auto& isNew = CollectUpgradeManager::AutoShowCollect;
   if (isNew() != 1 || Player().tutorialStep() <= TutorialStep::AfterShopClick ||

@@ -8,24 +8,24 @@
 
 namespace play {
 
-/// The popups that the main menu opens by itself, the more important ones first. Most give way when another one is
-/// open.
+/// The popups that the main menu opens by itself, the more important ones first. Most don't open if another one has
+/// just opened.
 class MenuPopups {
  public:
-  void Show();                     // with the menu
-  void OnGainFocus(bool teaches);  // the last popup over it has closed; teaches: the introduction has steps left
-  void HandOverLastSeason();       // coins for its event tokens, then what was left to collect
-  void TeachBonds();               // once, when the player is old enough
+  void Show();                     // when the menu is shown
+  void OnGainFocus(bool teaches);  // the last popup over the menu has closed; `teaches`: the introduction isn't over
+  void HandOverLastSeason();       // the coins for its event tokens, then the uncollected rewards
+  void TeachBonds();               // once, when the player has reached the level for bonds
 
   /// Season14 becomes Season15; a name without a number stays.
   static std::string NextSeason(const std::string& name);
 
   static constexpr Remembered ShowActivityDailyPopup{"ShowActivityDailyPopup", 1};             // 1: due today, 2: shown
-  static constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // it comes once a level
+  static constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // opens once per level
 
  private:
   static void RollSeason();
-  bool OfferCoinsForTokens();  // whether "SeasonOverTip" comes
+  bool OfferCoinsForTokens();  // returns whether "SeasonOverTip" opens
   void AnnounceLevel();
   bool DailyRewardIsDue() const;
   void OpenDaily();
@@ -36,9 +36,9 @@ class MenuPopups {
   void Open(std::string_view popup);
   bool OpenPlayerMenu();
 
-  bool autoShowPopup_ = false;  // since the menu last gained focus
-  bool tokensOffered_ = false;  // since the menu was last shown
-  DateTime lastDailyRewards_;   // the server's day on which they have opened by themselves
+  bool autoShowPopup_ = false;  // a popup has opened by itself since the menu last gained focus
+  bool tokensOffered_ = false;  // "SeasonOverTip" has opened since the menu was last shown
+  DateTime lastDailyRewards_;   // the server's date when the daily rewards last opened by themselves
 };
 
 }  // namespace play

@@ -18,7 +18,7 @@ DEFINE(MenuSlider)
 
 namespace {
 
-constexpr glm::vec3 outOfSight{-4000, 0, 0};  // the folded buttons stay active there: each knows if it has news
+constexpr glm::vec3 outOfSight{-4000, 0, 0};  // folded buttons stay active there, to notice when they have news
 
 }  // namespace
 
@@ -57,12 +57,12 @@ void MenuSlider::LateStep() {
   if (menuTip) menuTip->Show(isFolded && std::ranges::any_of(tweens, [](auto& each) { return Badge::IsLitOn(*each); }));
 }
 
-/// The buttons shrink as they go, and are gone behind the arrow.
+/// `open` goes from 0 to 1. The buttons shrink on their way to the arrow, and disappear behind it.
 void MenuSlider::Pose(float open) {
   for (std::size_t i = 0; i < showLocalPos_.size(); ++i) {
     tweens[i]->SetLocalPosition(open > 0 ? showLocalPos_[i] * open : outOfSight);
     tweens[i]->SetLocalScale(Lerp(0.3f, 1.0f, open));
-    tweens[i]->SetActive(true);  // one that had nothing more to offer is asked anew
+    tweens[i]->SetActive(true);  // a button that has switched itself off checks again whether it has anything to offer
   }
   menuArrow->object().SetLocalAngles({0, 0, 180 * open});
   const int length = Truncate(Lerp(menuBgHideValue, static_cast<float>(menuBgInitialValue_), open));

@@ -21,9 +21,9 @@ class MenuSlider : public Component {
   ACTIONS(MenuSlider, Show)
   ScrollDirection direction = ScrollDirection::Down;
   Ref<Sprite> menuBg, menuArrow;
-  Ref<TouchArea> _menuMask;         // takes the touches while it moves
+  Ref<TouchArea> _menuMask;         // blocks touches while the column moves
   OptionalRef<Badge> menuTip;       // while it is folded, lit if one of its buttons has news
-  std::vector<Ref<Object>> tweens;  // the buttons' places, as they stand while it is open
+  std::vector<Ref<Object>> tweens;  // the buttons, placed as in the open column
   float menuBgHideValue = 2;        // the length of the folded background
   float duration = 2;
 

@@ -58,7 +58,7 @@ Routine MenuTutorial::Lead() {
       Step::FirstTaskComplete, [&] { PointAt(taskTween, places.mainScreenTaskFinger); }, canshow);
 }
 
-/// In the first menu there is nothing but the way into the first run.
+/// Before the first run, the menu has only the button that starts it.
 void MenuTutorial::ShowParts() {
   const int step = Present();
   goTween->SetActive(step >= Step::Begin);
@@ -78,7 +78,7 @@ void MenuTutorial::Lock(const OptionalRef<Object>& part, bool locked) {
   for (const Button* button : part->GetAllBelow<Button>(true)) SetPadlock(button->object(), locked);
 }
 
-/// What the player has done meanwhile ends a step.
+/// Moves on to the next step if the player has already done what the present step asks for.
 bool MenuTutorial::MoveOn() {
   const auto move = [](int from, int to, bool done) {
     if (done && Present() == from) Player().tutorialStep.Set(to);
@@ -142,8 +142,8 @@ void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace&
   if (attention) attention->Play();
 }
 
-/// What it points at may still move: after a run the menu comes while the banner's strip is on its way out. The screen
-/// may get another shape, too.
+/// The button at which the finger points may still move. After a run, the menu appears while the banner is leaving. The
+/// screen may also change its shape.
 void MenuTutorial::LateStep() {
   if (finger && target_) finger->SetPosition(target_->position() + FingerPlace{offset_}.OffsetOn(object()));
 }

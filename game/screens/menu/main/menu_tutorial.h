@@ -10,23 +10,23 @@ namespace play {
 class ClipPlayer;
 struct FingerPlace;
 
-/// Shows a new player one part of the main menu after the other, and points at what he should press next.
+/// Shows a new player the parts of the main menu one after another, and points at the button to tap next.
 class MenuTutorial : public Component {
  public:
   COMPONENT(MenuTutorial, tutorialRoot, finger, goTween, charTween, chestTween, taskTween, eventTween, eventsBtn, topUI,
             rankBtn, onlineBtn, completed, goAnim, charAnim, chestAnim)
-  OptionalRef<Object> tutorialRoot;  // holds the finger; gone when there is nothing left to show
+  OptionalRef<Object> tutorialRoot;  // holds the finger; destroyed when there is nothing left to show
   OptionalRef<Object> finger;
-  Ref<Object> goTween, charTween, chestTween, taskTween;  // to play, to the characters, the shop, the missions
+  Ref<Object> goTween, charTween, chestTween, taskTween;  // the buttons play, characters, shop and missions
   OptionalRef<Object> eventTween, eventsBtn, topUI, rankBtn, onlineBtn;
-  std::vector<Ref<Object>> completed;                   // all that is left for the end
+  std::vector<Ref<Object>> completed;  // everything that appears when the introduction has unlocked the menu
   OptionalRef<ClipPlayer> goAnim, charAnim, chestAnim;  // call attention to their buttons
 
   void Init();
-  void Show();  // with the menu
+  void Show();  // when the menu is shown
   void OnGainFocus();
   void OnLooseFocus();
-  void RefreshOnlineTutorail();  // while the reward for being here can be collected
+  void RefreshOnlineTutorail();  // points at the reward for time online, if that is the present step
 
   void LateStep() override;
 
@@ -34,12 +34,12 @@ class MenuTutorial : public Component {
   Routine Lead();
   void ShowParts();
   void Lock(const OptionalRef<Object>& part, bool locked);
-  bool MoveOn();  // false: all is shown
+  bool MoveOn();  // returns false if the introduction is over
   void MarkCompleted();
   void PointAtRanks();
   void PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
                const OptionalRef<ClipPlayer>& attention = {});
-  Ref<Object> target_;   // that the finger points at
+  Ref<Object> target_;   // the button at which the finger points
   glm::vec3 offset_{0};  // in units
 };
 

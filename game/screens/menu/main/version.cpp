@@ -19,7 +19,7 @@ DEFINE(Version)
 
 namespace {
 
-/// "1.2.3"; what is missing or no number counts as 0.
+/// The parts of a version such as "1.2.3". A part that is missing or isn't a number counts as 0.
 std::array<int, 4> PartsOf(const std::string& version) {
   std::array<int, 4> parts{};
   const std::vector<std::string> texts = Split(version, '.');
@@ -36,7 +36,7 @@ void ShowPopup(bool offer) {
 
 void Version::Created() { child->SetActive(false); }
 
-/// Who leaves the menu before the check, or has no network at it, gets it when he is back.
+/// If the player leaves the menu before the check, or if there is no network, the check is made on the next visit.
 void Version::Enabled() {
   Start(DelayInvoke::start([this] { Check(); }, 3));
 }
@@ -47,7 +47,7 @@ void Version::Check() {
   if (newest.empty()) return;
   checkedOn_ = *NewDay::begun;
   Kept<bool>& updates = PlayerInfo::Instance().updateFromLastApp;
-  if (newest == facts->version && updates()) ShowPopup(false);  // which clears the flag as it pays
+  if (newest == facts->version && updates()) ShowPopup(false);  // the popup clears the flag when it pays the reward
   child->SetActive(PartsOf(facts->version) < PartsOf(newest));
   if (child->active()) updates.Set(true);
 }

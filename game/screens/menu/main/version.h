@@ -4,8 +4,8 @@
 
 namespace play {
 
-/// Tells of a newer version of the game, and thanks the player who has it now. It looks once a day, since the program
-/// may live for many.
+/// Offers a newer version of the game, and thanks players who have installed it. It checks once a day, because the game
+/// may be kept open for days.
 class Version : public IChild {
  public:
   COMPONENT(Version, child)

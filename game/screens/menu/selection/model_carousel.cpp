@@ -129,7 +129,7 @@ void ModelCarousel::LateStep() {
   }
 }
 
-/// One in a frame, from the middle outwards.
+/// Loads one model in each frame, from the middle outwards.
 void ModelCarousel::LoadNextModel(int middle) {
   for (int distance = 0; distance <= loadedWithin; ++distance)
     for (const int index : {middle - distance, middle + distance}) {

@@ -17,9 +17,9 @@ class Grid;
 class ScrollView;
 class UIDrag;
 
-/// A shelf of live models that is dragged, glides and snaps; the one in the middle is larger. Only the cells near the
-/// middle of the view have their model, so a row of eighty costs what one of seven does. Beyond the ends the shelf goes
-/// on with empty places.
+/// A row of live models on a shelf. The player drags it, and it glides on until a model is in the middle, which is
+/// larger. Only cells near the middle have their model loaded, so a row of eighty costs no more than a row of seven.
+/// Beyond both ends, the shelf continues with empty places.
 class ModelCarousel : public Component, public IScrollClick {
  public:
   COMPONENT(ModelCarousel, scrollPanel, scrollAnchor, scrollGrid, dummyObject, place, drag, minScale, maxScale,
@@ -28,31 +28,30 @@ class ModelCarousel : public Component, public IScrollClick {
   Ref<ScrollView> scrollPanel;
   Ref<Object> scrollAnchor;       // holds the models, on its layer
   Ref<Grid> scrollGrid;           // holds the cells; has a CenterOnChild
-  Ref<OverlayIndex> dummyObject;  // the pattern of the cells
-  Ref<Object> place;              // the pattern of what lies behind a model: `own` while it is the player's, `shown`
-                                  // while it is the centred one
+  Ref<OverlayIndex> dummyObject;  // copied for each cell
+  Ref<Object> place;              // copied behind each model; `own` marks an owned model, `shown` the centred one
   Ref<UIDrag> drag;               // a swipe there moves the row by one
   float minScale = 12, maxScale = 16;
   glm::vec3 modelAngles{0, 180, 0};
 
-  /// Begins to load a cell's model below `root`, and hides the cell's loading mark when it is there. The root is
-  /// destroyed when the cell has left the view, whether the model has come or not.
+  /// Begins to load a cell's model below `root`, and hides the cell's loading mark when the model has arrived. `root`
+  /// is destroyed when the cell is far from the view, even if the model hasn't arrived.
   using Load = std::function<void(int index, Object& root)>;
   void Build(const std::vector<std::string>& names, Load load);  // cells are called "000name", "001name", …
   void Clear();
 
   int count() const { return static_cast<int>(places_.size()); }
   OverlayIndex& cell(int index) const { return *places_[static_cast<std::size_t>(index)].cell; }
-  Object* root(int index) const { return places_[static_cast<std::size_t>(index)].root.get(); }  // null far away
+  Object* root(int index) const { return places_[static_cast<std::size_t>(index)].root.get(); }  // null if not loaded
 
   int centered() const;      // the cell that is in the middle or on its way there; -1: none
   void CenterOn(int index);  // at once
   Event<> centeredTapped;    // a tap on another cell only centres it
 
-  void Park();  // models and marks make room for a popup
+  void Park();  // moves the models out of sight and hides the marks, for a popup
   void Unpark();
 
-  void ShowPress(bool down);  // the model under the finger gives way
+  void ShowPress(bool down);  // the model under the finger shrinks a little
   void ScrollClicked(glm::vec2 pixels) override;
   void Created() override;
   void LateStep() override;
@@ -66,7 +65,7 @@ class ModelCarousel : public Component, public IScrollClick {
   void OnSwipe(SwipeDir direction);
   float Middle() const;  // of the view, in cells
   void LoadNextModel(int middle);
-  Object& MakePlace(int index);  // below 0 and from `count` on it stays empty
+  Object& MakePlace(int index);  // a place below 0, or from `count` on, stays empty
 
   std::vector<Place> places_;
   std::vector<Ref<Object>> shelf_;  // the places behind all cells, and beyond the ends

@@ -28,8 +28,8 @@ namespace {
 struct Face {
   ButtonStates state;
   Ref<Object> SelectButton::* group;
-  const char* color;            // for fillSpriteNameFormat; null: the look of the chosen one, which takes no taps
-  const char* popup = nullptr;  // that a tap opens
+  const char* color;  // for fillSpriteNameFormat; null: the sprite for the current choice, which takes no taps
+  const char* popup = nullptr;  // the popup that a tap opens
 };
 // clang-format off
 constexpr Face faces[] = {
@@ -106,7 +106,7 @@ void SelectButton::Clicked() {
     case ButtonStates::unselect: return Choose();
     case ButtonStates::buy: return Buy();
     case ButtonStates::collect: {
-      // The server's list may have come, or the campaign ended, since the price was drawn.
+      // Since the price was drawn, the server's list may have arrived, or the campaign may have ended.
       const bool priceIsOnShow = collectPrice->object().active();
       return priceIsOnShow && PurchaseHandler::IsOnSale(offer_.price) ? Buy() : Show(offer_);
     }

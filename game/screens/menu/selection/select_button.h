@@ -12,12 +12,13 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// The faces of a select button. `select`: it is the chosen one; `unselect`: it is owned and can be chosen.
+/// What a select button shows. `select`: the item is the player's current choice; `unselect`: the player owns it and
+/// can choose it.
 ENUMERATION(ButtonStates,
   buy = 0, select, lockedTheme, lockedSymbol, unselect, level = 6, firstCharge, collect, pay, sign, battlepass, superRunner)
 
-/// The large button of the selection screens (Prefabs/SelectButton). It shows one face and leads to where that says;
-/// derived classes decide on the face, and choose and buy.
+/// The large button of the selection screens (Prefabs/SelectButton). Derived classes decide what it shows, and they
+/// choose and buy the item. If the item can't be bought here, a tap leads to where the player can get it.
 class SelectButton : public Component {
  public:
   COMPONENT(SelectButton, fill, boxCollider, buy, select, lockedTheme, lockedSymbol, Level, daily, collect, pay, sign,
@@ -32,7 +33,7 @@ class SelectButton : public Component {
   Ref<PriceTag> levelPrice, collectPrice;
   Ref<Object> collectNoLbl;
   Ref<Object> payLbl, payNoLbl;
-  Ref<Countdown> clockGo;  // of what is on offer for a season
+  Ref<Countdown> clockGo;  // the time left for an item that only this season offers
 
   ButtonStates activeState() const { return offer_.state; }
   void Clicked() override;
@@ -41,17 +42,17 @@ class SelectButton : public Component {
   struct Offer {
     ButtonStates state = ButtonStates::select;
     Price price = {};
-    int level = 0;          // that the player needs
-    bool inBundle = false;  // of `pay`: a bundle brings it
-    int passTier = 0;       // of `battlepass`: where the pass has it
+    int level = 0;          // the level that the player needs
+    bool inBundle = false;  // for `pay`: the item comes with a bundle
+    int passTier = 0;       // for `battlepass`: the tier of the pass that brings the item
     bool timeLimited = false;
   };
   void Show(const Offer& offer);
 
-  virtual LanguageKey ChoiceText(bool chosen) const;  // of a runner; a board has another gender in some languages
+  virtual LanguageKey ChoiceText(bool chosen) const;  // for a runner; in some languages, a board has another gender
   virtual void Choose() {}
   virtual void Buy() {}
-  virtual void Explain() {}  // a tap on `select`, `lockedTheme` or `lockedSymbol`
+  virtual void Explain() {}  // a tap on `lockedTheme` or `lockedSymbol`
 
  private:
   void Fill();

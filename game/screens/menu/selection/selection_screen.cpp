@@ -28,7 +28,7 @@ void SelectionScreen::Init() {
   InitializeCoinbox(true, true, true, true);
   row->centeredTapped.Add(this, &SelectionScreen::TapCentered);
   PlayerInfo& player = PlayerInfo::Instance();
-  player.onLevelChanged.Add(this, &SelectionScreen::ProfileChanged);  // also when another runner is selected
+  player.onLevelChanged.Add(this, &SelectionScreen::ProfileChanged);  // raised even when another runner is selected
   player.OnSymbolCollected.Add(this, &SelectionScreen::ProfileChangedFor<CharacterType>);
   player.OnCharacterOutfitUnlocked.Add(this, &SelectionScreen::ProfileChangedFor<CharacterType>);
   player.OnHelmUnlocked.Add(this, &SelectionScreen::ProfileChangedFor<HelmType>);
@@ -45,7 +45,7 @@ void SelectionScreen::Show() {
 
 void SelectionScreen::Hide() {
   row->Clear();
-  // On the way back, the other selection screen is shown before this one has left.
+  // When the player goes back to the other selection screen, that screen is shown before this one is hidden.
   const auto* top = Screens().GetScreen<SelectionScreen>(Screens().GetTopScreenName());
   if (!top || top == this) ClearLargeFigure();
   UIBaseScreen::Hide();

@@ -11,8 +11,8 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// What the screens of characters and of boards share (Prefabs/SelectionScreen): a row of models, of which the centred
-/// one is shown large, with its name and rank on a ticket.
+/// The base class of the character screen and the board screen (Prefabs/SelectionScreen): a row of models. The centred
+/// one is also shown large, with its name and quality on a ticket.
 class SelectionScreen : public UIBaseScreen {
  public:
   COMPONENT(SelectionScreen, row, ticket, nameLabel, qualityIcon, selectSound)
@@ -30,13 +30,13 @@ class SelectionScreen : public UIBaseScreen {
  protected:
   virtual void ShowCentered(int /*index*/) {}  // another cell has come to the middle
   virtual void TapCentered() {}
-  virtual void Refresh() {}  // ticket and button, from the profile
+  virtual void Refresh() {}  // updates the ticket and the button from the profile
   virtual void RefreshMarks() {}
   virtual void Uncovered() {}  // the last popup has gone
 
-  void CenterOn(int index);  // without a call of ShowCentered
+  void CenterOn(int index);  // doesn't call ShowCentered
   void ShowName(LanguageKey name, Quality quality);
-  void FitTicket(int skillLines);  // it is as high as what stands on it
+  void FitTicket(int skillLines);  // makes the ticket as high as its content
   bool covered() const { return covered_; }
   void ProfileChanged() { stale_ = true; }
 

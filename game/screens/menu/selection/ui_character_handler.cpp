@@ -5,12 +5,12 @@
 
 namespace play {
 
-/// The two tabs between the screens of characters and of boards: Prefabs/SelectionFooter.
+/// The two tabs that switch between the character screen and the board screen (Prefabs/SelectionFooter).
 class UICharacterHandler : public IFootHandler {
  public:
   COMPONENT(UICharacterHandler, characterFill, characterUnfill, helmetFill, helmetUnfill, characterCollider,
             helmetCollider)
-  Ref<Object> characterFill, characterUnfill, helmetFill, helmetUnfill;  // Fill: the tab of the screen on show
+  Ref<Object> characterFill, characterUnfill, helmetFill, helmetUnfill;  // Fill: for the tab of the open screen
   Ref<TouchArea> characterCollider, helmetCollider;
 
   void OnButtonClick(int selected) override {

@@ -22,11 +22,11 @@ struct Explanation {
     LanguageKey text = LanguageKey::NULL_;
   };
   std::array<Row, 4> rows;
-  const Remembered<int>* firstShow;  // 1 while the page opens by itself
+  const Remembered<int>* firstShow;  // 1 until the page has been shown; then it no longer opens by itself
 };
 using enum LanguageKey;
 // clang-format off
-constexpr Explanation pages[] = {  // by DailyChallengeDatas::HowToPlayState, from 1
+constexpr Explanation pages[] = {  // in the order of DailyChallengeDatas::HowToPlayState, which counts from 1
     {{{{"icon_score1", DAILY_TASK_HELP_DES01}, {"icon_score2", DAILY_TASK_HELP_DES02},
        {"icon_score3", DAILY_TASK_HELP_DES03}, {}}}, &DailyChallengeDatas::firstShowHowToPlay},
     {{{{"icon_crazy1", DAILY_TASK_HELP_DES04}, {"icon_team3", DAILY_TASK_HELP_DES05},
@@ -57,7 +57,7 @@ class HowToPlaypopup : public UIBaseScreen {
     if (page_) Fill();
   }
 
-  /// However it is closed, it has been seen.
+  /// The page counts as seen, however the popup was closed.
   void Hide() override {
     if (page_) std::exchange(page_, nullptr)->firstShow->Set(0);
     UIBaseScreen::Hide();

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Makes the card of the languages in the settings as high as their rows need.
+/// Makes the settings' card with the languages as high as its rows need.
 class LanguageCard : public Component {
  public:
   COMPONENT(LanguageCard, languages)

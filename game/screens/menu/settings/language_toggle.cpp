@@ -12,7 +12,7 @@
 
 namespace play {
 
-/// One language of the list in the settings. Its switch is on while the game speaks it.
+/// One language in the list of the settings. Its switch is on while the game uses this language.
 class LanguageToggle : public Component {
  public:
   COMPONENT(LanguageToggle, languagekey, currenttoggle, text)
@@ -29,7 +29,7 @@ class LanguageToggle : public Component {
     try {
       Language::Set(language());
       GlobalInit::InitLanguage.Set(language());
-    } catch (const std::exception& fault) {  // its file is damaged: the next start won't try it
+    } catch (const std::exception& fault) {  // its file is damaged; the choice isn't saved, so the next start works
       LogError(fault.what(), this);
     }
     if (SettingsPopup* popup = GetAbove<SettingsPopup>()) popup->RefreshLabel();

@@ -64,7 +64,7 @@ void SettingsPopup::Show() {
   RefreshFacebookUI();
 }
 
-/// The login may end while the popup is open.
+/// The login may be completed while the popup is open.
 void SettingsPopup::Step() {
   if (isActive() && canRename_ != ServerManager::Instance().CanUploadPlayerName()) RefreshPlayerNameUI();
 }
@@ -130,7 +130,7 @@ void SettingsPopup::OnSendGiftClick() {
 
 void SettingsPopup::SendGiftRecode() {
   sendRecodePanel->SetActive(false);
-  RecodeManager::SendRecode(Trim(inputRecodeField->text));  // phones write a blank behind a word
+  RecodeManager::SendRecode(Trim(inputRecodeField->text));  // phones add a space after a word
 }
 
 // ---- accounts and pages
@@ -148,7 +148,7 @@ void SettingsPopup::OnFacebookLoginClick() {
   facebook.LoginFacebook();
 }
 
-/// The server hears of the new login only later, so the name is taken from the profile there.
+/// The server learns of the new login only later, so the name is taken from the social network's profile.
 void SettingsPopup::OnLoginFacebookResult(bool ok) {
   if (!ok) return;
   RefreshFacebookUI();

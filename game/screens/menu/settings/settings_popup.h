@@ -14,7 +14,7 @@ class TextField;
 class Toggle;
 enum class GoogleEventType : int;
 
-/// "SettingPopup": the player's name, sound, language, accounts and gift codes. It keeps nothing itself.
+/// "SettingPopup": the player's name, sound, language, accounts and gift codes. It stores nothing itself.
 class SettingsPopup : public UIBaseScreen {
  public:
   COMPONENT(SettingsPopup, playerNameLbl, changeNameBtn, changeNamePanel, inputField, sendRecodePanel, inputRecodeField,
@@ -40,9 +40,9 @@ class SettingsPopup : public UIBaseScreen {
 
   static inline Global<bool> IsInPause;  // the pause screen is open
 
-  /// What a language calls itself, by the name of its file of texts; empty for an unknown one.
+  /// A language's name in that language, such as "Deutsch" for "German". Empty for an unknown language.
   static std::string_view OwnNameOf(std::string_view language);
-  void RefreshLabel();  // the texts that don't follow a change of language by themselves
+  void RefreshLabel();  // updates the texts that don't change with the language by themselves
 
   void OnChangeMusicStatus(bool on);
   void OnChangeSoundStatus(bool on);
@@ -51,7 +51,7 @@ class SettingsPopup : public UIBaseScreen {
 
   void OnChangeNameClick();
   void OnChangeNameCloseClick() { changeNamePanel->SetActive(false); }
-  void SubmitNameClick();  // the label follows once the server has taken the name
+  void SubmitNameClick();  // the label changes once the server has accepted the name
   void OnClickCopyUId();
 
   void OnSendGiftClick();
@@ -77,7 +77,7 @@ class SettingsPopup : public UIBaseScreen {
   void SetGoogleLogin(bool signedIn);
 
   bool isGoogleLogin_ = false;
-  bool canRename_ = false;  // as the button shows it
+  bool canRename_ = false;  // whether changeNameBtn is usable now
   RoutineHandle copyTip_;
 };
 

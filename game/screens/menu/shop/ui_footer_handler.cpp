@@ -21,7 +21,7 @@ namespace play {
 
 DEFINE(UIFooterHandler)
 
-/// The chest is opened by a popup over the shop.
+/// A popup over the shop opens the free chest, so the dot is updated when that popup has closed.
 void UIFooterHandler::Created() {
   if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &UIFooterHandler::UpdateShopTip);
 }

@@ -5,24 +5,24 @@
 
 namespace play {
 
-/// The three tabs of the shop, each a place of the dock, with dots that tell of news; and the way out.
+/// The shop's dock: three tabs, with dots that mark news, and the button that leaves the shop.
 class UIFooterHandler : public IFootHandler {
  public:
   COMPONENT(UIFooterHandler, upgradesTab, shopTab, offersTab)
   ACTIONS(UIFooterHandler, OnClickLeave)
   Ref<Object> upgradesTab, shopTab, offersTab;
 
-  void OnButtonClick(int selected) override;  // 1, 2 or 3 in this order
+  void OnButtonClick(int selected) override;  // 1, 2 or 3: the tabs in this order
   void OnClickLeave();
 
   // The dots
-  void UpdateShopTip();  // a chest waits
+  void UpdateShopTip();  // a free chest is ready
   void UpdateUpgradeTip() { CheckUpgraderRedPointTip(); }
   void CloseUpgradeTip() override;
-  void CheckUpgraderRedPointTip();                // a power-up can be improved
-  void CheckOffersShopRedPointTip();              // today's first offer waits
-  static int GetUpgradeNeedMoney(PropType type);  // at least 600; -1 when there is nothing to buy
-  static bool UpgradeIsAffordable();              // any; not before the player has seen a little of the game
+  void CheckUpgraderRedPointTip();                // the player can afford an upgrade
+  void CheckOffersShopRedPointTip();              // today's first offer hasn't been taken
+  static int GetUpgradeNeedMoney(PropType type);  // the price of the next tier, but at least 600; -1 if there is none
+  static bool UpgradeIsAffordable();              // the player can afford any upgrade; always false below level 3
 
   void Created() override;
   void Enabled() override;

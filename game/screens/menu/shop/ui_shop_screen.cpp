@@ -132,7 +132,7 @@ void UIShopScreen::Hide() {
 
 // ---- the page
 
-/// What has been bought for good makes room for the rest.
+/// Hides everything that can be bought only once and has been bought, and closes the gaps.
 void UIShopScreen::Refresh() {
   firstPayHelper->Check();
   specialOffers->SetActive(SpecialOffers::Current() >= 0);

@@ -13,8 +13,8 @@ class ListTitleComponentHelper;
 class Page;
 class UIChestButton;
 
-/// The shop, "CoinsUI_shop": parcels, chests, coins and keys on one page. It starts purchases and hears of them;
-/// Billing grants them.
+/// "CoinsUI_shop": the shop, with parcels, chests, coins and keys on one page. It starts purchases and shows their
+/// results; Billing grants them.
 class UIShopScreen : public UIBaseScreen {
  public:
   COMPONENT(UIShopScreen, page, firstPayHelper, specialOffers, Pack1, Pack2, chestParent, coinParent, keyParent,
@@ -23,18 +23,19 @@ class UIShopScreen : public UIBaseScreen {
   Ref<Page> page;
   Ref<FirstPayHelper> firstPayHelper;
   Ref<Object> specialOffers;
-  Ref<APayHelper> Pack1, Pack2;  // the starter packs, each until it is bought
+  Ref<APayHelper> Pack1, Pack2;  // the starter packs; each is shown until it has been bought
   Ref<Object> chestParent, coinParent, keyParent;
   Ref<ListTitleComponentHelper> chestTitle, coinTitle, keyTitle;
   std::vector<Ref<UIChestButton>> uiChestButtons;
   Ref<UIChestButton> uiFreeChest;
-  OptionalRef<Object> tutorialRoot;  // a finger on the chest for coins; gone once it has done its work
+  OptionalRef<Object> tutorialRoot;  // a finger that points at the chest for coins; destroyed after the introduction
 
-  // As ShopManager::barIndex counts. 0 is the top, unless a free chest waits.
+  // The values of ShopManager::barIndex; 0 is the top. While a free chest is ready, each visit opens at the chests,
+  // except with parcelSection.
   static constexpr int coinSection = 1, keySection = 2, chestSection = 3, parcelSection = 4;
-  /// From anywhere, also from the shop itself.
+  /// Opens the shop at this section. If the shop is already open, it scrolls there.
   static void OpenAt(int barIndex);
-  // To the section of ShopManager::barIndex
+  // Both move to the section of ShopManager::barIndex.
   void ResetScrollViewImmediately();
   void ResetScrollViewSmooth();
 
@@ -55,11 +56,11 @@ class UIShopScreen : public UIBaseScreen {
   void HearGrant(int billId);
   void PointAtFreeChest();
   void HideFinger();
-  void OnButtonClick();  // of any chest
+  void OnButtonClick();  // a tap on any chest
 
-  std::vector<Ref<DiscountButton>> products_;  // from bill id 1 on
+  std::vector<Ref<DiscountButton>> products_;  // in the order of their bill ids, which begin at 1
   Ref<CoinBoxSizer> purse_;
-  bool points_ = false;  // at the free chest
+  bool points_ = false;  // the finger points at the free chest
 };
 
 }  // namespace play

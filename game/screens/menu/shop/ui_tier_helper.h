@@ -11,7 +11,7 @@ namespace play {
 class Label;
 class Sprite;
 
-/// A power-up's row of tiers, with how long it lasts at the present one.
+/// A power-up's row of tiers, with its duration at the current tier.
 class UITierHelper : public Component {
  public:
   COMPONENT(UITierHelper, lengthLbl)
@@ -25,8 +25,8 @@ class UITierHelper : public Component {
 
   PropType type_ = PropType::_notset;
   std::vector<Ref<Sprite>> activeSlots_;
-  Ref<Sprite> curSlot_;  // marks the last tier that is reached
-  glm::vec3 offset_{0};  // of the label from there
+  Ref<Sprite> curSlot_;  // marks the last tier that the player has reached
+  glm::vec3 offset_{0};  // from `curSlot_` to the label
 };
 
 }  // namespace play

@@ -19,7 +19,7 @@ class UIUpgradeButton : public Component, public IPurchaseHandler {
   PropType type = PropType::helmet;
   Ref<Sprite> powerupIcon;
   Ref<Label> titleLbl, haveLbl;
-  Ref<Label> scoreLbl;  // of the score booster: what it adds
+  Ref<Label> scoreLbl;  // only for the score booster: what it adds to the multiplier
   Ref<PriceTag> buy;
   Ref<CheckRewardVideo> free;
   Ref<Label> freeLbl;  // how many a video brings

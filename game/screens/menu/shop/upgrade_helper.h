@@ -10,20 +10,20 @@ class Label;
 class Sprite;
 class UITierHelper;
 
-/// A row of the upgrade screen: one power-up, its tier and what the next one costs.
+/// A row of the upgrade screen: one power-up, its tier, and the price of the next tier.
 class UpgradeHelper : public Component {
  public:
   COMPONENT(UpgradeHelper, type, powerupIcon, titleLbl, decriptionLbl, scoreLbl, button, tierHelper)
   PropType type = PropType::_notset;
   Ref<Sprite> powerupIcon;
   Ref<Label> titleLbl, decriptionLbl;
-  OptionalRef<Label> scoreLbl;  // of the score booster: what it adds
+  OptionalRef<Label> scoreLbl;  // only for the score booster: what it adds to the multiplier
   OptionalRef<BuyButtonIngame> button;
   OptionalRef<UITierHelper> tierHelper;
 
-  void InitPermanent();  // fills it
+  void InitPermanent();  // fills the row
   void RefreshTitle();
-  void RefreshUpgrade(PropType changed);  // a tier was bought; nothing before InitPermanent
+  void RefreshUpgrade(PropType changed);  // after a tier was bought; does nothing before InitPermanent
 
  private:
   void ShowTexts();

@@ -32,7 +32,7 @@ void UpgradeScreen::Show() {
   RefreshUpgrade();
   for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->LookForVideo();
   AdStrategy::CloseBanner();
-  // The result sends the player here when he can afford a tier.
+  // The result leads here when the player can afford an upgrade.
   if (UIScreenController::Instance().IsinGameOver()) page->JumpTo(*tiers);
   else page->JumpToTop();
 }

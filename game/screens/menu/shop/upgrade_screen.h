@@ -18,8 +18,8 @@ class UpgradeScreen : public UIBaseScreen {
  public:
   COMPONENT(UpgradeScreen, page, listTitleComponentBuy, listTitleComponent, tiers)
   Ref<Page> page;
-  Ref<ListTitleComponentHelper> listTitleComponentBuy, listTitleComponent;  // of the supplies, of the tiers
-  Ref<Object> tiers;                                                        // their section
+  Ref<ListTitleComponentHelper> listTitleComponentBuy, listTitleComponent;  // titles of the supplies and of the tiers
+  Ref<Object> tiers;                                                        // the section of the tiers
 
   static inline Global<bool> IsShowed;
 

@@ -8,7 +8,7 @@ namespace play {
 
 class Label;
 
-/// The title of a section of a list, with a remark beside it: kit/Section.
+/// The title of a section in a list, with a remark next to it (template kit/Section).
 class ListTitleComponentHelper : public Component {
  public:
   COMPONENT(ListTitleComponentHelper, bigLabel, smallLabel)
