@@ -36,7 +36,9 @@ bool Movable(const FieldKind& kind) {
 int PoseMixer::TargetOf(const ClipTrack& track) {
   for (std::size_t i = 0; i < targets_.size(); ++i)
     if (targets_[i].path == track.path && targets_[i].property == track.property) return static_cast<int>(i);
+  const auto first = std::ranges::find(targets_, track.path, &Target::path) - targets_.begin();
   Target& target = targets_.emplace_back();
+  target.first = static_cast<int>(first);
   target.path = track.path;
   target.property = track.property;
   return static_cast<int>(targets_.size()) - 1;
@@ -170,7 +172,12 @@ void PoseMixer::Finish(Target& target) {
   Write(target, target.sum);
 }
 
-glm::vec4 PoseMixer::Read(const Target& target) {
+glm::vec3 PoseMixer::Angles(const Target& target) const {
+  const Target& last = targets_[static_cast<std::size_t>(target.first)];
+  return target.object->localRotation() == last.rotation ? last.angles : target.object->localAngles();
+}
+
+glm::vec4 PoseMixer::Read(const Target& target) const {
   const Object& object = *target.object;
   const auto part = [&](const glm::vec3& value) {
     return target.axis < 0 ? glm::vec4(value, 0) : glm::vec4(value[target.axis]);
@@ -178,7 +185,7 @@ glm::vec4 PoseMixer::Read(const Target& target) {
   switch (target.kind) {
     case Kind::Position: return part(object.localPosition());
     case Kind::Scale: return part(object.localScale());
-    case Kind::Angles: return part(object.localAngles());
+    case Kind::Angles: return part(Angles(target));
     case Kind::Rotation: {
       const glm::quat& turn = object.localRotation();
       return {turn.x, turn.y, turn.z, turn.w};
@@ -206,7 +213,13 @@ void PoseMixer::Write(Target& target, const glm::vec4& value) {
   switch (target.kind) {
     case Kind::Position: return object.SetLocalPosition(whole(object.localPosition()));
     case Kind::Scale: return object.SetLocalScale(whole(object.localScale()));
-    case Kind::Angles: return object.SetLocalAngles(whole(object.localAngles()));
+    case Kind::Angles: {
+      Target& last = targets_[static_cast<std::size_t>(target.first)];
+      last.angles = whole(Angles(target));
+      object.SetLocalAngles(last.angles);
+      last.rotation = object.localRotation();
+      return;
+    }
     case Kind::Rotation: {
       const glm::vec4 turn = glm::normalize(value);
       return object.SetLocalRotation({turn.w, turn.x, turn.y, turn.z});

@@ -54,13 +54,20 @@ class PoseMixer {
     float left = 1, taken = 0;  // the weight that the layers so far have left, and the weight that this layer takes
     std::uint32_t round = 0;    // the last round in which it was moved
     bool holds = false;
+
+    /// The first target with the same path remembers the angles that were written last, and the rotation that they
+    /// gave. If x is beyond 90 degrees, the rotation alone would read back as three other angles.
+    int first = 0;
+    glm::vec3 angles{0};
+    glm::quat rotation{0, 0, 0, 0};
   };
   void Bind(Object& top, Binding& binding);
   int TargetOf(const ClipTrack& track);
   static bool There(const Target& target) { return target.object && (target.kind < Kind::Enabled || target.component); }
   static bool Find(Object& top, Target& target);
-  static glm::vec4 Read(const Target& target);
-  static void Write(Target& target, const glm::vec4& value);
+  glm::vec3 Angles(const Target& target) const;
+  glm::vec4 Read(const Target& target) const;
+  void Write(Target& target, const glm::vec4& value);
   void Finish(Target& target);
 
   std::vector<Target> targets_;

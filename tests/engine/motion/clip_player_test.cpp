@@ -278,6 +278,21 @@ TEST_F(ClipPlayerTest, DrivesFieldsOfComponents) {
   EXPECT_EQ(CaughtExceptions(), caught);
 }
 
+TEST_F(ClipPlayerTest, ALidOpensBeyondARightAngleAndShutsAgain) {
+  player.Add(ClipOf("open", R"({"tracks": {"arm": {"angles.x": [[0, 0], [1, 120]], "angles.y": [[0, 0], [1, 30]]}}})"));
+  player.Add(ClipOf("shut", R"({"tracks": {"arm": {"angles.x": [[0, 0]]}}})"));
+  player.Play("open");
+  for (int frame = 1; frame <= 60; ++frame) {
+    stage.Frames();
+    EXPECT_NEAR(arm.up().y, std::cos(glm::radians(2.0f * static_cast<float>(frame))), 1e-3) << frame;
+  }
+  player.CrossFade("shut", 0.5f);
+  for (float last = arm.up().y; last < 0.99f; last = arm.up().y) {
+    stage.Frames(5);
+    ASSERT_GT(arm.up().y, last);
+  }
+}
+
 TEST_F(ClipPlayerTest, CanBeHeldAndGoOn) {
   player.Add(Move("jump", 0, 10, 0.5f));
   player.Add(Move("run", 40, 50, 1));
