@@ -71,6 +71,12 @@ void ClipState::FadeTo(float share, float seconds) {
   else fadeSpeed_ = std::abs(share - fade_) / seconds;
 }
 
+/// Its weight in this frame, with all fades.
+float ClipState::Share() const {
+  const float end = fadeOut > 0 ? std::clamp((length() - time_) / fadeOut, 0.0f, 1.0f) : 1;
+  return weight_ * fade_ * end;
+}
+
 void ClipState::Fade(float seconds) { fade_ = MoveTowards(fade_, fadeTo_, fadeSpeed_ * seconds); }
 
 // ---- the clips
@@ -151,6 +157,7 @@ ClipState& ClipPlayer::CopyOf(const ClipState& state) {
   copy.copy_ = true;
   copy.layer = state.layer;
   copy.wrap = state.wrap;
+  copy.fadeOut = state.fadeOut;
   copy.speed_ = state.speed_;
   copy.weight_ = state.weight_;
   return copy;
@@ -202,10 +209,20 @@ void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
   const bool seen = std::find(mix_.begin(), mix_.end(), &state) != mix_.end() && state.Shows();
   const bool jumps = seen && (state.moved_ || state.ranOut_);
   if (state.ranOut_) state.Rewind();
+  FadeOthers(state.layer, &state, jumps ? 0 : seconds, queued);
+  if (!seen || jumps) state.fade_ = 0;
+  if (jumps) pose_.Hold();
+  state.FadeTo(1, seconds);
+  if (!state.enabled_) state.begun_ = clock.frameCount;
+  state.enabled_ = state.playing_ = true;
+  Join(state);
+}
+
+void ClipPlayer::FadeOthers(int layer, const ClipState* except, float seconds, bool queued) {
   for (std::size_t i = mix_.size(); i-- > 0;) {
     ClipState& other = *mix_[i];
-    if (&other == &state || other.layer != state.layer) continue;
-    if (seconds > 0 && !jumps && other.Shows()) {
+    if (&other == except || other.layer != layer) continue;
+    if (seconds > 0 && other.Shows()) {
       other.FadeTo(0, seconds);
     } else {
       // A queued clip begins when the others have ended by themselves, so their last events still have to be called.
@@ -213,12 +230,11 @@ void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
       End(other, !other.ranOut_);
     }
   }
-  if (!seen || jumps) state.fade_ = 0;
-  if (jumps) pose_.Hold();
-  state.FadeTo(1, seconds);
-  if (!state.enabled_) state.begun_ = clock.frameCount;
-  state.enabled_ = state.playing_ = true;
-  Join(state);
+}
+
+void ClipPlayer::FadeOut(int layer, float seconds) {
+  DropQueue(layer);
+  FadeOthers(layer, nullptr, seconds);
 }
 
 void ClipPlayer::Join(ClipState& state) {
@@ -285,8 +301,8 @@ void ClipPlayer::Sample() {
   for (ClipState* state : mix_) {
     state->moved_ = false;
     if (state->Shows())
-      wishes_.push_back({&state->entry_->binding, Wrapped(state->time_, state->length(), state->wrap),
-                         state->weight_ * state->fade_, state->layer});
+      wishes_.push_back(
+          {&state->entry_->binding, Wrapped(state->time_, state->length(), state->wrap), state->Share(), state->layer});
   }
   if (wishes_.empty()) return pose_.Hold();
   std::sort(wishes_.begin(), wishes_.end(),

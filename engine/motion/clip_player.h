@@ -37,6 +37,7 @@ class ClipState : public Listener {
 
   int layer = 0;           // higher layers take their weight first, lower ones what is left
   Wrap wrap = Wrap::Once;  // initially that of the clip
+  float fadeOut = 0;       // its last seconds, in which it fades to the pose of the lower layers
   void Mix(Object& bone);  // moves only this object and everything below it; can be called for several objects
 
   std::string Path() const override;  // the ClipPlayer's path
@@ -52,6 +53,7 @@ class ClipState : public Listener {
   };
   bool Sound(float value) const;
   bool Shows() const { return enabled_ || ranOut_; }
+  float Share() const;
   void Rewind();
   void FadeTo(float share, float seconds);
   void Fade(float seconds);
@@ -96,6 +98,8 @@ class ClipPlayer : public Animated {
   /// Starts a copy of the clip when everything that plays on its layer has ended. After a loop, it waits forever.
   void QueuePlay(std::string_view name) { QueueCrossFade(name, 0); }
   void QueueCrossFade(std::string_view name, float seconds = 0.3f);
+  /// Ends all clips on a layer, even queued ones, so that the lower layers show again.
+  void FadeOut(int layer, float seconds = 0.3f);
 
   void Stop();  // ends and rewinds all clips; the pose stays
   void Stop(std::string_view name);
@@ -125,6 +129,7 @@ class ClipPlayer : public Animated {
   ClipState& CopyOf(const ClipState& state);
   void Begin(ClipState& state, float seconds, bool queued = false);
   void Join(ClipState& state);
+  void FadeOthers(int layer, const ClipState* except, float seconds, bool queued = false);
   void End(ClipState& state, bool rewind = true);
   void DropQueue(int layer);
   void Release();  // frees removed clips and ended copies

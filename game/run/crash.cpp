@@ -46,8 +46,10 @@ Routine Game::StumbleDeathSequence() {
   currentSpeed_ = speed.min;
   co_await Seconds(0.2);
   if (!IsInGame() || !IsInRunningMode()) co_return;
-  if (!std::exchange(handlesHit_, false) && !Helmet::Instance().TakesCrashes())
-    CharacterRendering::Instance()->characterAnimation()->CrossFade("death_bounce", 0.2f);
+  if (!std::exchange(handlesHit_, false) && !Helmet::Instance().TakesCrashes()) {
+    const CharacterRendering& figure = *CharacterRendering::Instance();
+    figure.characterAnimation()->CrossFade(figure.animations.Pick(RunnerAction::StumbleDeath), 0.2f);
+  }
   if (state_) state_->HandleCriticalHit(true);
 }
 

@@ -192,11 +192,7 @@ void CharacterRendering::OnRun2() {
 
 void CharacterRendering::OnPickedChest() {
   if (!Game::Instance()->IsInRunningMode() || character_->isJumping || character_->isFalling || isRolling_) return;
-  const std::string& joy = Pick(PickChest);
-  Show(joy, 0.2f);
-  Then(Gait(), usualFade);
-  Ride(joy, 0.1f);
-  RideThen(run_, 0.1f);
+  Show(Pick(PickChest), 0.2f);
 }
 
 void CharacterRendering::OnSpeedupStart() {
@@ -285,7 +281,6 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
     Show(Pick(HitLower), 0);
   } else if (type == StumbleType::Bush || colliderName == "lightSignal" || colliderName == "powerbox") {
     Show(Pick(StumbleMix), 0.05f);
-    Then(Gait(), 0.5f);
   } else if (type == StumbleType::Side) {
     if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center)
       Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);

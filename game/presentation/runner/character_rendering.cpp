@@ -1,5 +1,7 @@
 #include "game/presentation/runner/character_rendering.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/the_one.h"
@@ -18,6 +20,12 @@ namespace play {
 DEFINE(CharacterRendering)
 
 using enum RunnerAction;
+
+namespace {
+
+constexpr int partsLayer = 2;  // for clips that move only a part of the body
+
+}  // namespace
 
 CharacterRendering* CharacterRendering::Instance() { return TheOne<CharacterRendering>(); }
 
@@ -57,12 +65,10 @@ void CharacterRendering::Initialize() {
          {PickChest, &own.pickChest}});
 
   // A light stumble shakes him while his legs run on.
-  for (const char* name : {"stumble", "stumbleCornerLeft", "stumbleCornerRight"}) {
-    ClipState* stumble = characterAnimation_->State(name);
-    if (!stumble || !characterModel->spineTransform) continue;
-    stumble->Mix(*characterModel->spineTransform);
-    stumble->layer = 2;
-  }
+  for (const char* name : {"stumble", "stumbleCornerLeft", "stumbleCornerRight"})
+    if (characterModel->spineTransform) KeepTo(name, {characterModel->spineTransform.get()});
+  for (const Clips* gestures : {&own.pickChest, &own.stumbleMix})
+    for (const Asset<Clip>& clip : *gestures) KeepTo(clip->name, armsAndHead);
   characterAnimation_->Reserve();
 
   if ((effects_ = TheOne<CharacterRenderingEffects>())) effects_->Initialize(*characterModel);
@@ -81,6 +87,15 @@ void CharacterRendering::Add(const Clips& clips) {
     if (clip && !characterAnimation_->Has(clip->name)) characterAnimation_->Add(clip);
 }
 
+/// The clip moves only these parts, while the rest of the body goes on with what it does.
+void CharacterRendering::KeepTo(const std::string& clip, const std::vector<Ref<Object>>& parts) {
+  ClipState* state = characterAnimation_->State(clip);
+  if (!state) return;
+  for (const Ref<Object>& part : parts) state->Mix(*part);
+  state->layer = partsLayer;
+  state->fadeOut = 0.3f;
+}
+
 void CharacterRendering::Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows) {
   for (const auto& [action, clips] : rows)
     if (!clips->empty()) animations.Set(action, *clips);
@@ -94,10 +109,21 @@ const std::string& CharacterRendering::Gait() {
 }
 
 void CharacterRendering::Show(const std::string& clip, float fade) {
-  if (ClipState* state = characterAnimation_->State(clip)) state->SetTime(0);
+  ClipState* state = characterAnimation_->State(clip);
+  if (!state) return;
+  if (state->layer == partsLayer) {
+    // If a second chest began the cheer again, the arms would drop for a moment.
+    if (!state->enabled()) state->SetTime(0);
+    characterAnimation_->CrossFade(clip, std::max(fade, 0.05f));
+  } else {
+    state->SetTime(0);
+    GoOn(clip, fade);
+  }
+}
+void CharacterRendering::GoOn(const std::string& clip, float fade) {
+  characterAnimation_->FadeOut(partsLayer, fade);
   characterAnimation_->CrossFade(clip, fade);
 }
-void CharacterRendering::GoOn(const std::string& clip, float fade) { characterAnimation_->CrossFade(clip, fade); }
 void CharacterRendering::Then(const std::string& clip, float fade) { characterAnimation_->QueueCrossFade(clip, fade); }
 
 void CharacterRendering::Ride(const std::string& clip, float fade) {
@@ -264,6 +290,18 @@ void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
   if (raft_) return;
   if (HelmetRendering* rendering = helmet->GetBelow<HelmetRendering>(true))
     rendering->Initialize(*characterAnimation_, helmetAnimation_.get(), defaultGetOnHelmAnimations);
+  KeepFeetOnDeck();
+}
+
+/// On a board or raft, a bump moves only the arms and the head: the clips for the street would let the runner run on
+/// the spot.
+void CharacterRendering::KeepFeetOnDeck() {
+  const Clips* gesture = &defaultAnimations.stumbleMix;
+  Write({{Stumble, gesture},
+         {StumbleLeftSide, gesture},
+         {StumbleRightSide, gesture},
+         {StumbleLeftCorner, gesture},
+         {StumbleRightCorner, gesture}});
 }
 
 void CharacterRendering::OnSwitchToHelmet(Object* helmet) {
@@ -294,7 +332,9 @@ void CharacterRendering::OnSwitchToRaft(Object* raft) {
 }
 
 void CharacterRendering::StandOnRaft() {
-  if (raft_) raft_->Initialize(*characterAnimation_, raftAnimation_.get());
+  if (!raft_) return;
+  raft_->Initialize(*characterAnimation_, raftAnimation_.get());
+  KeepFeetOnDeck();
 }
 
 void CharacterRendering::OnEndRaft() {

@@ -19,7 +19,7 @@ class CharacterRendering : public Component {
  public:
   COMPONENT(CharacterRendering, characterModel, defaultAnimations, jetpackAnimations, SuperShoesAnimations,
             pogostickClips, MineCarRunAnimations, WaterBoardAnimations, defaultGetOnHelmAnimations,
-            jetpackParticleOffsetCurve)
+            jetpackParticleOffsetCurve, armsAndHead)
   Ref<CharacterModel> characterModel;
   AnimationClipLists defaultAnimations;  // on foot; the others say what differs from that
   JetpackClips jetpackAnimations;
@@ -28,6 +28,10 @@ class CharacterRendering : public Component {
   MineCarRunClips MineCarRunAnimations;
   AnimationPairs defaultGetOnHelmAnimations;            // onto boards that have no own
   KeyCurve jetpackParticleOffsetCurve{{0, 0}, {1, 0}};  // how far the take-off tilts and stretches the jet
+
+  /// The parts that move when the runner cheers or brushes a hedge, on foot and on any ride. The trunk isn't one of
+  /// them: it would turn sideways on a board, as the feet do, and bend down into a mattress.
+  std::vector<Ref<Object>> armsAndHead;
 
   static CharacterRendering* Instance();
   void Initialize();  // by the runner, before others attach to his events
@@ -60,9 +64,11 @@ class CharacterRendering : public Component {
 
  private:
   void Add(const Clips& clips);  // to his figure
+  void KeepTo(const std::string& clip, const std::vector<Ref<Object>>& parts);
   void Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
   void ToggleCustomHelmet(Object* helmet);
   void StandOnRaft();
+  void KeepFeetOnDeck();
   void BackFromTheAir();
   void FlypackOnStop();
   void OnEndRaft();

@@ -170,6 +170,30 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   EXPECT_FLOAT_EQ(Place(), 10);
 }
 
+TEST_F(ClipPlayerTest, AnUpperLayerFadesToTheLowerOne) {
+  player.Add(Move("run", 10, 10, 1, R"("wrap": "Loop", )"));
+  player.Add(Move("nod", 30, 30, 1));
+  ClipState& nod = *player.State("nod");
+  nod.layer = 2;
+  nod.fadeOut = 0.5f;
+  player.Play("run");
+  player.Play("nod");
+  stage.Frames(30);
+  EXPECT_NEAR(Place(), 30, 0.1f);
+  stage.Frames(15);
+  EXPECT_NEAR(Place(), 20, 0.1f);
+  stage.Frames(16);
+  EXPECT_NEAR(Place(), 10, 0.1f);
+
+  player.Play("nod");
+  stage.Frames();
+  player.FadeOut(2, 0.5f);
+  stage.Frames(15);
+  EXPECT_NEAR(Place(), 20, 0.1f);
+  stage.Frames(15);
+  EXPECT_FALSE(nod.enabled());
+}
+
 TEST_F(ClipPlayerTest, EventsComeOnce) {
   struct Case {
     const char* wrap;

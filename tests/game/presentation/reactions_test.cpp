@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <glm/geometric.hpp>
+#include <map>
 
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
@@ -161,6 +163,31 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
     street.RunFor(1.2 - each.soonSeconds);
     EXPECT_EQ(Seen(figure), each.later);
   }
+}
+
+TEST(Reactions, ARiderWhoCheersOrBumpsIntoSomethingKeepsTheFeetStill) {
+  using enum StumbleType;
+  using H = StumbleHorizontalHit;
+  using V = StumbleVerticalHit;
+  using Acts = std::map<std::string, std::function<void(PlainStreet&)>>;
+  const Acts rides = {{"a board", PutOnBoard}, {"a raft", PutOnRaft}, {"the mine car", [](PlainStreet& street) {
+                                                                         PutInCar(street), street.RunFor(1.6);
+                                                                       }}};
+  const Acts surprises = {{"a chest", [](PlainStreet&) { IngameChestPickedHelper::OnPickedChest()(); }},
+                          {"a hedge", Stumble(Bush, H::Center, V::Lower)},
+                          {"a corner", Stumble(Normal, H::LeftCorner, V::Middle)}};
+  for (const auto& [ride, getOn] : rides)
+    for (const auto& [surprise, meet] : surprises) {
+      SCOPED_TRACE(ride + ", " + surprise);
+      PlainStreet street;
+      street.RunFor(0.5);
+      getOn(street);
+      const CharacterModel& figure = *street.runner().characterModel;
+      const auto foot = [&] { return figure.object().ToLocal(figure.leftFoot->position()); };
+      const glm::vec3 stood = foot();
+      meet(street);
+      for (int frame = 0; frame < 60; ++frame, street.Frame()) ASSERT_LT(glm::distance(foot(), stood), 1) << frame;
+    }
 }
 
 TEST(Reactions, AJetpackCarriesHimAwayFromATrain) {

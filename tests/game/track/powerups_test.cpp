@@ -495,5 +495,16 @@ TEST_F(Powerups, ASecondStumbleIsNoRepeatOfTheCrashThatABoardHasTaken) {
   EXPECT_TRUE(Plays("death_bounce"));
 }
 
+TEST_F(Powerups, ASecondStumbleInTheMineCarLeavesTheRunnerInIt) {
+  MineCar::Instance()->OnMineCarStart();
+  for (int i = 0; i < 2; ++i) {
+    street.runner().HandleStumble(StumbleType::Bush, StumbleHorizontalHit::Center, StumbleVerticalHit::Lower, "bush");
+    street.RunFor(0.3);
+  }
+  EXPECT_TRUE(street.game().isDead);
+  EXPECT_TRUE(Plays("carHit"));
+  EXPECT_FALSE(Plays("death_bounce"));
+}
+
 }  // namespace
 }  // namespace play
