@@ -180,9 +180,10 @@ void Character::ShowShadow() const {
   if (!air) return;
   const glm::vec3 place = object().position();
   if (IsGrounded()) return air->SetCharacterShadowLight(place.y);
-  if (place.y <= 0) return air->SetCharacterShadowLight(place.y - 18);
-  const RayHit below = Physics::Ray(place, {0, -1, 0}, place.y);
-  air->SetCharacterShadowLight(std::max(below.point.y, 1.0f));
+  const float street = streetY();
+  if (place.y <= street) return air->SetCharacterShadowLight(place.y - 18);
+  const RayHit below = Physics::Ray(place, {0, -1, 0}, place.y - street);
+  air->SetCharacterShadowLight(std::max(below ? below.point.y : street, street + 1));
 }
 
 void Character::MoveWithGravity() {

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/device/touches.h"
 #include "engine/draw/material.h"
+#include "engine/physics/box_collider.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model.h"
 #include "game/run/game_stats.h"
@@ -293,6 +294,22 @@ TEST(Roofs, HisShadowStaysOnThemWhileHeJumps) {
   street.RunTo(z + 160);
   ASSERT_GT(street.y(), 40);
   EXPECT_NEAR(commonValues->Vector(ShaderValue("_LightDir")).w, 26, 0.1f);
+}
+
+TEST(Halls, TheShadowLiesOnTheirGroundDuringAJump) {
+  PlainStreet street;
+  FindObject("ground")->SetPosition({0, -40, 0});
+  Object& hall = MakeObject("hall");
+  hall.tag = "Lomtra";
+  hall.SetPosition({0, -17, street.runner().z});
+  hall.Add<BoxCollider>([](BoxCollider& box) {
+    box.SetSize({100, 46, 800});
+    box.trigger = true;
+  });
+  street.RunFor(1);
+  street.runner().Jump();
+  for (int frame = 0; frame < 60; ++frame, street.Frame())
+    ASSERT_NEAR(commonValues->Vector(ShaderValue("_LightDir")).w, -38.5f, 0.6f) << frame << ", at " << street.y();
 }
 
 /// Neither a fall nor a flight counts as a slope.
