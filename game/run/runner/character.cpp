@@ -245,7 +245,7 @@ void Character::SetBackToCheckPoint(float zoomTime) {
 }
 
 Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {
-  const float oldX = x, oldZ = z;
+  const float oldX = x, oldZ = z, oldRotation = rotation_;  // not 0 after a crash in a lane change
   const glm::vec3 place = object().position();
   object().SetPosition({place.x, lastGroundedY, place.z});
   stopColliding = true;
@@ -256,6 +256,7 @@ Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {
     part = time > 0 ? std::min(static_cast<float>(clock.gameTime - begin) / time, 1.0f) : 1;
     x = SmoothStep(oldX, newX, part);
     z = SmoothStep(oldZ, newZ, part);
+    Lean(SmoothStep(oldRotation, 0, part));
     if (part < 1) co_await NextFrame();
   }
   controller_->SetEnabled(true);

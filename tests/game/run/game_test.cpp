@@ -124,9 +124,13 @@ TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
   TrackController::Instance()->IsRunningOnTutorialTrack = true;
   street.RunFor(2);
   Object& blocker = street.Put("blocker", 0, street.runner().z + 20);
+  street.RunFor(0.12);
+  street.Swipe(SwipeDir::Left);  // too late: the runner crashes while turning
   street.RunFor(0.5);
   EXPECT_TRUE(street.game().GoingBackToCheckpoint());
   EXPECT_FALSE(street.game().isDead);
+  const Object& figure = street.runner().characterModel->object();
+  ASSERT_LT(figure.forward().z, 0.999f);
   const float crashed = street.runner().z;
   street.RunFor(1.6);
   EXPECT_LT(street.runner().z, crashed - 50);
@@ -134,6 +138,7 @@ TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
   street.RunFor(1);
   EXPECT_FALSE(street.game().GoingBackToCheckpoint());
   EXPECT_TRUE(street.game().IsInRunningMode());
+  EXPECT_FLOAT_EQ(figure.forward().z, 1);
 }
 
 /// Swipes are locked on the way back to the checkpoint. If one got past the lock, the runner would pass through
