@@ -9,7 +9,11 @@ namespace play {
 /// The newest place moves with him until it is far enough from the one before.
 void Footprints::Add(const Place& now) {
   constexpr float apart = 2, leap = 100, push = 10;  // what he has run into may push him back so far
-  if (now.z < Ago(0).z - push || now.z > Ago(0).z + leap) places_.fill(now);  // he was put there
+  const float way = now.z - Ago(0).z;
+  if (way < -push) places_.fill(now);  // a run begins
+  // A portal puts the runner far ahead. Without a trail behind the runner, the chaser would catch up at once.
+  if (way > leap)
+    for (Place& place : places_) place = {now.x, now.y, place.z + way, place.room};
   if (Ago(0).z >= Ago(1).z + apart) newest_ = (newest_ + 1) % count;
   places_[newest_] = now;
 }

@@ -7,6 +7,7 @@
 #include "game/run/camera/camera_shake_controller.h"
 #include "game/run/camera/camera_wobble_controller.h"
 #include "game/run/runner/follow_z.h"
+#include "game/run/runner/footprints.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -25,6 +26,16 @@ TEST(FollowZ, KeepsItsSideWhileItFollowsAndThenGoesHome) {
   EXPECT_EQ(cloud.position(), glm::vec3(7, 25, 300));
   follow.SetEnabled(false);
   EXPECT_EQ(cloud.position(), glm::vec3(7, 0, 0));
+}
+
+TEST(Footprints, LeapAheadWithTheRunnerAndBeginAnewWithARun) {
+  Footprints trail;
+  for (float z = 0; z <= 200; z += 2) trail.Add({0, 0, z, 8});
+  trail.Add({20, 0, 1200, 8});
+  EXPECT_NEAR(trail.At(1150).z, 1150, 0.1f);
+  EXPECT_EQ(trail.At(1150).x, 20);
+  trail.Add({0, 0, 0, 8});
+  EXPECT_EQ(trail.At(-50).z, 0);
 }
 
 TEST(CameraShake, IsAsStrongAtEveryFrameRate) {
