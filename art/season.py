@@ -29,7 +29,7 @@ def terms(name, price, later):
     if name not in EARNED:
         return later
     if later.get("unlockType") not in ("coins", "keys", "charge"):
-        sys.exit(f"The season can't give {name}: let it be one who costs coins, keys or event tokens otherwise")
+        sys.exit(f"The season can't give {name}: choose one that otherwise costs coins, keys or event tokens")
     return {price: 1, "unlockType": EARNED[name]}
 
 

@@ -41,13 +41,13 @@ bool BeginsWithAny(const std::string& path, const std::vector<std::string_view>&
   return std::ranges::any_of(beginnings, [&](std::string_view each) { return path.starts_with(each); });
 }
 
-struct Room {
+struct FolderRule {
   std::string_view path;
   std::vector<std::string_view> may;  // what it may include, besides itself
 };
 constexpr std::string_view core = "engine/core/", content = "engine/content/", device = "engine/device/";
 // clang-format off
-const Room rooms[] = {  // for each file, the first row that fits counts
+const FolderRule folderRules[] = {  // for each file, the first row that fits counts
     {core,              {}},
     {content,           {core}},
     {device,            {core, content}},
@@ -70,10 +70,10 @@ TEST(Architecture, IncludesGoOneWay) {
     for (const auto& [file, text] : LinesWith("#include \"", half)) {
       const std::size_t begin = text.find('"') + 1;
       const std::string header = text.substr(begin, text.rfind('"') - begin);
-      const Room* room =
-          std::ranges::find_if(rooms, [&path = file](const Room& each) { return path.starts_with(each.path); });
-      ASSERT_NE(room, std::end(rooms)) << file << " lies in a folder that has no rule here";
-      EXPECT_TRUE(header.starts_with(room->path) || BeginsWithAny(header, room->may))
+      const FolderRule* rule = std::ranges::find_if(
+          folderRules, [&path = file](const FolderRule& each) { return path.starts_with(each.path); });
+      ASSERT_NE(rule, std::end(folderRules)) << file << " lies in a folder that has no rule here";
+      EXPECT_TRUE(header.starts_with(rule->path) || BeginsWithAny(header, rule->may))
           << file << " must not include " << header;
     }
 }

@@ -75,7 +75,7 @@ def piece(street, record, templates):
     for i, gap in enumerate(missing):
         drawn = "".join("~" if "~" in row[i * 4:i * 4 + 4] else "." for row in rows)
         if gap != drawn or not street.has_ground(ground[i], gap):
-            raise ValueError(f"{record['name']} has no ground for its gap at {i * TILE}: it would look as if it carried")
+            raise ValueError(f"{record['name']} has no piece of ground that shows its gap at {i * TILE}: the street would look solid there")
     letters = "".join(rows)
     layouts = [Layout(street.look, *picture, partial(height, ground), record.get("to", ""), "once" in record) for picture in
                ([(rows, way)] if record.get("once") or "~" in letters else [(rows, way), mirrored(rows, way)])]

@@ -66,7 +66,7 @@ class Layout:
         for lane, row in enumerate(rows):
             taken = [i for i in range(len(row)) if row[i] in SPOTS or way[i:i + 1] == "lmr"[lane]]
             if any(self.is_alone(lane, i) for i in taken):
-                raise ValueError(f"this lies before something that would be seen too late: {row} {way}")
+                raise ValueError(f"this stands in front of something, which would be seen too late: {row} {way}")
         self.rows, self.way = rows, way
         self.trail(way + ".")
         if not plain and "?" not in "".join(rows):

@@ -96,7 +96,7 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
   const std::string value = ReadValue(words, key);
   return {StoryCommand::Once([key, value] {
     if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // begins the day, which clears the letters
-    if (!Find(key).FromText(value)) throw StoryError("this is no value for " + Text(key) + ": " + value);
+    if (!Find(key).FromText(value)) throw StoryError("this isn't a value for " + Text(key) + ": " + value);
     if (key == PlayerInfoKey::TutorialStep) HaveBeenHereToday();
     if (key == PlayerInfoKey::AmountOfLevel) {
       MenuPopups::levelOfLastVideoShop.Set(PlayerInfo::Instance().amountOfLevel());

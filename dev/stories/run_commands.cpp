@@ -20,7 +20,7 @@ const StoryCommand coins("coins", [](Words& words) -> StoryCommand::Read {
 });
 
 const StoryCommand seed("seed", [](Words& words) -> StoryCommand::Read {
-  const int number = words.Count("from which chance goes on");
+  const int number = words.Count("a random seed");
   return {StoryCommand::Once([number] { random.Seed(static_cast<std::uint64_t>(number)); })};
 });
 

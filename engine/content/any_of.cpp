@@ -5,7 +5,7 @@
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
 #include "engine/content/json_fields.h"
-#include "engine/core/nearest.h"
+#include "engine/core/closest_name.h"
 
 namespace play {
 

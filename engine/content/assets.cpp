@@ -252,7 +252,7 @@ std::shared_ptr<RequestBase::State> RequestBase::Begin(std::span<const std::stri
   const auto kind =
       std::find_if(Kinds().begin(), Kinds().end(), [&](const AssetKind* each) { return *each->type == type; });
   if (kind == Kinds().end()) {
-    state->error = "nothing reads a " + TypeName(type);
+    state->error = "there is no asset kind for " + TypeName(type);
     return state;
   }
   const std::vector<std::string>& extensions = ExtensionsOf(**kind);
@@ -321,7 +321,7 @@ const std::string& RequestBase::PathOf(std::size_t index) const { return state_-
 void RequestBase::Finish() {
   if (!state_) return;
   for (const std::shared_ptr<Entry>& entry : state_->entries)
-    if (!TheStore().Finish(entry)) state_->error = entry->file + " is needed to make itself";
+    if (!TheStore().Finish(entry)) state_->error = entry->file + " needs itself";
 }
 
 void UnloadUnused() {

@@ -1,7 +1,7 @@
 // This part of Builder finds the targets of references and operations, once all objects exist.
 
 #include "engine/content/builder.h"
-#include "engine/core/nearest.h"
+#include "engine/core/closest_name.h"
 #include "engine/core/text.h"
 
 namespace play {

@@ -3,8 +3,8 @@
 #include "engine/content/folder.h"
 #include "engine/content/settings.h"
 #include "engine/content/styles.h"
+#include "engine/core/closest_name.h"
 #include "engine/core/log.h"
-#include "engine/core/nearest.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -281,7 +281,8 @@ void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
     for (const auto& [name, value] : StyleOf(type, String(*style)).get_ref<const Json::object_t&>()) {
       const Field* field = type.FindField(name);
       if (!field)
-        Fault(stylePlace, type.name, "its style \"" + String(*style) + "\" sets \"" + name + "\", which it hasn't");
+        Fault(stylePlace, type.name,
+              "its style \"" + String(*style) + "\" sets \"" + name + "\", which it doesn't have");
       else if (!IsWritten(*field)) AddWrite(*field, value, stylePlace);
     }
   } catch (const std::exception& error) {

@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
-#include "engine/core/nearest.h"
+#include "engine/core/closest_name.h"
 #include "engine/core/text.h"
 
 namespace play {

@@ -21,9 +21,9 @@ namespace play {
 
 namespace {
 
-glm::vec3 Turned(const glm::vec3& point) { return {-point.x, point.y, point.z}; }
-glm::quat Turned(const glm::quat& turn) { return {turn.w, turn.x, -turn.y, -turn.z}; }
-glm::mat4 Turned(glm::mat4 matrix) {
+glm::vec3 Mirrored(const glm::vec3& point) { return {-point.x, point.y, point.z}; }
+glm::quat Mirrored(const glm::quat& turn) { return {turn.w, turn.x, -turn.y, -turn.z}; }
+glm::mat4 Mirrored(glm::mat4 matrix) {
   for (int column = 0; column < 4; ++column) matrix[column].x *= -1;
   matrix[0] *= -1;
   return matrix;
@@ -118,7 +118,7 @@ class Numbers {
 
 std::vector<glm::vec3> Points(const Numbers& numbers) {
   std::vector<glm::vec3> points = numbers.Vectors<glm::vec3>();
-  for (glm::vec3& point : points) point = Turned(point);
+  for (glm::vec3& point : points) point = Mirrored(point);
   return points;
 }
 
@@ -169,7 +169,7 @@ Gltf::Node ReadNode(const tinygltf::Node& from) {
   node.mesh = from.mesh;
   node.skin = from.skin;
   if (from.matrix.size() == 16) {
-    const glm::mat4 matrix = Turned(glm::mat4(glm::make_mat4(from.matrix.data())));
+    const glm::mat4 matrix = Mirrored(glm::mat4(glm::make_mat4(from.matrix.data())));
     node.position = glm::vec3(matrix[3]);
     for (int axis = 0; axis < 3; ++axis) node.scale[axis] = glm::length(glm::vec3(matrix[axis]));
     if (glm::determinant(glm::mat3(matrix)) < 0) node.scale.x *= -1;
@@ -179,10 +179,10 @@ Gltf::Node ReadNode(const tinygltf::Node& from) {
     node.rotation = glm::normalize(glm::quat_cast(turn));
     return node;
   }
-  if (from.translation.size() == 3) node.position = Turned(glm::vec3(glm::make_vec3(from.translation.data())));
+  if (from.translation.size() == 3) node.position = Mirrored(glm::vec3(glm::make_vec3(from.translation.data())));
   if (from.rotation.size() == 4) {
     const glm::vec4 turn(glm::make_vec4(from.rotation.data()));
-    node.rotation = Turned(glm::quat(turn.w, turn.x, turn.y, turn.z));
+    node.rotation = Mirrored(glm::quat(turn.w, turn.x, turn.y, turn.z));
   }
   if (from.scale.size() == 3) node.scale = glm::vec3(glm::make_vec3(from.scale.data()));
   return node;
@@ -199,7 +199,7 @@ Gltf::Skin ReadSkin(const tinygltf::Model& model, const tinygltf::Skin& from) {
   for (std::size_t bone = 0; matrices.count() > 0 && bone < skin.bones.size(); ++bone) {
     glm::mat4 matrix;
     for (int part = 0; part < 16; ++part) matrix[part / 4][part % 4] = matrices.At(bone, part);
-    skin.toBone[bone] = Turned(matrix);
+    skin.toBone[bone] = Mirrored(matrix);
   }
   return skin;
 }
@@ -256,14 +256,14 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
   const bool read =
       reader.LoadBinaryFromMemory(&model, &error, &warning, bytes, static_cast<unsigned>(source.bytes.size()));
   if (!read)
-    throw std::runtime_error(error.empty() ? "this is no glTF binary"
+    throw std::runtime_error(error.empty() ? "this isn't a glTF binary"
                                            : error.substr(0, error.find_last_not_of('\n') + 1));
 
   try {
     for (const tinygltf::Node& node : model.nodes) nodes.push_back(ReadNode(node));
     for (int parent = 0; parent < static_cast<int>(nodes.size()); ++parent)
       for (const int child : nodes[parent].children) {
-        if (nodes.at(child).parent >= 0 || child == parent) throw std::runtime_error("a node hangs below two others");
+        if (nodes.at(child).parent >= 0 || child == parent) throw std::runtime_error("a node has two parents");
         nodes[child].parent = parent;
       }
     for (int node = 0; node < static_cast<int>(nodes.size()); ++node) {

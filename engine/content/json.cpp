@@ -118,7 +118,7 @@ Json ParseJson(std::string_view text) {
   std::string reason = assembler.error;
   // Keeps only the end of "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error while …"
   if (const std::size_t line = reason.find("at line "); line != std::string::npos) reason = reason.substr(line + 3);
-  throw JsonError("it is no JSON: " + reason);
+  throw JsonError("it isn't valid JSON: " + reason);
 }
 
 std::string Written(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }

@@ -93,7 +93,8 @@ void JsonReader::Bind(Calls& calls) {
 glm::vec4 JsonReader::Color() {
   const std::string name = Text();
   if (const std::optional<glm::vec4> color = FindColor(name)) return *color;
-  throw FieldError("\"" + name + "\" is no colour: it takes six or eight hexadecimal digits or a name of the palette" +
+  throw FieldError("\"" + name +
+                   "\" isn't a colour: write six or eight hexadecimal digits, or the name of a colour in the palette" +
                    NearestColor(name));
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/content/folder.h"
 #include "engine/content/template_kinds.h"
+#include "engine/core/closest_name.h"
 #include "engine/core/fields.h"
-#include "engine/core/nearest.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -201,7 +201,8 @@ class Planner {
     const std::string_view name = WithoutNumber(key);
     const int number = key == name ? 0 : ParseInt(key.substr(name.size() + 1)).value_or(0) - 1;
     if (number < 0)
-      return Fault(*place, "\"" + std::string(key) + "\": behind \"#\" stands a number, 2 for the second");
+      return Fault(*place,
+                   "\"" + std::string(key) + "\": after \"#\" there has to be a number, such as 2 for the second");
     const ComponentType* type = ComponentType::Find(name);
     if (!type || !type->make) {
       std::vector<std::string_view> names;
@@ -252,7 +253,7 @@ class Planner {
       if (behind) {
         before = behind->is_string() ? slots.Find(String(*behind)) : nullptr;
         if (!before)
-          Fault(*place, "\"behind\" names no object beside it: " + Written(*behind) +
+          Fault(*place, "\"behind\" has to name a sibling: " + Written(*behind) +
                             (behind->is_string() ? slots.Nearest(String(*behind)) : ""));
       }
       slot = &slots.Add(key, before);

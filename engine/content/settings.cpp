@@ -2,9 +2,9 @@
 
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
+#include "engine/core/closest_name.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
-#include "engine/core/nearest.h"
 
 namespace play {
 

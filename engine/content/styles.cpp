@@ -5,8 +5,8 @@
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
 #include "engine/content/json_fields.h"
+#include "engine/core/closest_name.h"
 #include "engine/core/log.h"
-#include "engine/core/nearest.h"
 #include "engine/core/text.h"
 
 namespace play {

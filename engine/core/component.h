@@ -72,7 +72,7 @@ class Component : public Listener {
  private:
   friend class Object;
   friend class Steps;
-  friend class Tasks;
+  friend class RoutineRunner;
   Object* object_ = nullptr;
   std::uint64_t number_ = 0;  // see creation()
   bool enabled_ = true;

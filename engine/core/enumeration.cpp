@@ -59,7 +59,7 @@ class MemberReader {
     return taken;
   }
   [[noreturn]] void Fail() const {
-    throw std::logic_error("an enumeration has something else than names, whole numbers and descriptions at \"" +
+    throw std::logic_error("an enumeration has something other than names, whole numbers and descriptions at \"" +
                            std::string(left_.substr(0, 40)) + "\" in \"" + std::string(written_.substr(0, 80)) + "\"");
   }
 

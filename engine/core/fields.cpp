@@ -5,8 +5,8 @@
 #include <cstdlib>
 #include <map>
 
+#include "engine/core/closest_name.h"
 #include "engine/core/maths.h"
-#include "engine/core/nearest.h"
 #include "engine/core/numbers.h"
 
 namespace play {

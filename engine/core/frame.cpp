@@ -1,8 +1,8 @@
 #include "engine/core/frame.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/routine_runner.h"
 #include "engine/core/steps.h"
-#include "engine/core/tasks.h"
 
 namespace play {
 
@@ -14,12 +14,12 @@ void Frame::Run(double realSeconds) {
   physics();
   steps->RunStarted();
   steps->RunStep();
-  tasks->Run();
+  routineRunner->Run();
   animation();
   steps->RunLateStep();
   particles();
   draw();
-  tasks->RunEndOfFrame();
+  routineRunner->RunEndOfFrame();
   steps->ReleaseDestroyed();
   over();
 }

@@ -9,8 +9,8 @@
 #include "engine/core/log.h"
 #include "engine/core/maths.h"
 #include "engine/core/moves.h"
+#include "engine/core/routine_runner.h"
 #include "engine/core/steps.h"
-#include "engine/core/tasks.h"
 
 namespace play {
 
@@ -24,9 +24,9 @@ void Component::SetEnabled(bool enabled) {
   if (object_ && object_->ActiveInScene()) steps->SetOn(*this, enabled);
 }
 
-RoutineHandle Component::Start(Routine routine) { return tasks->Start(*this, std::move(routine)); }
-void Component::Stop(const RoutineHandle& routine) { tasks->Stop(routine); }
-void Component::StopRoutines() { tasks->StopAll(*this); }
+RoutineHandle Component::Start(Routine routine) { return routineRunner->Start(*this, std::move(routine)); }
+void Component::Stop(const RoutineHandle& routine) { routineRunner->Stop(routine); }
+void Component::StopRoutines() { routineRunner->StopAll(*this); }
 
 // ---- making and destroying
 
@@ -253,24 +253,25 @@ Object* Object::Below(std::string_view name) const {
 
 namespace {
 
-bool Sound(const glm::vec3& value) {
+bool IsFinite(const glm::vec3& value) {
   return std::isfinite(value.x) && std::isfinite(value.y) && std::isfinite(value.z);
 }
 
 }  // namespace
 
 void Object::SetLocalPosition(const glm::vec3& position) {
-  if (!Sound(position)) return LogError("a position that is no number was ignored", this);
+  if (!IsFinite(position)) return LogError("a position that isn't a finite number was ignored", this);
   position_ = position;
   Changed();
 }
 void Object::SetLocalRotation(const glm::quat& rotation) {
-  if (!std::isfinite(glm::dot(rotation, rotation))) return LogError("a rotation that is no number was ignored", this);
+  if (!std::isfinite(glm::dot(rotation, rotation)))
+    return LogError("a rotation that isn't a finite number was ignored", this);
   rotation_ = rotation;
   Changed();
 }
 void Object::SetLocalScale(const glm::vec3& scale) {
-  if (!Sound(scale)) return LogError("a scale that is no number was ignored", this);
+  if (!IsFinite(scale)) return LogError("a scale that isn't a finite number was ignored", this);
   scale_ = scale;
   Changed();
 }

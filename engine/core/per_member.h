@@ -18,7 +18,7 @@ template <Enumerated E, class T> class PerMember {
   PerMember() : values_(places()) {}
   PerMember(std::initializer_list<T> values) : values_(values) {
     if (values.size() != places())
-      throw std::logic_error("not one value for each member from " + Text(AllOf<E>().front()) + " to " +
+      throw std::logic_error("there has to be one value for each member from " + Text(AllOf<E>().front()) + " to " +
                              Text(AllOf<E>().back()));
   }
 

@@ -8,7 +8,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
-#include "engine/core/tasks.h"
+#include "engine/core/routine_runner.h"
 
 namespace play {
 
@@ -104,9 +104,9 @@ void Routine::promise_type::operator delete(void* memory, std::size_t size) {
 
 // ---- routines that run on components
 
-const Wait& Tasks::WaitOf(const Task& task) { return task.routine.frame_.promise().wait; }
+const Wait& RoutineRunner::WaitOf(const Task& task) { return task.routine.frame_.promise().wait; }
 
-RoutineHandle Tasks::Start(Component& host, Routine routine) {
+RoutineHandle RoutineRunner::Start(Component& host, Routine routine) {
   RoutineHandle handle;
   if (!host.life().Alive() || !host.object().ActiveInScene()) {
     LogError("a routine was not started, because the object is inactive (a screen starts it after the base Show)",
@@ -135,7 +135,7 @@ RoutineHandle Tasks::Start(Component& host, Routine routine) {
   return handle;
 }
 
-void Tasks::Resume(Task& task) {
+void RoutineRunner::Resume(Task& task) {
   task.running = true;
   bool more = false;
   try {
@@ -149,7 +149,7 @@ void Tasks::Resume(Task& task) {
   else Release(task);
 }
 
-void Tasks::File(Task& task) {
+void RoutineRunner::File(Task& task) {
   const Wait& wait = WaitOf(task);
   const auto remember = [&](std::vector<Timed>& heap) {
     heap.push_back({wait.until, task.slot, task.number});
@@ -163,7 +163,7 @@ void Tasks::File(Task& task) {
   }
 }
 
-void Tasks::Release(Task& task) {
+void RoutineRunner::Release(Task& task) {
   --task.host->routines_;
   task.number = 0;
   free_.push_back(task.slot);
@@ -174,14 +174,14 @@ void Tasks::Release(Task& task) {
   const Routine ended = std::move(task.routine);  // destroying its local variables may start and stop other routines
 }
 
-void Tasks::Stop(const RoutineHandle& handle) {
+void RoutineRunner::Stop(const RoutineHandle& handle) {
   if (!Running(handle)) return;
   Task& task = *tasks_[handle.slot_];
   if (task.running) task.stopped = true;
   else Release(task);
 }
 
-void Tasks::StopAll(Component& host) {
+void RoutineRunner::StopAll(Component& host) {
   if (host.routines_ == 0) return;
   for (std::size_t i = 0; i < tasks_.size(); ++i) {
     Task& task = *tasks_[i];
@@ -191,11 +191,11 @@ void Tasks::StopAll(Component& host) {
   }
 }
 
-bool Tasks::Running(const RoutineHandle& handle) const {
+bool RoutineRunner::Running(const RoutineHandle& handle) const {
   return handle.number_ != 0 && tasks_[handle.slot_]->number == handle.number_ && !tasks_[handle.slot_]->stopped;
 }
 
-void Tasks::TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& ready) {
+void RoutineRunner::TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& ready) {
   std::vector<Timed>& early = heap;
   while (!early.empty() && early.front().until <= now) {
     const Timed due = early.front();
@@ -206,7 +206,7 @@ void Tasks::TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& re
   }
 }
 
-void Tasks::RunReady(std::vector<Task*>& ready) {
+void RoutineRunner::RunReady(std::vector<Task*>& ready) {
   for (std::size_t i = 0; i < ready.size(); ++i)
     if (Task* task = std::exchange(ready[i], nullptr)) {
       const Wait& wait = WaitOf(*task);
@@ -216,7 +216,7 @@ void Tasks::RunReady(std::vector<Task*>& ready) {
   ready.clear();
 }
 
-void Tasks::Run() {
+void RoutineRunner::Run() {
   ready_.swap(polled_);
   TakeDue(gameTime_, clock.gameTime, ready_);
   TakeDue(realTime_, clock.realTime, ready_);
@@ -239,7 +239,7 @@ void Tasks::Run() {
   }
 }
 
-void Tasks::RunEndOfFrame() {
+void RoutineRunner::RunEndOfFrame() {
   endReady_.swap(endOfFrame_);
   for (std::size_t i = 0; i < endReady_.size(); ++i)
     if (Task* task = std::exchange(endReady_[i], nullptr)) {
@@ -249,6 +249,6 @@ void Tasks::RunEndOfFrame() {
   endReady_.clear();
 }
 
-bool RoutineHandle::Running() const { return number_ != 0 && tasks->Running(*this); }
+bool RoutineHandle::Running() const { return number_ != 0 && routineRunner->Running(*this); }
 
 }  // namespace play

@@ -5,7 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/core/tasks.h"
+#include "engine/core/routine_runner.h"
 
 namespace play {
 
@@ -80,7 +80,7 @@ void Steps::SwitchOff(Object& top) {
     Component& component = *batch_[i];
     if (component.object_->on_) continue;  // an earlier component's Disabled has switched the object on again
     SetOn(component, false);
-    if (component.routines_ > 0 && !component.object_->on_) tasks->StopAll(component);
+    if (component.routines_ > 0 && !component.object_->on_) routineRunner->StopAll(component);
   }
   batch_.resize(begin);
 }
@@ -188,7 +188,7 @@ void Steps::End(Object& object) {
 void Steps::Destroy(Component& component) {
   if (!component.life().Alive()) return;
   SetOn(component, false);
-  tasks->StopAll(component);
+  routineRunner->StopAll(component);
   component.EndLife();
   ++treeStamp;
   std::erase(component.object_->components_, &component);

@@ -48,7 +48,7 @@ void Files::Open(const std::string& folder) {
   // The system releases the lock when the process ends, even after a crash. If the file system has no locks, the game
   // runs without one.
   if (flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-    throw FolderInUse("The game is running already, on the folder " + folder);
+    throw FolderInUse("The game is already running on the folder " + folder);
   folder_ = fs::absolute(folder).lexically_normal().string();
 }
 

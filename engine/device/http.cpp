@@ -125,7 +125,7 @@ HttpRequest Http::Begin(HttpCall call) {
   } else if (!cookieIsOneLine) {
     state.reply.error = "the cookie has control characters";
   } else if (router_ && (state.call.address + "/").starts_with(ledOrigin_ + "/")) {
-    BeginLed(state);
+    BeginRedirected(state);
   } else if (scripted) {
     BeginScripted(state);
   } else {
@@ -167,12 +167,12 @@ void Http::Deliver() {
 
 // ---- redirected requests and scripted answers
 
-void Http::Lead(std::string origin, Router router) {
+void Http::Redirect(std::string origin, Router router) {
   ledOrigin_ = std::move(origin);
   router_ = std::move(router);
 }
 
-void Http::BeginLed(HttpRequest::State& request) {
+void Http::BeginRedirected(HttpRequest::State& request) {
   if (NetworkIsOff()) {
     request.reply.error = noNetwork;
     return;

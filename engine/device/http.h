@@ -91,11 +91,11 @@ class Http : public Listener {
   using Router = std::function<Route(const HttpCall& call)>;
   /// Requests to this origin, such as "http://name.invalid", go wherever the router sends them, even while `scripted`.
   /// The log still shows the made-up address.
-  void Lead(std::string origin, Router router);
+  void Redirect(std::string origin, Router router);
 
  private:
   HttpRequest Begin(HttpCall call);
-  void BeginLed(HttpRequest::State& request);
+  void BeginRedirected(HttpRequest::State& request);
   void BeginScripted(HttpRequest::State& request);
   void Send(HttpRequest::State& request, std::string address);
   void Deliver();

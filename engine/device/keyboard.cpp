@@ -56,9 +56,9 @@ void Keyboard::Report(Stroke stroke) {
 /// A key that ends the composing, such as Space, is reported before the composed text but belongs after it. So the text
 /// is inserted at `next_`.
 void Keyboard::Compose(std::string_view text, bool finished) {
-  // During a pause, only the end of the composing counts, and only if it began before the pause: then `next_` is set. The
-  // text is typed or thrown away. `composing_` may be empty already, because some input methods report an empty text just
-  // before the final one.
+  // During a pause, only the end of the composing counts, and only if it began before the pause: then `next_` is set.
+  // The text is typed or thrown away. `composing_` may be empty already, because some input methods report an empty
+  // text just before the final one.
   if (application->paused() && !(next_ && (finished || text.empty()))) return;
   // Some input methods still deliver the text after Close() has interrupted them.
   if (!text.empty() && std::exchange(left_, {}) == text && finished) return;

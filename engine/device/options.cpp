@@ -118,20 +118,20 @@ Options ReadOptions(std::span<char* const> arguments) {
     const Option* option = nullptr;
     for (const Option& each : known)
       if (each.name == name) option = &each;
-    if (!option) throw std::runtime_error("Unknown option " + std::string(name) + ". There are: " + Usage());
+    if (!option) throw std::runtime_error("Unknown option " + std::string(name) + ". The options are: " + Usage());
     std::string value;
     if (!option->value.empty()) {
       if (++i == arguments.size()) throw std::runtime_error(Format("{0} needs a value: {0} {1}", name, option->value));
       value = arguments[i];
     }
     if (!option->set(given, value))
-      throw std::runtime_error(Format("{0} can't be \"{1}\"; it is written {0} {2}", name, value, option->value));
+      throw std::runtime_error(Format("{0} can't be \"{1}\": write {0} {2}", name, value, option->value));
   }
 
   Options& options = given.options;
   if (!options.pictures.empty()) {
     if (options.layout.empty())
-      throw std::runtime_error("--pictures draws layouts: say with --layout NAME which, or --layout all.");
+      throw std::runtime_error("--pictures draws layouts: say which one with --layout NAME, or use --layout all.");
     options.offscreen = true;
   }
   const bool driven = !options.drive.empty() || !options.pictures.empty();

@@ -21,7 +21,7 @@ void Crowd::Add(Renderer& renderer) {
   drawnMoves->Watch(renderer.object());
   Group& group = GroupFor(renderer.object());
   File(renderer, group);
-  if (group.entries.size() > most && !parted_.contains(&*group.top)) Part(group);
+  if (group.entries.size() > most && !split_.contains(&*group.top)) Split(group);
 }
 
 void Crowd::File(Renderer& renderer, Group& group) {
@@ -60,7 +60,7 @@ void Crowd::Changed(Renderer& renderer) {
 Crowd::Group& Crowd::GroupFor(Object& object) {
   Object* top = &object;
   for (Object* above = &object; above; above = above->parent()) {
-    if (above != &object && parted_.contains(above)) break;
+    if (above != &object && split_.contains(above)) break;
     if (const auto found = byTop_.find(above); found != byTop_.end() && found->second->top) return *found->second;
     top = above;
   }
@@ -73,7 +73,7 @@ Crowd::Group& Crowd::GroupOf(Object& top) {
   if (!group) group = groups_.emplace_back(std::make_unique<Group>(top)).get();
   if (!group->top) {  // a destroyed object had the same address
     *group = Group(top);
-    parted_.erase(&top);
+    split_.erase(&top);
   }
   drawnMoves->Watch(top);
   return *group;
@@ -82,23 +82,23 @@ Crowd::Group& Crowd::GroupOf(Object& top) {
 /// Removes the groups of destroyed objects now and then, so that they don't pile up in a long game.
 void Crowd::ForgetEnded() {
   const auto ended = [](const Group& group) { return !group.top && group.entries.empty(); };
-  std::erase_if(parted_, [&](const Object* top) { return ended(*byTop_.at(top)); });
+  std::erase_if(split_, [&](const Object* top) { return ended(*byTop_.at(top)); });
   std::erase_if(byTop_, [&](const auto& each) { return ended(*each.second); });
   std::erase_if(groups_, [&](const std::unique_ptr<Group>& group) { return ended(*group); });
   tidyAt_ = groups_.size() * 2 + 64;
 }
 
 /// Splits a group: each child of its top gets a group of its own.
-void Crowd::Part(Group& group) {
+void Crowd::Split(Group& group) {
   Object& top = *group.top;
   const std::vector<Entry> entries = std::move(group.entries);
   group.entries.clear();
   group.changed.clear();
-  parted_.insert(&top);
+  split_.insert(&top);
   for (const Entry& entry : entries) File(*entry.renderer, GroupFor(entry.renderer->object()));
   for (const Object* child : top.children())
     if (const auto found = byTop_.find(child); found != byTop_.end() && found->second->entries.size() > most)
-      Part(*found->second);
+      Split(*found->second);
 }
 
 // ---- Places
@@ -109,7 +109,7 @@ void Crowd::Update() {
   drawnMoves->Take([&](Object& object) {
     // If a whole group has moved, the loop below notices that. The bounds of its parts may never be needed.
     if (const auto found = byTop_.find(&object);
-        found != byTop_.end() && !found->second->young && !parted_.contains(&object))
+        found != byTop_.end() && !found->second->young && !split_.contains(&object))
       return false;
     for (Component* component : object.components())
       if (auto* renderer = dynamic_cast<Renderer*>(component); renderer && renderer->group_) {

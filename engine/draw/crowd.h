@@ -57,14 +57,14 @@ class Crowd {
   void ForgetEnded();
   void File(Renderer& renderer, Group& group);
   static void Note(Group& group, int place);  // adds the entry to `group.changed`
-  void Part(Group& group);
+  void Split(Group& group);
   static void Refresh(Group& group, bool moved);
   static void FindBounds(Group& group);  // of all entries
 
   std::vector<std::unique_ptr<Group>> groups_;  // in order of creation
   std::unordered_map<const Object*, Group*> byTop_;
-  std::unordered_set<const Object*> parted_;  // tops of split groups: each of their children has a group of its own
-  std::size_t tidyAt_ = 64;                   // when there are this many groups, the empty ones are removed
+  std::unordered_set<const Object*> split_;  // tops of split groups: each of their children has a group of its own
+  std::size_t tidyAt_ = 64;                  // when there are this many groups, the empty ones are removed
   std::uint32_t treeStamp_ = 0;
   std::vector<Renderer*> restless_;  // renderers whose shape changes all the time
   std::vector<Ref<Renderer>> watched_;

@@ -22,24 +22,24 @@ const std::string& ClipState::name() const { return copy_ ? entry_->copyName : e
 const Asset<Clip>& ClipState::clip() const { return entry_->binding.clip; }
 std::string ClipState::Path() const { return player_.Path(); }
 
-bool ClipState::Sound(float value) const {
+bool ClipState::IsFinite(float value) const {
   if (std::isfinite(value)) return true;
-  LogError("the clip \"" + name() + "\" was given something that is no number", this);
+  LogError("the clip \"" + name() + "\" was given a value that isn't a finite number", this);
   return false;
 }
 
 void ClipState::SetTime(float seconds) {
-  if (!Sound(seconds)) return;
+  if (!IsFinite(seconds)) return;
   time_ = seconds;
   fresh_ = seconds < length();
   ranOut_ = false;
   moved_ = true;
 }
 void ClipState::SetSpeed(float speed) {
-  if (Sound(speed)) speed_ = speed;
+  if (IsFinite(speed)) speed_ = speed;
 }
 void ClipState::SetWeight(float weight) {
-  if (Sound(weight)) weight_ = std::max(weight, 0.0f);
+  if (IsFinite(weight)) weight_ = std::max(weight, 0.0f);
 }
 
 void ClipState::SetEnabled(bool enabled) {

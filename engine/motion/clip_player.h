@@ -51,7 +51,7 @@ class ClipState : public Listener {
     std::string name, copyName;
     Binding binding;
   };
-  bool Sound(float value) const;
+  bool IsFinite(float value) const;
   bool Shows() const { return enabled_ || ranOut_; }
   float Share() const;
   void Rewind();

@@ -29,7 +29,7 @@ void ReadField(FieldReader& reader, Gradient& gradient) {
       ++part;
     });
     if (part != 2) throw FieldError("a key is [time, colour]");
-    if (!keys.empty() && key.time < keys.back().time) throw FieldError("keys stand in the order of their times");
+    if (!keys.empty() && key.time < keys.back().time) throw FieldError("keys have to be in the order of their times");
     keys.push_back(key);
   });
   gradient.keys = std::move(keys);

@@ -89,7 +89,7 @@ void ReadField(FieldReader& reader, KeyCurve& curve) {
     ReadField(element, numbers);
     if (numbers.size() != 2 && numbers.size() != 4)
       throw FieldError("a key is [time, value] or [time, value, slope before, slope after]");
-    if (numbers[0] < last) throw FieldError("keys stand in the order of their times");
+    if (numbers[0] < last) throw FieldError("keys have to be in the order of their times");
     last = numbers[0];
     if (numbers.size() == 2) read.Add(numbers[0], numbers[1]);
     else read.Add(numbers[0], numbers[1], numbers[2], numbers[3]);

@@ -47,7 +47,7 @@ void StateMachine::ResetTrigger(std::string_view name) { std::erase(triggers_, n
 
 void StateMachine::SetNumber(std::string_view name, float value) {
   if (std::isfinite(value)) numbers_[std::string(name)] = value;
-  else LogError("the number \"" + std::string(name) + "\" was given something that is no number", this);
+  else LogError("the number \"" + std::string(name) + "\" was given a value that isn't a finite number", this);
 }
 
 const std::string& StateMachine::current() {
@@ -69,10 +69,10 @@ float StateMachine::CurrentLength() {
 }
 
 void StateMachine::OnState(std::string state, std::function<void(float)> handler) {
-  rooms_[std::move(state)].step = handler ? std::make_shared<std::function<void(float)>>(std::move(handler)) : nullptr;
+  states_[std::move(state)].step = handler ? std::make_shared<std::function<void(float)>>(std::move(handler)) : nullptr;
 }
 void StateMachine::OnLeave(std::string state, std::function<void()> handler) {
-  rooms_[std::move(state)].leave = handler ? std::make_shared<std::function<void()>>(std::move(handler)) : nullptr;
+  states_[std::move(state)].leave = handler ? std::make_shared<std::function<void()>>(std::move(handler)) : nullptr;
 }
 
 void StateMachine::Enter(const std::string& state, float fade) {
@@ -81,11 +81,11 @@ void StateMachine::Enter(const std::string& state, float fade) {
   fade_ = fade > 0 ? 0 : 1;
   fadeSpeed_ = fade > 0 ? 1 / fade : 0;
   pose_.Hold();  // a fade begins from the present pose
-  Room& room = rooms_[state];
+  StateData& room = states_[state];
   room.clip.clip = chart->states.at(state).clip;
   room.other.clip = chart->states.at(state).other;
   if (left.empty() || left == state) return;
-  if (const auto leave = rooms_[left].leave) (*leave)();
+  if (const auto leave = states_[left].leave) (*leave)();
 }
 
 void StateMachine::Advance(float seconds) {
@@ -96,15 +96,15 @@ void StateMachine::Advance(float seconds) {
   fade_ = std::min(fade_ + fadeSpeed_ * seconds, 1.0f);
   Show();
   const std::string stepped = current_;
-  if (const auto step = rooms_[current_].step) (*step)(time_);
+  if (const auto step = states_[current_].step) (*step)(time_);
   if (current_ != stepped) return;  // the handler has changed the state
-  if (const StateChart::Transition* way = Way(time_)) {
+  if (const StateChart::Transition* way = DueTransition(time_)) {
     Enter(way->to, way->fade);
     Show();
   }
 }
 
-const StateChart::Transition* StateMachine::Way(float time) {
+const StateChart::Transition* StateMachine::DueTransition(float time) {
   for (const StateChart::Transition& transition : chart->transitions) {
     if (transition.from != current_) continue;
     if (transition.trigger.empty() ? time >= 1 : std::erase(triggers_, transition.trigger) > 0) return &transition;
@@ -113,7 +113,7 @@ const StateChart::Transition* StateMachine::Way(float time) {
 }
 
 void StateMachine::Show() {
-  Room& room = rooms_[current_];
+  StateData& room = states_[current_];
   const float mixed = room.other.clip ? Mixed() : 0;
   std::array<PoseMixer::Wish, 2> wishes;
   std::size_t count = 0;

@@ -66,15 +66,16 @@ class StateMachine : public Animated {
 
  private:
   /// What this machine keeps for a state.
-  struct Room {
+  struct StateData {
     Binding clip, other;
     std::shared_ptr<std::function<void(float)>> step;
     std::shared_ptr<std::function<void()>> leave;
   };
   void Wake();  // starts over if the object has been activated since the last call
   void Enter(const std::string& state, float fade);
-  const StateChart::Transition* Way(float time);  // the transition out of the current state that is due now, or null
-  float Mixed() const;                            // how much of the `other` clip is mixed in
+  const StateChart::Transition* DueTransition(
+      float time);      // the transition out of the current state that is due now, or null
+  float Mixed() const;  // how much of the `other` clip is mixed in
   void Show();
 
   std::uint32_t activation_ = 0;
@@ -83,7 +84,7 @@ class StateMachine : public Animated {
   float fade_ = 1, fadeSpeed_ = 0;
   std::vector<std::string> triggers_;
   OrderedMap<std::string, float> numbers_;
-  OrderedMap<std::string, Room> rooms_;
+  OrderedMap<std::string, StateData> states_;
   PoseMixer pose_;
 };
 

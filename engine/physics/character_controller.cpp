@@ -159,7 +159,7 @@ class Walk {
 
 void CharacterController::Move(const glm::vec3& way) {
   if (!Running() || way == glm::vec3(0)) return;
-  if (!std::isfinite(way.x + way.y + way.z)) return LogError("a way that is no number was ignored", this);
+  if (!std::isfinite(way.x + way.y + way.z)) return LogError("a move that isn't a finite number was ignored", this);
   if (!collides) {
     grounded_ = false;
     return object().SetPosition(object().position() + way);

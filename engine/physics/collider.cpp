@@ -33,11 +33,12 @@ template <class Measure> void Collider::Change(Measure& measure, const Measure& 
   if (Running()) contactWorld->Changed(*this, InWorld().center - before);
 }
 void Collider::Set(glm::vec3& measure, const glm::vec3& value) {
-  if (!std::isfinite(value.x + value.y + value.z)) return LogError("a measure that is no number was ignored", this);
+  if (!std::isfinite(value.x + value.y + value.z))
+    return LogError("a size or position that isn't a finite number was ignored", this);
   Change(measure, value);
 }
 void Collider::Set(float& measure, float value) {
-  if (!std::isfinite(value)) return LogError("a measure that is no number was ignored", this);
+  if (!std::isfinite(value)) return LogError("a size or position that isn't a finite number was ignored", this);
   Change(measure, value);
 }
 

@@ -19,7 +19,7 @@ void Follow(const glm::vec3& from, const glm::vec3& direction, float length, uns
   const glm::dvec3 start(from);
   const double measure = glm::length(glm::dvec3(direction));
   if (!std::isfinite(glm::dot(start, start) + measure) || std::isnan(length))
-    return LogError("a ray that is no number was ignored");
+    return LogError("a ray with a value that isn't a finite number was ignored");
   if (measure == 0 || length <= 0) return;
   const glm::dvec3 ahead = glm::dvec3(direction) / measure;
   Shape point;

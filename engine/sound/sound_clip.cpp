@@ -46,7 +46,7 @@ std::shared_ptr<SoundClip> SoundClip::Read(const AssetSource& source) {
     clip->decoded = Decode(stream);
     clip->samples = static_cast<std::int64_t>(clip->decoded.size()) / clip->channels;
   }
-  if (clip->samples == 0) throw std::runtime_error("nothing is in it");
+  if (clip->samples == 0) throw std::runtime_error("it is empty");
   if (!loopStart.empty()) {
     const std::optional<std::int64_t> sample = ParseLong(loopStart);
     if (!sample || *sample < 0 || *sample >= clip->samples)

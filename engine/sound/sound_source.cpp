@@ -83,7 +83,7 @@ void SoundSource::SetPitch(float pitch) { Set(pitch_, pitch, "pitch"); }
 
 void SoundSource::Set(float& value, float to, const char* name) {
   if (std::isfinite(to)) value = to;
-  else LogError(std::string("A sound's ") + name + " was set to what is no number", this);
+  else LogError(std::string("A sound's ") + name + " was set to a value that isn't a finite number", this);
 }
 
 }  // namespace play

@@ -41,7 +41,7 @@ Sounds::~Sounds() = default;
 void Sounds::OpenDevice() {
   mixer_ = Mixer::OpenDevice();
   if (mixer_) return;
-  LogInfo("There is no sound device: the game goes on silently until one comes");
+  LogInfo("There is no sound device: the game continues silently until it finds one");
   nextTry_ = clock.realTime + secondsBetweenTries;
 }
 
@@ -179,7 +179,7 @@ void Sounds::LookAfterDevice() {
   if (mixer_ || nextTry_ == 0 || clock.realTime < nextTry_) return;
   mixer_ = Mixer::OpenDeviceQuietly();
   nextTry_ = mixer_ ? 0 : clock.realTime + secondsBetweenTries;
-  if (mixer_) LogInfo("A sound device has come");
+  if (mixer_) LogInfo("Found a sound device");
 }
 
 }  // namespace play

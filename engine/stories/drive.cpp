@@ -85,7 +85,7 @@ StoryCommand::Read ReadCommand(Words& words) {
   const std::string name = words.Text("a command");
   const auto known = Commands().find(name);
   if (known == Commands().end())
-    throw StoryError(Format("there is no command \"{0}\"; known are: {1}", name, Names(Commands())));
+    throw StoryError(Format("there is no command \"{0}\"; the commands are: {1}", name, Names(Commands())));
   StoryCommand::Read read = known->second(words);
   words.End();
   return read;
@@ -96,13 +96,13 @@ StoryCondition::Check ReadCondition(Words& words) {
   const std::string name = words.Text("a condition");
   const auto known = Conditions().find(name);
   if (known == Conditions().end())
-    throw StoryError(Format("there is no condition \"{0}\"; known are: {1}", name, Names(Conditions())));
+    throw StoryError(Format("there is no condition \"{0}\"; the conditions are: {1}", name, Names(Conditions())));
   StoryCondition::Check check = known->second(words);
   return [wanted, check] {
     StoryCondition::Finding found = check();
     if (wanted) return found;
     if (const std::string doubt = found.doubt ? found.doubt() : ""; !doubt.empty()) throw StoryError(doubt);
-    return StoryCondition::Finding{!found.holds, "it is so"};
+    return StoryCondition::Finding{!found.holds, "it is true"};
   };
 }
 
@@ -187,7 +187,8 @@ double Words::Number(std::string_view what) {
 
 int Words::Count(std::string_view what) {
   const double number = Number(what);
-  if (number < 0 || number != std::floor(number)) throw StoryError(Format("{0} is no number of things", number));
+  if (number < 0 || number != std::floor(number))
+    throw StoryError(Format("{0} isn't a whole number, 0 or more", number));
   return static_cast<int>(number);
 }
 

@@ -1,7 +1,7 @@
 #include "engine/widgets/content_name.h"
 
+#include "engine/core/closest_name.h"
 #include "engine/core/fields.h"
-#include "engine/core/nearest.h"
 #include "engine/widgets/sprite_info.h"
 #include "engine/widgets/text/font_family.h"
 

@@ -26,7 +26,7 @@ std::array<glm::vec3, 4> Panel::Corners() const {
           object().ToWorld({view.high, 0}), object().ToWorld({view.high.x, view.low.y, 0})};
 }
 
-float Panel::SoundAlpha() const {
+float Panel::FiniteAlpha() const {
   if (std::isfinite(alpha)) soundAlpha_ = glm::clamp(alpha, 0.0f, 1.0f);
   return soundAlpha_;
 }

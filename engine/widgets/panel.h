@@ -32,7 +32,7 @@ class Panel : public Component {
   static Panel* Of(const Object& object);  // the nearest enabled panel, on the object or above it; or null
   Panel* above() const;                    // the next panel up the tree, which clips and fades this one, too
 
-  float SoundAlpha() const;  // the last finite alpha, limited to 0..1
+  float FiniteAlpha() const;  // the last finite alpha, limited to 0..1
 
  private:
   mutable float soundAlpha_ = 1;

@@ -103,7 +103,7 @@ const WidgetPainter::View& WidgetPainter::ViewOf(const Panel* panel) {
   }
   view = ViewOf(panel->above());
   view.panel = panel;
-  view.alpha *= panel->SoundAlpha();
+  view.alpha *= panel->FiniteAlpha();
   const glm::mat4 matrix = toPixels_ * panel->object().Matrix();
   const glm::vec2 place(matrix[3]);
   view.place = glm::round(place);

@@ -94,7 +94,7 @@ bool CharacterThemes::SaveFile() {
 
 CharacterTheme CharacterTheme::Parse(std::string_view json) {
   const Json members = ParseJson(json);
-  if (!members.is_object()) throw JsonError("an outfit is no object: " + std::string(json));
+  if (!members.is_object()) throw JsonError("an outfit has to be an object: " + std::string(json));
   CharacterTheme theme;
   ThemeReader reader(members);
   VisitMembers(theme, reader);

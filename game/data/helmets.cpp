@@ -99,7 +99,7 @@ bool Helmets::Save() {
 
 Helmets::Helm Helmets::Helm::Parse(std::string_view json) {
   const Json members = ParseJson(json);
-  if (!members.is_object()) throw JsonError("a board's row is no object: " + std::string(json));
+  if (!members.is_object()) throw JsonError("a board's row has to be an object: " + std::string(json));
   Helm helm;
   HelmReader reader(members);
   VisitMembers(helm, reader);

@@ -9,7 +9,7 @@ void RowReader::operator()(const char* name, DateTime& value) const {
   const std::string* text = TextAt(name);
   if (!text) return;
   const std::optional<DateTime> date = ParseDateTime(*text);
-  if (!date) throw JsonError(std::string(name) + " is no date: " + *text);
+  if (!date) throw JsonError(std::string(name) + " isn't a date: " + *text);
   value = *date;
 }
 

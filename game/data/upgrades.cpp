@@ -15,12 +15,12 @@ Global<OrderedMap<PropType, Upgrade>> rows;
 
 void Read(const std::string& text, int& number) {
   const std::optional<int> read = ParseInt(text);
-  if (!read) throw JsonError("this is no whole number: " + text);
+  if (!read) throw JsonError("this isn't a whole number: " + text);
   number = *read;
 }
 void Read(const std::string& text, float& number) {
   const std::optional<float> read = ParseFloat(text);
-  if (!read) throw JsonError("this is no number: " + text);
+  if (!read) throw JsonError("this isn't a number: " + text);
   number = *read;
 }
 

@@ -40,7 +40,7 @@ void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
   asking_ = false;
   checks_.TakeReply(text.has_value());
   const std::optional<DateTime> answer = DateManager::ParseTimeStamp(text.value_or(""));
-  if (text && !answer) LogUnusable("/index/gettime", "it is no whole number of seconds");
+  if (text && !answer) LogUnusable("/index/gettime", "it isn't a whole number of seconds");
   if (!answer || answer->unixSeconds() <= serverTime_) return;
   serverTime_ = answer->unixSeconds();
   time_ = clock.realTime;

@@ -200,7 +200,7 @@ void TavroSdk::GetApp(std::string_view packageName) { sdk().Tell("getApp", packa
 std::string TavroSdk::EncodeParams(std::string_view data) const {
   std::string encoded = sdk().Ask("encodeParams", "", data);
   if (encoded.empty() && sdk().IsOpen())
-    LogWarning("The SDK has answered encodeParams with nothing: no server can read this request");
+    LogWarning("The SDK has returned nothing for encodeParams: no server can read this request");
   return encoded;
 }
 int TavroSdk::GetScreenWidth() const { return window->size().x; }

@@ -28,12 +28,12 @@ struct Payload {
 
   bool Has(std::size_t count) const { return !all.empty() && fields.size() >= count; }
   const std::string& Words(std::size_t index) const {
-    if (index >= fields.size()) throw std::runtime_error("it is too short");
+    if (index >= fields.size()) throw std::runtime_error("a field is missing");
     return fields[index];
   }
   int Number(std::size_t index) const {
     if (const std::optional<int> number = ParseInt(Words(index))) return *number;
-    throw std::runtime_error('"' + Words(index) + "\" is no number");
+    throw std::runtime_error('"' + Words(index) + "\" isn't a number");
   }
   int Kind(std::size_t index) const { return ParseInt(Words(index)).value_or(0); }
   std::string Tag(std::size_t index) const {

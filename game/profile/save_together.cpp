@@ -274,7 +274,7 @@ void SaveTogether(std::function<void()> onceWritten) {
   if (onceWritten) who.tell = [call = std::move(onceWritten)](bool) { call(); };
   jointSave->Ask(RunIsMoving(), std::move(who));
 }
-void SaveTogetherOrNot(std::function<void(bool written)> then) {
+void TrySaveTogether(std::function<void(bool written)> then) {
   constexpr double patience = 3;
   preferences->MarkChanged();  // otherwise a save without changes would succeed even on a full disk
   jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + patience});

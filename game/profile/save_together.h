@@ -26,13 +26,13 @@ void SaveTogether(std::function<void()> onceWritten = {});
 /// within three seconds whether everything is on disk. So nothing opens unasked later, when the disk has room again or
 /// the run halts. Something is written even if nothing has changed, because the answer also has to say whether the disk
 /// has room for what the player is about to get.
-void SaveTogetherOrNot(std::function<void(bool written)> then);
+void TrySaveTogether(std::function<void(bool written)> then);
 
 /// Like SaveTogether, but saves at the end of this frame even during a moving run, whose next frame may then be late.
 /// For goods that are recorded nowhere else any more, such as those that a server has given away.
 void SaveTogetherAtOnce();
 
-/// Raised when the disk refuses a save: always if SaveTogetherOrNot asked for the save, otherwise only outside of runs
+/// Raised when the disk refuses a save: always if TrySaveTogether asked for the save, otherwise only outside of runs
 /// and at most once a minute.
 inline Global<Event<>> cannotSave;
 

@@ -19,7 +19,7 @@ void EachRow(const std::string& path, const Json& table, const ReadEach& read);
 /// Reads a row with the VisitMembers of its class (game/data/row.h), which must not be in an unnamed namespace.
 template <class Row, class Reader = RowReader> Row ReadRow(std::string_view json) {
   const Json members = ParseJson(json);
-  if (!members.is_object()) throw JsonError("this is no row: " + std::string(json));
+  if (!members.is_object()) throw JsonError("this isn't a row: " + std::string(json));
   Row row;
   Reader reader(members);
   VisitMembers(row, reader);

@@ -36,7 +36,7 @@ template <class T> class ArrayAdapter : public ListAdapter {
 
  private:
   auto At(int index, int last) const {
-    if (index < 0 || index > last) throw std::out_of_range("the list has no such place");
+    if (index < 0 || index > last) throw std::out_of_range("the index is outside the list");
     return list_.begin() + index;
   }
 

@@ -34,7 +34,7 @@ Setting SettingOf(ScaleAnchorType anchor, int height) {
 
 void CharacterScaler::Started() {
   const Root* root = Root::Of(object());
-  if (!root) return LogWarning("This figure is below no root of screens, so it stays where it is.", this);
+  if (!root) return LogWarning("This figure isn't below a Root, so it stays where it is.", this);
   const Setting setting = SettingOf(anchorType_, root->height());
   object().SetLocalPosition({setting.x, setting.y, static_cast<float>(root->height()) - setting.nearer});
   Tilt();

@@ -148,7 +148,8 @@ bool GlobalInit::RunSteps() {
       LogCaught(this, Format("start-up, {0}", step.name));
       if (!step.table) continue;
       damagedTable_ = step.table;
-      LogError(Format("The game can't start: mend the table content/{0}. The saved profile is untouched.", step.table));
+      LogError(
+          Format("The game can't start: repair the table content/{0}. The saved profile is untouched.", step.table));
       return false;
     }
   return true;

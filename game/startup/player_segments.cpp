@@ -12,9 +12,9 @@ namespace play {
 
 namespace {
 
-int RaisedBy(int timesYesterday, int segment) {
-  if (timesYesterday >= 4) return 3;
-  return std::max(segment, std::clamp(timesYesterday, 0, 2));
+int RaisedBy(int times, int segment) {
+  if (times >= 4) return 3;
+  return std::max(segment, std::clamp(times, 0, 2));
 }
 
 }  // namespace

@@ -122,9 +122,7 @@ void UIBaseScreen::ComeBack() {
   GainFocus();
 }
 
-void UIBaseScreen::ReportWrongArguments() const {
-  LogError("it was opened with arguments of another type than it asks for", this);
-}
+void UIBaseScreen::ReportWrongArguments() const { LogError("it was opened with arguments of the wrong type", this); }
 
 void UIBaseScreen::Collider(bool active) {
   if (lock_) lock_->SetEnabled(!active || hiding_);

@@ -159,7 +159,6 @@ class UIScreenController : public Component, public Sight {
   friend class ScreenStack;
   friend class PopupQueue;
 
-  Camera* MainCamera();
   void ShowScreen(const std::string& name, UIBaseScreen& screen);
   void SetBackground(std::string_view screenName);
   void ScreenDidChange(std::string_view screenName);

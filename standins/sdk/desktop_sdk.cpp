@@ -159,12 +159,12 @@ class DesktopSdk : public Sdk, public Sight {
   Value Remote(const std::string& key, const Value& missing);  // from content/remote_settings.json
 
   /// An advertisement that is shown while the game goes on.
-  struct Board {
+  struct AdPanel {
     Area area;
     std::string text;
     DecodedPicture picture{};  // replaces the plain board; the text becomes a tag in its corner
   };
-  void DrawBoards();
+  void DrawPanels();
   void TapIcon();
 
   Memory Remembered() const;
@@ -176,7 +176,7 @@ class DesktopSdk : public Sdk, public Sight {
 
   void Record(std::string_view method, Arguments arguments);
 
-  struct Said {
+  struct SetAnswer {
     std::vector<std::string> arguments;
     Value answer;
   };
@@ -184,17 +184,17 @@ class DesktopSdk : public Sdk, public Sight {
   bool absent_ = false, open_ = false;
   Asset<Json> remote_;
   std::map<std::string, std::vector<std::vector<Value>>, std::less<>> calls_;  // the arguments of all calls, by method
-  std::map<std::string, std::vector<Said>, std::less<>> said_;
+  std::map<std::string, std::vector<SetAnswer>, std::less<>> setAnswers_;
   std::vector<Next> next_;
   std::vector<Page> pages_;  // the first one is shown
   double after_ = 0;
-  std::map<std::string, Board> boards_;  // by kind
+  std::map<std::string, AdPanel> panels_;  // by kind
 };
 
 DesktopSdk::DesktopSdk(std::string profileId) : profileId_(std::move(profileId)) {
   application->pausedFrame.Add(this, &DesktopSdk::DrawPage);
   frame->input.Add(this, &DesktopSdk::TapIcon);
-  frame->particles.Add(this, &DesktopSdk::DrawBoards);
+  frame->particles.Add(this, &DesktopSdk::DrawPanels);
 }
 
 // ---- calls
@@ -237,22 +237,22 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"moreGame", "", none},
       {"hasBanner", "t", yes},
       {"showBanner", "i", none,
-       [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value(); }},
+       [](Me me, With with) { return me.panels_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value(); }},
       {"showBanner", "ti", none,
-       [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
+       [](Me me, With with) { return me.panels_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
       {"showBanner", "tii", none,
-       [](Me me, With with) { return me.boards_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
-      {"closeBanner", "", none, [](Me me, With) { return me.boards_.erase("banner"), Value(); }},
+       [](Me me, With with) { return me.panels_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
+      {"closeBanner", "", none, [](Me me, With) { return me.panels_.erase("banner"), Value(); }},
       {"hasNative", "t", yes},
       {"showNativeBanner", "tiit", yes,
        [](Me me, With with) {
          const Area area{{IntAt(with, 1), IntAt(with, 2)}, glm::vec2(window->size()) * glm::vec2(0.8f, 0.2f)};
-         return me.boards_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value(true);
+         return me.panels_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value(true);
        }},
       {"showNativeBanner", "tfffft", yes,
        [](Me me, With with) {
          const auto number = [&](std::size_t index) { return std::get<float>(with[index]); };
-         return me.boards_["native " + TextAt(with, 0)] = {{{number(1), number(2)}, {number(3), number(4)}},
+         return me.panels_["native " + TextAt(with, 0)] = {{{number(1), number(2)}, {number(3), number(4)}},
                                                            "Native banner"},
                                                     Value(true);
        }},
@@ -261,26 +261,26 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
          const glm::vec2 screen(window->size());
          const Area area{screen * glm::vec2(0.1f, static_cast<float>(IntAt(with, 1)) / 100),
                          screen * glm::vec2(0.8f, 0.2f)};
-         return me.boards_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value();
+         return me.panels_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value();
        }},
       {"closeNativeBanner", "t", none,
-       [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
+       [](Me me, With with) { return me.panels_.erase("native " + TextAt(with, 0)), Value(); }},
       {"hideNative", "t", none,
-       [](Me me, With with) { return me.boards_.erase("native " + TextAt(with, 0)), Value(); }},
+       [](Me me, With with) { return me.panels_.erase("native " + TextAt(with, 0)), Value(); }},
       {"hasGlimbetAd", "", yes},
       {"showGlimbetIconAd", "iiiit", none,
        [](Me me, With with) {
          const Area area{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}};
-         return me.boards_["icon"] = {area, "Ad", PromotedIcon()}, Value();
+         return me.panels_["icon"] = {area, "Ad", PromotedIcon()}, Value();
        }},
-      {"closeGlimbetIconAd", "", none, [](Me me, With) { return me.boards_.erase("icon"), Value(); }},
+      {"closeGlimbetIconAd", "", none, [](Me me, With) { return me.panels_.erase("icon"), Value(); }},
       {"showGlimbetBannerAd", "iiiit", none,
        [](Me me, With with) {
-         return me.boards_["own banner"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}},
+         return me.panels_["own banner"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}},
                                             "Own banner"},
                 Value();
        }},
-      {"closeGlimbetBannerAd", "", none, [](Me me, With) { return me.boards_.erase("own banner"), Value(); }},
+      {"closeGlimbetBannerAd", "", none, [](Me me, With) { return me.panels_.erase("own banner"), Value(); }},
       {"showGlimbetVideoAd", "t", none},
 
       // Purchases
@@ -418,9 +418,9 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
 
   for (const Method& method : Methods()) {
     if (method.name != name || (method.takes != letters && method.takes != "*")) continue;
-    if (const auto said = said_.find(name); said != said_.end()) {
-      const Said* fitting = nullptr;
-      for (const Said& each : said->second)
+    if (const auto said = setAnswers_.find(name); said != setAnswers_.end()) {
+      const SetAnswer* fitting = nullptr;
+      for (const SetAnswer& each : said->second)
         if (Fit(each.arguments, arguments) || (each.arguments.empty() && !fitting)) fitting = &each;
       if (fitting) return fitting->answer;  // the method does nothing else
     }
@@ -464,7 +464,7 @@ Memory DesktopSdk::Remembered() const {
   try {
     return FromJson<Memory>(*text);
   } catch (const std::exception& damage) {
-    LogError(Format("The SDK's stand-in begins anew: {0} is damaged ({1}) and is now called {2}", memoryFile,
+    LogError(Format("The SDK's stand-in starts afresh: {0} is damaged ({1}) and is now called {2}", memoryFile,
                     damage.what(), files->SetAside(memoryFile)));
     return {};
   }
@@ -577,8 +577,8 @@ void DesktopSdk::Buy(const std::string& bill) {
 
 // ---- advertisements during the game
 
-void DesktopSdk::DrawBoards() {
-  for (const auto& [kind, board] : boards_) {
+void DesktopSdk::DrawPanels() {
+  for (const auto& [kind, board] : panels_) {
     if (!board.picture.pixels.empty()) {
       DrawPicture(board.picture, board.area);
       DrawTag(board.text, board.area);
@@ -591,8 +591,8 @@ void DesktopSdk::DrawBoards() {
 }
 
 void DesktopSdk::TapIcon() {
-  const auto icon = boards_.find("icon");
-  if (icon == boards_.end() || !WasTapped(icon->second.area)) return;
+  const auto icon = panels_.find("icon");
+  if (icon == panels_.end() || !WasTapped(icon->second.area)) return;
   constexpr std::string_view picture = "promoted_game.png";
   files->Write(picture, ReadContent("standins/server/pictures/sock_cover.png"));
   const Json promoted{{"filePath", files->Resolve(picture)}, {"storeUrl", "market://details?id=play.other"}};
@@ -629,8 +629,8 @@ void DesktopSdk::CheckMethod(const std::string& name) {
 }
 
 void DesktopSdk::SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer) {
-  std::vector<Said>& all = said_[method];
-  std::erase_if(all, [&](const Said& each) { return each.arguments == arguments; });
+  std::vector<SetAnswer>& all = setAnswers_[method];
+  std::erase_if(all, [&](const SetAnswer& each) { return each.arguments == arguments; });
   all.push_back({std::move(arguments), std::move(answer)});
 }
 
@@ -648,7 +648,7 @@ DesktopSdk& StandIn() {
 template <Enumerated E> E ReadName(Words& words) {
   const std::string all = Join(AllOf<E>(), ", "), name = words.Text("one of " + all);
   const std::optional<E> value = FromName<E>(name);
-  if (!value) throw StoryError(Format("\"{0}\" is none of {1}", name, all));
+  if (!value) throw StoryError(Format("\"{0}\" isn't one of {1}", name, all));
   return *value;
 }
 

@@ -34,7 +34,8 @@ Database::Database(const std::string& file) : file_(file), connection_(nullptr, 
   try {
     Open();
   } catch (const Damaged& damage) {
-    std::fprintf(stderr, "The server's stand-in begins anew, with the old file set aside: %s\n", damage.what());
+    std::fprintf(stderr, "The server's stand-in starts afresh; the old file is kept under another name: %s\n",
+                 damage.what());
     SetAside();
     Open();
   }

@@ -145,7 +145,7 @@ StoryCommand::Read ReadServerCommand(Words& words) {
   if (words.Take("next")) {
     const std::string path = ReadPath(words), all = Join(AllOf<Mishap>(), ", "), name = words.Text("one of " + all);
     const std::optional<Mishap> mishap = FromName<Mishap>(name);
-    if (!mishap) throw StoryError(Format("\"{0}\" is none of {1}", name, all));
+    if (!mishap) throw StoryError(Format("\"{0}\" isn't one of {1}", name, all));
     const LocalServer::Next next{path, *mishap, mishap == Mishap::late ? words.Number("a number of seconds") : 0};
     return {StoryCommand::Once([next] { Running().next.push_back(next); }), true};
   }
@@ -199,10 +199,10 @@ void StartLocalServer() {
   try {
     standin::localServer->emplace();
   } catch (const std::exception& fault) {
-    LogError(std::string("The game goes on without the server's stand-in: ") + fault.what());
+    LogError(std::string("The game continues without the server's stand-in: ") + fault.what());
     return;
   }
-  http->Lead(std::string(localServerOrigin), [](const HttpCall& call) { return standin::Running().RouteOf(call); });
+  http->Redirect(std::string(localServerOrigin), [](const HttpCall& call) { return standin::Running().RouteOf(call); });
   facts->network = true;
 }
 

@@ -124,7 +124,8 @@ void Ledger::CountRuns() {
   const int score = GameStats::Instance().score();
   const bool counts = ScoringChallengeData::ActivityLeft() >= 0 && !preferences->Has("WaitingScoringScore");
   sitting_.diary.Note("score", Format(counts ? "{0} for the challenge" : "{0}", score));
-  if (PlayerInfo::Instance().highestScore() < score) sitting_.Fault(Format("{0} points are no best score", score));
+  if (PlayerInfo::Instance().highestScore() < score)
+    sitting_.Fault(Format("{0} points didn't become the best score", score));
   if (counts && points_ - before < score) sitting_.Fault(Format("{0} points don't count for the challenge", score));
 }
 

@@ -63,7 +63,7 @@ void Visitor::Stroll(Mood mood) {
       std::erase_if(tries_, [](const auto& each) { return Collects(each.first); });
     }
     front = sitting_.Front();
-    if (steps == 3000) sitting_.GiveUp("he goes round in circles");
+    if (steps == 3000) sitting_.GiveUp("the visitor keeps going in circles");
     if (sitting_.IsRunning()) Steer();
     else if (Act(mood)) attempts = 0;
     else if (front == "FrontUI") return;

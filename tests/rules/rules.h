@@ -17,18 +17,18 @@ struct Rules {
 
   // in a run (run_watch.cpp)
   static constexpr Rule cameraBelowCeiling{"below a ceiling the camera is below it, too", fails};
-  static constexpr Rule cameraHeight{"the camera hangs as high above him as everywhere", fails};
-  static constexpr Rule cameraGoesOn{"the picture goes on from one frame to the next", fails};
-  static constexpr Rule crashIsSeen{"who crashes could see the thing for half a second", fails};
+  static constexpr Rule cameraHeight{"the camera keeps its usual height above the runner", fails};
+  static constexpr Rule cameraGoesOn{"the camera doesn't jump", fails};
+  static constexpr Rule crashIsSeen{"an obstacle is in view for half a second before a crash", fails};
   static constexpr Rule sightIsSteady{"no obstacle in sight appears or vanishes", fails};
-  static constexpr Rule streetIsSeen{"he sees the street", reports};  // with CLOSELY=1
+  static constexpr Rule streetIsSeen{"the runner sees the street", reports};  // with CLOSELY=1
 
   // on the screens (screen_watch.cpp)
-  static constexpr Rule runIsFree{"nothing lies over a moving run", fails};
+  static constexpr Rule runIsFree{"nothing covers a moving run", fails};
   static constexpr Rule pageIsAsked{"a page opens only when a touch asks for it", fails};
   static constexpr Rule textIsWhole{"a text can be read", fails};
-  static constexpr Rule purseIsTrue{"a purse on show says what the player has", fails};
-  static constexpr Rule tapsAnswer{"a tap on a button changes something to be seen", reports};  // with CLOSELY=1
+  static constexpr Rule purseIsTrue{"the purse shows what the player has", fails};
+  static constexpr Rule tapsAnswer{"a tap on a button changes something on the screen", reports};  // with CLOSELY=1
 
   // of the whole career (tests/month/)
   static constexpr Rule nothingIsLost{"level, best score, runners, boards and upgrades never become fewer", fails};

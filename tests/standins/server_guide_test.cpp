@@ -53,7 +53,7 @@ struct TappedLine : PlayerStage {
   TappedLine() : server({":memory:", Setting("tokenWord"), Hosts::madeUpOrigin}) {
     UseStandInServer(*this);
     http->scripted = false;
-    http->Lead(Hosts::madeUpOrigin, [this](const HttpCall& call) {
+    http->Redirect(Hosts::madeUpOrigin, [this](const HttpCall& call) {
       server.SetTime(clock.utc().unixSeconds());
       const std::string path = call.address.substr(std::string_view(Hosts::madeUpOrigin).size());
       sent[(call.post ? "POST " : "GET ") + path].push_back(FieldsOf(call));

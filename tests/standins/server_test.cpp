@@ -515,7 +515,7 @@ TEST(StandIns, BeginAnewWhenTheirFilesAreDamaged) {
   const std::unique_ptr<Sdk> sdk = MakeDesktopSdk();
   sdk->Open();
   EXPECT_FALSE(sdk->Ask("isLogin", true));
-  EXPECT_TRUE(stage.Logged("The SDK's stand-in begins anew"));
+  EXPECT_TRUE(stage.Logged("The SDK's stand-in starts afresh"));
   EXPECT_TRUE(files->Exists("sdk.json.damaged"));
 }
 

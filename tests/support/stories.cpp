@@ -79,7 +79,7 @@ class Story : public testing::Test {
   void TestBody() override {
     const int status = Play(file_.string(), folder_);
     std::string text = TextOf(folder_ / "log.txt");
-    if (status == 0 && TextOf(file_).find("# Twice") != std::string::npos) {
+    if (status == 0 && (TextOf(file_) + "\n").find("\n# Twice\n") != std::string::npos) {
       EXPECT_EQ(Play(file_.string(), folder_), 0);
       EXPECT_EQ(TextOf(folder_ / "log.txt"), text);
     }

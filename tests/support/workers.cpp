@@ -160,8 +160,8 @@ void Show(std::FILE* output) {
 /// Also prints the reason if the process ended before its test did.
 Outcome OutcomeOf(int status, const std::string& name) {
   if (WIFSIGNALED(status)) {
-    if (WTERMSIG(status) == SIGXCPU) std::printf("%s computes without an end and was ended\n", name.c_str());
-    else if (WTERMSIG(status) == SIGALRM) std::printf("%s waits without an end and was ended\n", name.c_str());
+    if (WTERMSIG(status) == SIGXCPU) std::printf("%s kept computing and was stopped\n", name.c_str());
+    else if (WTERMSIG(status) == SIGALRM) std::printf("%s kept waiting and was stopped\n", name.c_str());
     else std::printf("%s crashed: %s\n", name.c_str(), strsignal(WTERMSIG(status)));
     return Outcome::Failed;
   }

@@ -26,7 +26,7 @@ void Measure(benchmark::State& state, TaskTarget target) {
   for (auto _ : state) tasks.PlayerDidThis(target, 1);
 }
 
-BENCHMARK_CAPTURE(Measure, unwanted, TaskTarget::NoCoinsWithoutScore)->Name("progress/event that nobody wants");
+BENCHMARK_CAPTURE(Measure, unwanted, TaskTarget::NoCoinsWithoutScore)->Name("progress/event that nothing counts");
 BENCHMARK_CAPTURE(Measure, wanted, TaskTarget::CoinsWithMagnet)->Name("progress/event that an achievement counts");
 
 }  // namespace

@@ -26,7 +26,7 @@ void ScrollView::Started() {
 
 Panel& ScrollView::panel() const {
   Panel* panel = Get<Panel>();
-  if (!panel) throw std::runtime_error("a ScrollView needs a Panel on its object, which cuts the list");
+  if (!panel) throw std::runtime_error("a ScrollView needs a Panel on its object, which clips the list");
   return *panel;
 }
 

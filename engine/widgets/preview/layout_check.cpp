@@ -98,7 +98,7 @@ void CheckLooks(const ComponentType& type, const Json& fields, const std::string
     if (!field) continue;
     const std::string place = type.name + "." + name;
     if (type.Is("Widget") && std::find(std::begin(looks), std::end(looks), name) != std::end(looks))
-      faults.Add(object, place + " is a look: give the style that has it, or add one to content/kit/styles.json");
+      faults.Add(object, place + " belongs in a style: use one that has it, or add one to content/kit/styles.json");
     else if (*field->kind->type == typeid(glm::vec4) &&
              (HoldsColorNumber(value) || (name == "color" && value.is_array())))
       faults.Add(object, place + " is a colour in numbers: use a name of the palette in content/kit/styles.json");
@@ -132,7 +132,7 @@ void CheckText(const Label& label, Faults& faults) {
     faults.Add(label, "its letters shrink below 80 %: give it more room, another line, or a shorter text");
   else if (static_cast<float>(label.fontSize) * label.shrunkTo() < leastLetters)
     faults.Add(label, "its letters are smaller than 20: give it a larger style or more room");
-  if (label.font.empty()) faults.Add(label, "it has no style, and is white on paper: give it one");
+  if (label.font.empty()) faults.Add(label, "it has no style, so it is white on paper: give it a style");
   const FontFamily* family = Font::Find(label.font);
   if (!family) return;
   for (const char32_t character : Characters(shown))
@@ -174,8 +174,8 @@ void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
     const Rectangle seen{screen.low - rounding, screen.high + rounding};
     if (place.low.x < seen.low.x || place.low.y < seen.low.y || place.high.x > seen.high.x ||
         place.high.y > seen.high.y)
-      return faults.Add(
-          area, "it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])");
+      return faults.Add(area,
+                        "it reaches beyond the screen: anchor it to the nearest side (\"position\": [\"right\", …])");
   }
   const Object* touched = pointers->TargetAt(camera->ToPixels(middle)).object.get();
   if (touched && touched != &area.object() && ScreenOf(*touched) == ScreenOf(area.object()))

@@ -11,9 +11,9 @@
 
 #include "engine/content/folder.h"
 #include "engine/content/records.h"
+#include "engine/core/closest_name.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/core/nearest.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -53,7 +53,7 @@ FontFace::FontFace(int number, const std::string& path, const std::string& face,
   }
   if (!drawer) {
     hb_blob_destroy(file_);
-    throw std::runtime_error(face.empty() ? "is no font" : "has no face \"" + face + "\"");
+    throw std::runtime_error(face.empty() ? "isn't a font" : "has no face \"" + face + "\"");
   }
   unitsPerEm = static_cast<float>(std::max<int>(drawer->units_per_EM, 1));
   ascent = static_cast<float>(drawer->ascender) / unitsPerEm;

@@ -170,7 +170,7 @@ int Glyphs::ShelfFor(glm::ivec2 size) {
   } else {
     const int freed = GiveUp(height);
     if (freed >= 0) return freed;
-    LogWarning("The letters on the screen need more room than 16 MB; they get it");
+    LogWarning("The letters on the screen need more than 16 MB, so another page was added");
     NewPage();
   }
   return NewShelf(static_cast<int>(pages_.size()) - 1, height);

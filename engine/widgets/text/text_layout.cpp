@@ -47,14 +47,14 @@ std::uint8_t EasternBreak(char32_t before, char32_t after, bool japanese) {
 
 /// Characters that mustn't begin a line: closing brackets and quotes, punctuation, small kana, and the marks for a long
 /// vowel or a repeated character.
-bool BeginsNoLine(char32_t letter) {
+bool MustNotBeginLine(char32_t letter) {
   static constexpr std::u32string_view letters =
       U")]}!?,.:;%…‥’”»›、。，．・：；？！％‰゛゜ヽヾゝゞ々ー〜～」』）］｝〉》】〕〗〙〟｠｡､｣･"
       U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰㇱㇲㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿｧｨｩｪｫｬｭｮｯｰ";
   return letters.find(letter) != std::u32string_view::npos;
 }
 /// Characters that mustn't end a line, such as opening brackets and quotes.
-bool EndsNoLine(char32_t letter) {
+bool MustNotEndLine(char32_t letter) {
   static constexpr std::u32string_view letters = U"([{‘“«‹¿¡「『（［｛〈《【〔〖〘〝｟｢＃＄￥";
   return letters.find(letter) != std::u32string_view::npos;
 }
@@ -235,7 +235,7 @@ void TextLayout::FindBreaks() {
     const char32_t before = letters[i - 1], after = letters[i];
     if (IsBlank(after)) continue;  // spaces stay at the end of the previous line
     if (IsBlank(before)) breaks_[i] = betweenWords;
-    else if (BeginsNoLine(after) || EndsNoLine(before)) continue;
+    else if (MustNotBeginLine(after) || MustNotEndLine(before)) continue;
     else if (IsEastern(before) || IsEastern(after)) breaks_[i] = EasternBreak(before, after, japanese);
     else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }

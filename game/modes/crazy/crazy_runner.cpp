@@ -29,7 +29,7 @@ using enum RewardType;
 
 // clang-format off
 /// The targets by stage and step, before they are multiplied.
-constexpr int one[CrazyRunner::lastStage + 1][CrazyRunner::steps] = {
+constexpr int targets[CrazyRunner::lastStage + 1][CrazyRunner::steps] = {
     {  15000,   15000,   45000,   90000,  150000,  210000},
     { 270000,  270000,  330000,  390000,  450000,  510000},
     { 570000,  570000,  630000,  690000,  750000,  810000},
@@ -76,9 +76,9 @@ constexpr int boardBit = CrazyRunner::steps;
 
 /// From 1 to 7, since levels end at 30.
 int MultiplierOfPlayer() {
-  constexpr std::array two{7, 11, 15, 19, 23, 27, 39};  // the multiplier grows by 1 above each of these levels
+  constexpr std::array levels{7, 11, 15, 19, 23, 27, 39};  // the multiplier grows by 1 above each of these levels
   const int level = PlayerInfo::Instance().amountOfLevel();
-  return 1 + static_cast<int>(std::ranges::count_if(two, [level](int threshold) { return threshold < level; }));
+  return 1 + static_cast<int>(std::ranges::count_if(levels, [level](int threshold) { return threshold < level; }));
 }
 
 /// Sets the multiplier for the player's level. If that raises the targets, the score is raised to at least the last
@@ -86,7 +86,7 @@ int MultiplierOfPlayer() {
 void UpdateMultiplier() {
   const int multiplier = MultiplierOfPlayer(), stage = std::min(CrazyRunner::stage(), CrazyRunner::lastStage);
   if (multiplier > 1 && multiplier != CrazyRunner::Mutiply.Or(0) && stage >= 1) {
-    const int floor = CrazyRunner::calculateByCRMutiply(multiplier, one[stage - 1][CrazyRunner::steps - 1]);
+    const int floor = CrazyRunner::calculateByCRMutiply(multiplier, targets[stage - 1][CrazyRunner::steps - 1]);
     CrazyRunner::Score.Set(std::max(CrazyRunner::Score(), floor));
   }
   CrazyRunner::Mutiply.Set(multiplier);
@@ -116,7 +116,9 @@ int CrazyRunner::calculateByCRMutiply(int mutiply, int score) {
   return mutiply >= 1 && mutiply <= std::ssize(thirds) ? score * thirds[mutiply - 1] / 3 : 0;
 }
 
-int CrazyRunner::S(int step) { return calculateByCRMutiply(Mutiply(), one[std::clamp(stage(), 0, lastStage)][step]); }
+int CrazyRunner::S(int step) {
+  return calculateByCRMutiply(Mutiply(), targets[std::clamp(stage(), 0, lastStage)][step]);
+}
 
 int CrazyRunner::FirstUnclaimedStep() {
   int step = 0;

@@ -39,7 +39,7 @@ std::vector<std::string> ScenesOf(World world) {
   return settings.debug ? std::vector{settings.cityScenename} : settings.citiesScenename;
 }
 
-void TellOfFailure(World world, const std::string& scene, const std::string& reason) {
+void ReportFailure(World world, const std::string& scene, const std::string& reason) {
   LogError(Format("The scene {0} can't be loaded: {1}", scene, reason));
   const std::string key = world == World::Cities ? "SCENE_" + Upper(scene) : Text(SpecialMode::Of(world).title);
   UISliderInController::OnErrorMessage(
@@ -147,7 +147,7 @@ Routine CrazyRunnerLoading::Load(World world) {
   for (std::size_t i = 0; i < scenes.size(); ++i) {
     const bool hasTrack = world == World::Cities || TrackController::Instance()->HasTrack(scenes[i]);
     if (requests[i].succeeded() && hasTrack) continue;
-    TellOfFailure(world, scenes[i], requests[i].succeeded() ? "it has no track" : requests[i].error());
+    ReportFailure(world, scenes[i], requests[i].succeeded() ? "it has no track" : requests[i].error());
     loaded_ = false;
   }
 }

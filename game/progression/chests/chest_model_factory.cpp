@@ -34,7 +34,7 @@ void ChestModelFactory::Created() {
   if (!*instance) *instance = this;
   for (const Selection& each : chestSelections)
     if (std::ranges::count(chestSelections, each.chestType, &Selection::chestType) > 1)
-      throw std::invalid_argument("chestSelections has " + Text(each.chestType) + " twice: leave one");
+      throw std::invalid_argument("chestSelections has " + Text(each.chestType) + " twice: keep only one");
 }
 
 Asset<Template> ChestModelFactory::GetChestInCell(ChestType type) { return SelectionOf(type).inCell; }

@@ -174,7 +174,7 @@ bool LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::s
       if (key != Key::None) rows.insert_or_assign(key, empty(key));
     return false;
   }
-  if (!file->is_object()) throw JsonError(std::string(path) + " is no object");
+  if (!file->is_object()) throw JsonError(std::string(path) + " isn't an object");
   OrderedMap<Key, Row> read;
   EachRow(path, *file, [&](const std::string& name, const std::string& row) {
     if (const std::optional<Key> key = FromName<Key>(name)) read.insert_or_assign(*key, parse(row));

@@ -40,7 +40,7 @@ OrderedMap<int, LevelExpManager::LevelExpData>& LevelExpManager::levelExpDatas()
 bool LevelExpManager::LoadFile() {
   const std::optional<Json> file = ReadTable(path);
   if (!file) {
-    LogError("the table of levels is missing; built-in ones serve");
+    LogError("the table of levels is missing; using the built-in ones");
     *bands = BuiltIn();
     return false;
   }

@@ -19,7 +19,7 @@ DEFINE(LevelUp_TaskPopup)
 
 namespace {
 
-void TellTheRun(bool isUp) {
+void SetInLevelUp(bool isUp) {
   if (Game* game = Game::Instance()) game->InLevelUpPop = isUp;
 }
 
@@ -37,7 +37,7 @@ bool LevelUp_TaskPopup::QueueIfDue() {
 }
 
 void LevelUp_TaskPopup::Show() {
-  TellTheRun(true);
+  SetInLevelUp(true);
   UIBaseScreen::Show();
   PlayerInfo& player = PlayerInfo::Instance();
   const bool afterRun = !std::exchange(player.hadLevelupChest, false);
@@ -62,7 +62,7 @@ Routine LevelUp_TaskPopup::Tell(bool afterRun) {
 void LevelUp_TaskPopup::PrepareHide() { GoOnToResult(); }
 
 void LevelUp_TaskPopup::Hide() {
-  TellTheRun(false);
+  SetInLevelUp(false);
   UIBaseScreen::Hide();
   GoOnToResult();  // in case PrepareHide wasn't called: the result must always follow
 }

@@ -104,7 +104,7 @@ void UISliderInController::Created() {
   TasksManager::Instance().onTaskComplete.Add(&OnTaskCompleted);
   TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
   PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
-  cannotSave->Add(this, &UISliderInController::TellThatNothingIsSaved);
+  cannotSave->Add(this, &UISliderInController::WarnNotSaved);
   window->resized.Add(this, [this] { GoToPlace(true); });
 }
 
@@ -252,11 +252,11 @@ UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
 }
 
 /// This notification is shown even over a result, which holds back the others, but never during a run.
-void UISliderInController::TellThatNothingIsSaved() {
+void UISliderInController::WarnNotSaved() {
   const Game* game = Game::Instance();
   if (game && game->IsInGame() && !game->isPaused() && !game->isDead) return;  // the player is told later
   if (slides_.Running()) {
-    Start(DelayInvoke::startIgnoreTimeScale([this] { TellThatNothingIsSaved(); }, 0.5f));
+    Start(DelayInvoke::startIgnoreTimeScale([this] { WarnNotSaved(); }, 0.5f));
     return;
   }
   queueSliderIn_.push_front({Type::ErrorMessage, Strings::Get(Key::UI_TOP_TIP_NOT_SAVED)});

@@ -54,9 +54,9 @@ class UISliderInController : public Component {
   static void OnNeedEnoughSymbol(std::string_view symbol);
   static void OnErrorMessage(std::string_view description);
 
-  /// Holds back news of what the player has achieved. (An open chest and the popup for a new level do so, too.) The card
-  /// that is being shown leaves, and comes again later, unless there was time to read it. Answers to a tap, such as "no
-  /// video is ready", are still shown at once.
+  /// Holds back news of what the player has achieved. (An open chest and the popup for a new level do so, too.) The
+  /// card that is being shown leaves, and comes again later, unless there was time to read it. Answers to a tap, such
+  /// as "no video is ready", are still shown at once.
   static void SetStop(bool stop);
   static void GoOn();                    // shows what was held back, if nothing holds it back any more
   static int NumberOfTaskSetSlideIns();  // how many notifications of completed sets are waiting
@@ -83,7 +83,7 @@ class UISliderInController : public Component {
   void ShowSlideIns();
   bool MayShow(SlideInType type) const;
   Routine SlideQueueIn();
-  void TellThatNothingIsSaved();
+  void WarnNotSaved();
   UISlideIn* SetUp(const SlideIn& slideIn);
   Routine ShowMessages();
   Routine HideHintLater();

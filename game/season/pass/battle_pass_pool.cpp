@@ -25,7 +25,7 @@ constexpr float outOfSight = -1000;
 
 /// Whether a token is due here. If it is, the distance to the next one is counted from here. While a tier waits for its
 /// day, tokens are further apart.
-bool TakeTurnForToken() {
+bool TokenIsDue() {
   constexpr float unitsPerMeter = 8;
   GameStats& stats = GameStats::Instance();
   const BattlePassDatas& tiers = BattlePassDatas::Instance();
@@ -82,7 +82,7 @@ void BattlePassTrackObj::OnActivate() {
   OnDeactivate();
   BattlePassPool* pool = BattlePassPool::Instance();
   if (!pool) return;
-  if (BattlePassManager::Instance().TokensAreOnTrack() && TakeTurnForToken()) token_ = pool->GetBattlePassPickup();
+  if (BattlePassManager::Instance().TokensAreOnTrack() && TokenIsDue()) token_ = pool->GetBattlePassPickup();
   else if (WeeklyPickup::TakeTurn()) token_ = pool->GetWeelyCollectPickup();
   else return;
   token_->object().SetPosition(object().position());

@@ -91,7 +91,7 @@ class Pending : public Listener {
     if (type == RewardAdShowFinished) PlayerInfo::Instance().CheckViewVideo();
     const bool waits = Busy() && ad_->playing;
     if (type == RewardAdShowFinished && !(waits && rewardId == ad_->request.rewardId))
-      LogWarning(Format("Nobody waits for a video with the number {0}, or no longer: it pays nothing", rewardId));
+      LogWarning(Format("Nobody is waiting for video {0} any more: it pays nothing", rewardId));
     if (!waits) return;
     if (ad_->interstitial) {
       if (type == FullAdClosed) End(true);

@@ -29,7 +29,7 @@ class FbshopHelper : public Component {
     if (fbkey.IsSet()) return FacebookManger::URL();
     fbkey.Set(0);
     FreeRewardManager::SetRewardType(RewardType::coins, "fbgift", "fbgift", coins);
-    SaveTogetherOrNot([](bool written) {
+    TrySaveTogether([](bool written) {
       if (written) FacebookManger::URL();
     });
     Draw();

@@ -14,7 +14,7 @@ namespace play {
 DEFINE(PromotionManager)
 
 void PromotionManager::Enabled() {
-  Billing::OnGranted->Add(this, &PromotionManager::HearGrant);
+  Billing::OnGranted->Add(this, &PromotionManager::OnGranted);
   if (!Characters::characterData().empty()) RefreshPayHelps();  // a preview of the layout has no tables
 }
 

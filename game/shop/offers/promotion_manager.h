@@ -24,7 +24,7 @@ class PromotionManager : public Component {
   void Disabled() override;
 
  private:
-  void HearGrant(int) { RefreshPayHelps(); }
+  void OnGranted(int) { RefreshPayHelps(); }
 };
 
 }  // namespace play

@@ -62,9 +62,9 @@ class Till : public Listener {
     if (clock.realTime < openingUntil_) return false;
     openingUntil_ = clock.realTime + pageOpensWithin;
     storedOrder.For(order.billId).Set(ToJson(order));
-    SaveTogetherOrNot([this, billId = order.billId](bool written) {
+    TrySaveTogether([this, billId = order.billId](bool written) {
       if (written && TavroSdk::Instance().Buy(billId)) return;
-      if (written) LogWarning(Format("The SDK opens no page to buy bill id {0}", billId));
+      if (written) LogWarning(Format("The SDK can't open the store's page for bill id {0}", billId));
       openingUntil_ = 0;
       (*Billing::OnFailed)(billId);
     });
@@ -87,7 +87,8 @@ class Till : public Listener {
     }
     if (Characters::characterData().empty()) return;  // without the tables, the profile must not be opened
     const bool isGranted = granted.For(purchase).IsSet();
-    if (isGranted) LogInfo(Format("The goods of purchase {0} were given before: it is only finished", purchase));
+    if (isGranted)
+      LogInfo(Format("The goods of purchase {0} were already granted: the purchase only has to be finished", purchase));
     if (isGranted || Grant(billId, purchase))
       SaveTogether([purchase] { TavroSdk::Instance().FinishPurchase(purchase); });
     else LogWarning(Format("Bill id {0} is unknown: its purchase stays open", bill));

@@ -45,7 +45,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
   void Init() override {
     UIBaseScreen::Init();
     packPlace_ = pack->localPosition();
-    Billing::OnGranted->Add(this, &NotEnoughCurencyPopup::HearGrant);
+    Billing::OnGranted->Add(this, &NotEnoughCurencyPopup::OnGranted);
   }
 
   void Show() override {
@@ -96,7 +96,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
     buyLbl->SetText(product.price);
   }
 
-  void HearGrant(int) {
+  void OnGranted(int) {
     if (!isActive()) return;
     if (shortage().amount() <= 0) Close();
     else description->SetText(shortage().popupDescription());
@@ -120,10 +120,10 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
   // ---- for a video
 
   void ShowTopUp() {
-    constexpr int keyVideosADay = 3, farOff = 20'000;
+    constexpr int keyVideosADay = 3, largeShortage = 20'000;
     const bool coins = shortage().isCoins();
     const bool offered = coins || videosForKeys() < keyVideosADay;
-    topUpAmount_ = !coins ? 2 : shortage().amount() <= farOff ? 600 : 1200;
+    topUpAmount_ = !coins ? 2 : shortage().amount() <= largeShortage ? 600 : 1200;
     topUp->SetActive(offered);
     pack->SetLocalPosition({offered ? packPlace_.x : 0, packPlace_.y, 0});
     iconSpr->SetSprite(coins ? "jinbi" : "diamond");

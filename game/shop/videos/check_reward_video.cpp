@@ -41,12 +41,12 @@ void CheckRewardVideo::Created() {
 
 /// While the screen was covered, a video may have been loaded or used up.
 void CheckRewardVideo::LookAnew() {
-  if (looks_ && Running()) RefreshvideoBtn();
+  if (followsVideos_ && Running()) RefreshvideoBtn();
 }
 
 void CheckRewardVideo::RefreshvideoBtn() {
   StopRoutines();
-  looks_ = true;
+  followsVideos_ = true;
   const RewardVideoState state = GetVideoState();
   Draw(state, state == Hasvideo);
   if (state == Loading) Start(LookAgain());
@@ -66,14 +66,14 @@ Routine CheckRewardVideo::AwaitNetwork() {
 }
 
 void CheckRewardVideo::Show(bool collider) {
-  looks_ = false;
+  followsVideos_ = false;
   Draw(None, true);
   btn_collider->SetEnabled(collider);
   if (remainGo) remainGo->SetActive(false);
 }
 
 void CheckRewardVideo::ShowSpecail() {
-  looks_ = false;
+  followsVideos_ = false;
   const bool online = GlobalInit::CheckNetwork();
   Draw(online ? Hasvideo : NoNetWork, online);
 }

@@ -53,7 +53,7 @@ class CheckRewardVideo : public Component {
   void Draw(RewardVideoState state, bool usable);
   void SetUsable(bool usable);
   RewardVideoState state_ = RewardVideoState::None;
-  bool looks_ = false;  // the button shows whether there is a video
+  bool followsVideos_ = false;  // the button shows whether there is a video
 };
 
 }  // namespace play

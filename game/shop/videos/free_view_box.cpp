@@ -34,13 +34,13 @@ bool MenuIsClear() {
 
 void FreeViewBox::Started() {
   *MainScreen::VideoBoxPos = object().position() + glm::vec3(0, 5, -3);
-  Screens().OnChangedScreen.Add(this, &FreeViewBox::HearScreen);
-  Screens().OnPopupShown.Add(this, &FreeViewBox::HearScreen);
+  Screens().OnChangedScreen.Add(this, &FreeViewBox::OnScreenChanged);
+  Screens().OnPopupShown.Add(this, &FreeViewBox::OnScreenChanged);
   if (Game* game = Game::Instance()) game->OnIntroRun.Add(this, &FreeViewBox::Lift);
   Lift();
 }
 
-void FreeViewBox::HearScreen(const std::string& name) {
+void FreeViewBox::OnScreenChanged(const std::string& name) {
   const bool leavesTheCities = name == "FrontUI_CrazyRunner" || name == "CrazyRunnerLoading";
   if (leavesTheCities || std::ranges::count(screenNames, name) > 0) {
     canReDrop_ = true;

@@ -37,7 +37,7 @@ class FreeViewBox : public Component {
   void Step() override;
 
  private:
-  void HearScreen(const std::string& name);
+  void OnScreenChanged(const std::string& name);
   void Drop();
   void Lift();
 

@@ -47,7 +47,7 @@ Email Read(const std::string& id, const Json& sent, bool multi) {
 
 std::vector<Email> Email::ReadAll(const Json& data, bool multi) {
   if (data.is_array() && data.empty()) return {};  // how some servers write an object without members
-  if (!data.is_object()) throw JsonError("the mails are no object");
+  if (!data.is_object()) throw JsonError("the mails aren't an object");
   std::vector<Email> mails;
   for (const auto& [id, sent] : data.items())
     if (sent.is_object()) mails.push_back(Read(id, sent, multi));

@@ -12,7 +12,7 @@ std::optional<int> Good::amount() const {
 }
 
 Goods ReadGoods(const Json& list) {
-  if (!list.is_array()) throw JsonError("the goods are no list");
+  if (!list.is_array()) throw JsonError("the goods aren't a list");
   Goods goods;
   for (const Json& each : list) {
     const auto text = [&](std::string_view name) {

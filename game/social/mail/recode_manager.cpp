@@ -56,7 +56,7 @@ int Sum(const Goods& goods, std::string_view id) {
 
 void RecodeManager::SendRecode(std::string_view code) {
   last->result = RecodeResult::None;
-  SaveTogetherOrNot([code = std::string(code)](bool written) {
+  TrySaveTogether([code = std::string(code)](bool written) {
     if (written) OrvelApp::Recode(code, RecodeListener);
   });
 }

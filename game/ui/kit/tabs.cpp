@@ -18,7 +18,7 @@ int Tabs::IndexOf(const Object* wanted) const {
 }
 
 void Tabs::Created() {
-  if (captions.size() > tab.size()) LogError(Format("{0} has room for {1} captions only", Path(), tab.size()));
+  if (captions.size() > tab.size()) LogError(Format("{0} only has room for {1} captions", Path(), tab.size()));
   constexpr int gap = 4;
   const int pitch = Get<Widget>()->width() / std::max(count(), 1);
   for (int i = 0; i < std::ssize(tab); ++i) {

@@ -188,7 +188,7 @@ TEST_F(Assets, TemplatesThatNeedEachOtherAreAnErrorAndNoEndlessWait) {
   RunUntilDone(request);
   ASSERT_TRUE(request.succeeded());
   EXPECT_TRUE(request.result()->root->Get<Opener>()->next);
-  EXPECT_NE(content.Errors().find("A.json is needed to make itself"), std::string::npos) << content.Errors();
+  EXPECT_NE(content.Errors().find("A.json needs itself"), std::string::npos) << content.Errors();
 }
 
 TEST(ContentFolder, FindsFilesThatDifferOnlyInCase) {

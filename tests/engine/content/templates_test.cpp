@@ -253,7 +253,7 @@ TEST_F(Templates, NameEachFaultAndLoadTheRest) {
            {R"({"children": {"lamp": {}, "lmap/x": {}}})",
             "T.json: lmap/x: there is no \"lmap\" to put it into; the nearest is \"lamp\""},
            {R"({"children": {"lamp": null}})", "T.json: lamp: there is no such object to take away"},
-           {R"({"children": {"a": {"behind": "b"}}})", "\"behind\" names no object beside it"},
+           {R"({"children": {"a": {"behind": "b"}}})", "\"behind\" has to name a sibling"},
            {R"({"children": {"a": {"times": "b"}}})", "\"times\" takes a whole number"},
            {R"({"template": "Tt"})", "T.json: there is no template \"Tt\""},
            {R"({"template": "T"})", "T.json: a template builds on itself: T.json > T.json"},

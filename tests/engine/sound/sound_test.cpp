@@ -47,11 +47,11 @@ TEST(Sound, ADeviceThatComesAfterTheStartIsUsed) {
   std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now() - std::chrono::minutes(1));
   sounds->OpenDevice();
   stage.Frames(6 * 60);
-  EXPECT_FALSE(stage.Logged("A sound device has come"));
+  EXPECT_FALSE(stage.Logged("Found a sound device"));
 
   std::ofstream(file) << "pcm.default { type null }";
   stage.Frames(5 * 60);
-  EXPECT_TRUE(stage.Logged("A sound device has come"));
+  EXPECT_TRUE(stage.Logged("Found a sound device"));
 }
 
 /// Records the sound in a file and measures it.

@@ -33,14 +33,14 @@ TEST(LayoutCheck, TellsEverythingAtOnce) {
     } })");
   EXPECT_EQ(
       Join(CheckLayout("Prefabs/Broken", MakeScreens()), "\n"),
-      "Prefabs/Broken.json: title: Label.fontSize is a look: give the style that has it, or add one to content/kit/styles.json\n"
+      "Prefabs/Broken.json: title: Label.fontSize belongs in a style: use one that has it, or add one to content/kit/styles.json\n"
       "Prefabs/Broken.json: tiny: Label.color is a colour in numbers: use a name of the palette in content/kit/styles.json\n"
       "Prefabs/Broken.json: Ok/text: there is no text \"MISSING\": add it to the texts or correct the key\n"
       "Prefabs/Broken.json: small: its tap is silent: give it \"Button\": { \"sound\": … }\n"
       "Prefabs/Broken.json: unseen: its press isn't seen: give its Button a \"target\" that shows something, or bind \"pressed\"\n"
       "Prefabs/Broken.json: tiny: no font has the character \"\u16a0\"\n"
-      "Prefabs/Broken.json: pale: it has no style, and is white on paper: give it one\n"
-      "Prefabs/Broken.json: Ok: it reaches beyond the screen: tie it to the side that it stands at (\"position\": [\"right\", …])\n"
+      "Prefabs/Broken.json: pale: it has no style, so it is white on paper: give it a style\n"
+      "Prefabs/Broken.json: Ok: it reaches beyond the screen: anchor it to the nearest side (\"position\": [\"right\", …])\n"
       "Prefabs/Broken.json: small: its touch area is 60 × 60: make it 88 × 88 at least (\"TouchArea\": { \"size\": … })\n"
       "Prefabs/Broken.json: covered: \"cover\" takes the touches on its middle: move one of them, or switch its area off\n"
       "Prefabs/Broken.json: title: its letters shrink below 80 %: give it more room, another line, or a shorter text (in de, ru)");

@@ -76,7 +76,7 @@ TEST(Reply, ThatCannotBeUsedIsNamedInTheLog) {
     const char* why;
   } cases[] = {
       {"/index/gettime", "noon", [] { ServeTimeUpdate::Instance().RequestServerTime(); },
-       "it is no whole number of seconds"},
+       "it isn't a whole number of seconds"},
       {"/json/", R"({"countryCode":7})", [] { CountryCodeUpdate::Instance().RequestCountryCode(); },
        R"(it has no text "countryCode")"},
       {"/Gameuser/myid", R"({"status":1,"data":7})", [] { SecondManager::Instance().RequestGuestUserID(); },

@@ -94,7 +94,7 @@ TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
   RunScreens run;
   preferences->Open();
   const auto tap = [](std::string& answers) {  // saves even if nothing has changed
-    SaveTogetherOrNot([&](bool written) { answers += written ? "yes " : "no "; });
+    TrySaveTogether([&](bool written) { answers += written ? "yes " : "no "; });
   };
   std::string moving, halted, full;
   tap(moving);  // just before the run began

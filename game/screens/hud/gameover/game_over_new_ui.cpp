@@ -57,7 +57,7 @@ void GameOverNewUI::Show(bool counted) {
   FitCard(0);
   ShowOnly(nullptr);
   claimLbl2->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
-  offers_ = isNoThankAlready_ = isAfterDoubleClick_ = isdowngo_ = false;
+  offers_ = isNoThankAlready_ = isAfterDoubleClick_ = ticketHasMoved_ = false;
   closeSpr->SetEnabled(counted || GameStats::Instance().coins() == 0);
   GameStats::Instance().SetGameOverPlayLotteryCount(0);
   showFoot(false, true);
@@ -126,7 +126,7 @@ void GameOverNewUI::AfterDoubleCoins() {
 void GameOverNewUI::HideDown() {
   claimGo->SetActive(false);
   claim2Go->SetActive(false);
-  if (!isAfterDoubleClick_) isdowngo_ = true;
+  if (!isAfterDoubleClick_) ticketHasMoved_ = true;
   downGo->SetActive(!isAfterDoubleClick_);
   PlaceOffer(usualOffer);  // the event's button appears below the offer
   closeSpr->SetEnabled(true);
@@ -179,7 +179,7 @@ void GameOverNewUI::FinishEvent(bool focus) {
 void GameOverNewUI::ShowShrikAni() {
   if (isAfterDoubleClick_ && !isNoThankAlready_) showFoot(true, true);
   ShowOnly(EventOfRun());
-  if (!isdowngo_) GameoverShrink->Play("shrink");
+  if (!ticketHasMoved_) GameoverShrink->Play("shrink");
 }
 
 void GameOverNewUI::showFoot(bool show, bool forceshow) {

@@ -64,7 +64,7 @@ class GameOverNewUI : public Component {
   bool offers_ = false;
   bool isNoThankAlready_ = false;    // the player has declined the offer …
   bool isAfterDoubleClick_ = false;  // … or accepted it, which is possible even after declining
-  bool isdowngo_ = false;            // the ticket has already moved, because the offer was declined
+  bool ticketHasMoved_ = false;      // the ticket has already moved, because the offer was declined
   bool footShown_ = false;
 };
 

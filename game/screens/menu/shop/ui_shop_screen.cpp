@@ -69,7 +69,7 @@ void UIShopScreen::Init() {
     cell->onClick.Add(this, &UIShopScreen::OnButtonClick);
   }
   for (DiscountButton* ware : GetAllBelow<DiscountButton>(true)) products_.emplace_back(ware);
-  Billing::OnGranted->Add(this, &UIShopScreen::HearGrant);
+  Billing::OnGranted->Add(this, &UIShopScreen::OnGranted);
 }
 
 // ---- a visit
@@ -175,7 +175,7 @@ void UIShopScreen::Buy(Object* ware) {
   if (found != products_.end()) Billing::Buy({.billId = static_cast<int>(found - products_.begin()) + 1});
 }
 
-void UIShopScreen::HearGrant(int billId) {
+void UIShopScreen::OnGranted(int billId) {
   if (!isActive()) return;
   Refresh();
   if (billId == Pack1->billId || billId == Pack2->billId) page->JumpToTop();

@@ -53,7 +53,7 @@ class UIShopScreen : public UIBaseScreen {
   void Refresh();
   void ShowGlow(bool shown);
   const Object* WantedSection() const;
-  void HearGrant(int billId);
+  void OnGranted(int billId);
   void PointAtFreeChest();
   void HideFinger();
   void OnButtonClick();  // a tap on any chest

@@ -40,7 +40,7 @@ constexpr VideoReward videoRewards[] = {
 
 const VideoReward& VideoRewardOf(PropType type) {
   const VideoReward* found = std::ranges::find(videoRewards, type, &VideoReward::type);
-  if (found == std::end(videoRewards)) throw std::invalid_argument(Text(type) + " is no supply that can be sold");
+  if (found == std::end(videoRewards)) throw std::invalid_argument(Text(type) + " isn't a supply that can be sold");
   return *found;
 }
 

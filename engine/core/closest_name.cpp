@@ -1,4 +1,4 @@
-#include "engine/core/nearest.h"
+#include "engine/core/closest_name.h"
 
 #include <algorithm>
 #include <vector>

@@ -11,7 +11,7 @@
 namespace play {
 
 /// Runs the routines that have been started on components.
-class Tasks {
+class RoutineRunner {
  public:
   RoutineHandle Start(Component& host, Routine routine);
   void Stop(const RoutineHandle& handle);
@@ -54,6 +54,6 @@ class Tasks {
   std::vector<Timed> gameTime_, realTime_;
 };
 
-inline Global<Tasks> tasks;
+inline Global<RoutineRunner> routineRunner;
 
 }  // namespace play
