@@ -4,10 +4,10 @@
 
 namespace play {
 
-/// A power-up that is running; who started it, the run's screen and the statistics share it.
+/// The timer of a running power-up. The power-up itself, the run's screen and GameStats share it.
 struct ActiveProp {
   PropType type = PropType::_notset;
-  float timeLeft = 0;        // seconds; the power-up ends itself when there are none
+  float timeLeft = 0;        // seconds; at 0 the power-up ends
   double timeActivated = 0;  // game time
 };
 

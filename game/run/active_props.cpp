@@ -13,9 +13,10 @@ namespace play {
 
 namespace {
 
-Global<std::map<PropType, std::shared_ptr<ActiveProp>>> timers;  // used again, so that a pickup asks for no memory
+Global<std::map<PropType, std::shared_ptr<ActiveProp>>> timers;  // reused, so that a pickup allocates no memory
 
-/// Whether its time stands still in the air. A board's does in its cool-down, too, when it is no longer attached.
+/// Whether this timer stops while the runner is off the track. A board's timer does, even during the cool-down, when
+/// the board is no longer attached.
 bool WaitsForTheTrack(const ActiveProp& timer) {
   const ICharacterAttachment* powerup = CharacterAttachmentCollection::Instance().Find(timer);
   return timer.type == PropType::helmet || (powerup && powerup->ShouldPauseInFlypack());
@@ -62,7 +63,8 @@ void GameStats::ClearPowerups() {
   TasksManager::Instance().RemoveProgressForThis(TaskTarget::ActivePowerups);
 }
 
-/// The power-ups that end in the car are no longer attached. The score booster never is: it has only a timer.
+/// Removes the timers of power-ups that have just ended because the runner got into a mine car. Those are no longer
+/// attached. The score booster never was: it has only a timer, which stays.
 void GameStats::MineCarClearPowerups() {
   const CharacterAttachmentCollection& running = CharacterAttachmentCollection::Instance();
   std::erase_if(listOfActivePowerups_,

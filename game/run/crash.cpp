@@ -22,7 +22,7 @@
 
 namespace play {
 
-// ---- the runner tells of a hit; what it means depends on the movement state
+// ---- the runner hits something; the movement state decides what that means
 
 void Game::OnCriticalHit(CriticalHitType type) {
   if (!state_) return;
@@ -37,7 +37,7 @@ void Game::OnCriticalHit(CriticalHitType type) {
 
 void Game::OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) {
   if (!character_->isStumbling || !state_ || isDead) return;
-  hit_ = CriticalHitType::None;  // a crash in the same contact is told after this
+  hit_ = CriticalHitType::None;  // if this contact is also a crash, OnCriticalHit follows
   handlesHit_ = false;
   Start(StumbleDeathSequence());
 }
@@ -74,7 +74,7 @@ void Game::SaveByBoard() {
   if (hit_ == CriticalHitType::HitB1Wall) character_->SetFrontToCheckPoint();
 }
 
-/// Brings him back up from where he has fallen.
+/// Lifts a runner who has fallen into water or below the street.
 void Game::RepairHeight() {
   Object& runner = character_->object();
   glm::vec3 place = runner.position();
@@ -120,7 +120,7 @@ void Game::EndRun() {
   ChangeState(Die::Instance());
 }
 
-// ---- a revive, or none
+// ---- the runner is revived, or the player declines
 
 void Game::Revive1() {
   ResetEnemy();

@@ -71,7 +71,8 @@ namespace {
 
 Global<Ref<Game>> present;
 
-/// How the menu's camera sees the stage. A tablet sees more at the sides, so that the runner isn't behind the button.
+/// The menu camera's angle, from top to bottom. All phones see about the same width of the stage. A tablet sees more,
+/// because otherwise the button would cover the runner.
 float StageAngle(const Game& game) {
   constexpr float designAspect = 0.5625f;
   return game.menuFieldOfView / std::min(CharacterCamera::Instance()->Aspect(), designAspect);
@@ -108,7 +109,7 @@ void Game::Created() {
   if (PlayerInfo::Instance().hasFacebookLogin()) FacebookManger::Instance().LoginFacebook();
   BattlePassManager::Instance().RequestBattlePassInfo();
   CollectUpgradeManager::Instance().RequestCampaignInfo();
-  DailyWordsData::Instance();  // checks the day
+  DailyWordsData::Instance();  // its constructor checks whether a new day has begun
   RestoreAfterSpecialMode();
   HelmetModelPreviewFactory::PrepareHelmet();
   awakeDone = true;
@@ -122,7 +123,7 @@ void Game::Started() {
 
 // ---- the menu
 
-/// What belongs to the phase before ends, wherever it was.
+/// Ends the previous phase, however far it has come.
 void Game::EnterPhase(Routine phase) {
   StopRoutines();
   ChangeState(nullptr);
@@ -157,7 +158,7 @@ Routine Game::TopMenu() {
   if (firstStart_) co_await LaunchPan();
 }
 
-/// The first look at the stage. Each touch hurries it up.
+/// The camera's first pan across the stage. Each touch doubles its speed.
 Routine Game::LaunchPan() {
   co_await Until([] { return *LoadScene::finished; });
   ClipPlayer* pans = camera_->animation();
@@ -209,9 +210,9 @@ void Game::StartGame() {
 }
 
 void Game::StartNewRun(bool /*duel*/, bool tryRole) {
-  UIScreenController::Instance().ClosePopupplus("ExitPopup");  // the back key came after the tap, while rules faded
+  UIScreenController::Instance().ClosePopupplus("ExitPopup");  // the back key may have opened it right after the tap
   UIScreenController::Instance().DelayWaitingPopups();
-  if (!IsInTopMenu()) StageMenuSequence();  // that is where the runner comes from
+  if (!IsInTopMenu()) StageMenuSequence();  // the intro begins on the menu's stage
   firstStart_ = InLevelUpPop = false;
   canshowScoreBooster = canshowHead2000 = true;
   *AdStrategy::BeginNewGameTime = clock.gameTime;
@@ -221,8 +222,9 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   PlayerInfo& player = PlayerInfo::Instance();
   player.ResetLevelUpTask();
   if (player.amountOfLevel() >= DailyChallengeDatas::leastLevel) InDailyChallenge = true;
-  NewDay::Check();  // the last result may have stood there since yesterday
-  if (!InSpecialMode()) DailyChallengeDatas::canUnLockDailyTask();  // the run counts for the new day
+  NewDay::Check();  // the last result may have been open since yesterday
+  // Begins the new day's challenges, unless rewards of the last ones still wait.
+  if (!InSpecialMode()) DailyChallengeDatas::canUnLockDailyTask();
   playType = player.tutorialCompleted() ? "endless" : "tutorial";
   runContext->dayOfWeek = clock.utc().weekDay();
   MineCar::NewPlayCanEnterMineAmount.Add(1);
@@ -230,7 +232,7 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   if (InitAssets* air = InitAssets::Instance(); air && !tryRole) air->SetCharacterShadowLight(InitAssets::menuHeight);
 }
 
-/// The camera swings in behind the runner, while he and the chaser leave the stage.
+/// The camera swings in behind the runner, while the runner and the chaser leave the stage.
 Routine Game::Intro() {
   PrepareRun();
   ClipPlayer* pans = camera_->animation();
@@ -267,7 +269,7 @@ void Game::PrepareRun() {
   GameStats::Instance().Reset();
   HelmetModelPreviewFactory::PrepareHelmet();
   attachment().Resume();
-  attachment().StopWithNoEnding();  // a board that broke now would clear the new street
+  attachment().StopWithNoEnding();  // a board that breaks would clear the new street
   attachment().Update();
   Helmet::Instance().HardReset();
   introEnd_ = isDead = false;
@@ -332,7 +334,7 @@ void Game::UpdateClocks() {
   UpdateBoost();
 }
 
-/// That of a fast board grows within a second, and when its time is up it fades as fast.
+/// The boost of a fast board takes one second to build up, and one second to fade when the board's time is up.
 void Game::UpdateBoost() {
   if (RidesSlowBoard()) return;
   const auto passed = static_cast<float>(clock.gameTime - internalHelmStartTime);
@@ -350,7 +352,7 @@ void Game::ReportSeconds() {
 void Game::HandleBackKey() {
   if (!BackPressed()) return;
   UIScreenController& screens = UIScreenController::Instance();
-  if (screens.GetCurrentPopupName() == "RankLoadingPopup") return;  // it takes the key itself
+  if (screens.GetCurrentPopupName() == "RankLoadingPopup") return;  // that popup handles the key itself
   if (screens.PopupContains(CrazyRunnerLoading::name)) return;
   if (IsInGame() && screens.GetTopScreenName() != "PauseUI") {
     if (TakeBack()) screens.PopPauseInGame();

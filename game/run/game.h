@@ -28,7 +28,7 @@ class TrackController;
 class Wall;
 enum class CharacterType : int;
 
-/// How fast a run gets faster.
+/// How the speed of a run increases.
 struct SpeedInfo {
   RECORD(SpeedInfo, min, max, rampUpDuration)
   float min = 110;  // units a second
@@ -39,49 +39,51 @@ struct SpeedInfo {
   }
 };
 
-/// The run controller: menu, intro, run, crash and back to the menu. In each frame it steps everything that belongs to
-/// a run, in a fixed order, first of all the movement state in which the runner is.
+/// The run controller. It leads from the menu through the intro into the run, and after a crash back to the menu. In
+/// every frame it steps the movement state of the runner, the running power-ups and everything else that belongs to a
+/// run, in a fixed order.
 class Game : public Component {
  public:
   COMPONENT(Game, speed, superSpeed, swipe, menuFieldOfView, backToCheckpointDelayTime, backToCheckpointZoomTime,
             followZ, PointsManagers, topMenu, endless, crazy, teamwork)
   SpeedInfo speed;
-  float superSpeed = 250;  // that a fast board reaches
+  float superSpeed = 250;  // the speed of a fast board
   SwipeInfo swipe;
-  float menuFieldOfView = 43;  // of the stage, from side to side of a screen as wide as high
+  float menuFieldOfView = 43;  // in degrees, from side to side on a phone; see StageAngle
   float backToCheckpointDelayTime = 0.7f, backToCheckpointZoomTime = 1;
   OptionalRef<FollowZ> followZ;
-  std::vector<OptionalRef<PointsManager>> PointsManagers;  // stepped here, in this order
+  std::vector<OptionalRef<PointsManager>> PointsManagers;  // lead the figures on the menu's stage
   OptionalRef<TopMenuAnimations> topMenu;
-  OptionalRef<Object> endless, crazy, teamwork;  // the scenery of the run and of the two special modes
+  OptionalRef<Object> endless, crazy, teamwork;  // the menu's stages: in the cities and in the two modes
 
-  static Game* Instance();                            // null where no scene has one
+  static Game* Instance();                            // null if no loaded scene has one
   static CharacterController* Charactercontroller();  // the runner's
 
   // ---- phases
-  void StartGame();  // a run, with its screen and a fresh revive offer
+  void StartGame();  // starts a run, opens its screen and resets the price of revives
   void StartNewRun(bool duel, bool tryRole);
-  void GameStart();  // the running intro has ended
+  void GameStart();  // called when the intro is over and running begins
   void StartTopMenu();
   void TriggerPause(bool pauseGame);
   bool isPaused() const { return paused_; }
 
   Variable<bool> IsInGame, IsInTopMenu;
   bool IsIntroEnd() const { return introEnd_; }
-  bool isDead = false;     // the run has ended in a crash
-  bool awakeDone = false;  // all that belongs to a run has been set up
+  bool isDead = false;     // the runner has crashed; false again after a revive
+  bool awakeDone = false;  // Created is done
 
   // ---- the movement state
-  void ChangeState(CharacterState* state);  // none in the menu
+  void ChangeState(CharacterState* state);  // null for the menu
   CharacterState* characterState() const { return state_.get(); }
   bool IsInRunningMode() const;  // on foot or in the mine car
   bool IsInFlypackMode() const;
   bool IsInSpringJumpMode() const;
   bool IsInBoundJumpMode() const;
-  bool IsOffTheTrack() const;  // in one of these three
+  bool IsOffTheTrack() const;  // with a jetpack, on a pogo stick, or thrown by a launch pad
   bool HasSuperShoes() const;
 
-  // Those that pick something up count it.
+  // These functions change the movement state. Those named Pickup… also count the pickup, except PickupTransition,
+  // which is for portals.
   void StartFlypack();
   void PickupFlypack();
   void Megaheadstart();
@@ -98,73 +100,77 @@ class Game : public Component {
   void OnStartWall(SwipeDir dir, Wall& wall);
 
   // ---- speed and clocks
-  float currentSpeed() const;                                   // forward, units a second
-  void SetCurrentSpeed(float speed) { currentSpeed_ = speed; }  // by the movement state, each frame
-  float currentLevelSpeed = 30;                                 // of the ramp
+  float currentSpeed() const;                                   // units a second
+  void SetCurrentSpeed(float speed) { currentSpeed_ = speed; }  // called by the movement states
+  float currentLevelSpeed = 30;                                 // what `speed` gives at this point of the run
   float NormalizedGameSpeed() const { return currentSpeed() / speed.min; }
   float DefaultSpeedForAnimation() const { return 1; }
-  void ChangeCurrentSpeed(float timeOffset);  // the ramp jumps ahead by so many seconds
-  float GetDuration() const;                  // since the intro of the run began
-  float GetStartGameDuration() const;         // since running began
+  void ChangeCurrentSpeed(float timeOffset);  // makes the run as fast as it would be this many seconds later
+  // Seconds since the intro began, and since running began. The time of revive offers and of the tutorial doesn't
+  // count.
+  float GetDuration() const;
+  float GetStartGameDuration() const;
   static constexpr float distancePerMeter = 8;
-  // A fast board sets the first and the last when its boost begins and ends.
+  // When the boost of a fast board begins or ends, Helmet sets `initHelmLevelSpeed` and `internalHelmStartTime`: the
+  // speed and the game time from which the speed changes.
   float initHelmLevelSpeed = 0, currentHelmLevelSpeed = 0;
   double internalHelmStartTime = 0;
 
-  // ---- for the movement states, each frame
-  void HandleControls() { input_.Read(*this); }  // gives swipes and double taps to the state
-  void ForgetTaps() { input_.ForgetTaps(); }     // the touch was meant for a button, and is no half of a double tap
+  // ---- for the movement states
+  void HandleControls() { input_.Read(*this); }  // passes swipes and double taps to the movement state
+  void ForgetTaps() { input_.ForgetTaps(); }     // for a touch on a button: it isn't part of a double tap
   void LayTrackChunks();
   void UpdateMeters();
-  void ResetEnemy();  // the chaser falls back out of sight
+  void ResetEnemy();  // hides the chaser until the runner stumbles
 
   // ---- crash and revive (crash.cpp)
-  void WillDie();  // the state has taken a critical hit
+  void WillDie();  // decides what a crash costs: the board, the way from the last checkpoint, or the run
   void Revive1();
-  Routine SkipRevive();     // on an object of the caller: Game's own routines are stopped meanwhile
-  void setTrackFadeShow();  // what had been faded out of the runner's way is shown again
+  Routine SkipRevive();     // start it on another component, because Game often stops all of its own routines
+  void setTrackFadeShow();  // shows the rafts that keep a rescued runner out of the water
   CriticalHitType HitType() const { return hit_; }
   bool GoingBackToCheckpoint() const { return goingBackToCheckpoint_; }
 
-  /// A full-screen advertisement is up; the result of the run waits for its end.
+  /// A full-screen advertisement is open. The result of the run waits until it closes.
   bool closePopupOnAdEvent = false;
 
   // ---- the end of a run (run_reports.cpp)
-  void NormalPlayerRunDuration(bool isleavingOK) const;  // counts and reports it; true: it was left from the pause
-  void NewPlayerRunDuration() const;                     // how long a new player's first one was
+  void NormalPlayerRunDuration(bool isleavingOK) const;  // counts and reports the run; true: left from the pause
+  void NewPlayerRunDuration() const;                     // reports how long a new player's first run was
 
-  // ---- the special modes, which lend the player a character (special_modes.cpp)
-  void NoteOwnCharacter();        // in the cities, before a mode is entered
-  void StartIntro(bool endless);  // shows the stage of the cities, or that of the mode
-  void dd();                      // enters the mode, whose world is loaded
-  void cc();                      // leaves it, for the cities, which are loaded
-  void cc2();                     // gives the own character back on the way to the other mode
+  // ---- the special modes, which lend the player a runner (special_modes.cpp)
+  void NoteOwnCharacter();        // stores the player's own runner before a mode lends another one
+  void StartIntro(bool endless);  // shows the menu's stage: true for that of the cities
+  void dd();                      // enters a special mode, after its world has loaded
+  void cc();                      // returns to the cities, after they have loaded
+  void cc2();                     // leaves a special mode for the other one: returns the player's own runner
   void LendCharacter();
-  /// The player's own choice. Whoever runs in a mode stays, and gives way to it on the way home.
+  /// Selects the player's own runner. In a special mode, the lent runner stays until the player returns to the cities.
   static void ChooseCharacter(CharacterType type, int outfit);
   static CharacterType ChosenCharacter();
 
   // ---- cities
   void SetCurrentCityType(float type);
   float curCityType = 0, preCityType = 0;
-  float cityOnceShowCount = 0;  // pieces laid that come once in a city
+  float cityOnceShowCount = 0;  // how many pieces with `changeCityOnce` this city has had
 
   // ---- what belongs to a run
-  CharacterAttachmentCollection& attachment() const;  // the power-ups that are running
+  CharacterAttachmentCollection& attachment() const;  // the running power-ups
 
   // ---- kept for the screens
-  bool isReadyForSlideinPowerups = false;  // the run's screen may offer power-ups
+  bool isReadyForSlideinPowerups = false;  // the run's screen may offer boosts
   bool canshowScoreBooster = true, canshowHead2000 = true;
+  // Runs count for the daily challenges; the level-up popup is open; the player has tapped on after a new best score.
   bool InDailyChallenge = false, InLevelUpPop = false, newHightNext = false;
-  bool wasButtonClicked = false;                   // the pause was asked for by its button
-  bool canshowTaskTip = false;                     // the missions are shown before the run begins
+  bool wasButtonClicked = false;                   // set by the buttons for pause and boosts; nothing reads it
+  bool canshowTaskTip = false;                     // the missions will be shown before the run begins
   std::string playType;                            // "endless" or "tutorial"
-  static inline Global<glm::vec3> PopClickBtnPos;  // in the world: the button that last opened a popup
+  static inline Global<glm::vec3> PopClickBtnPos;  // the world position of the button that last opened a popup
 
   // ---- events
-  Event<> OnStageMenuSequence;         // the menu's stage is set up
+  Event<> OnStageMenuSequence;         // the menu's stage is being set up
   Event<> OnIntroRun;                  // everything is ready for a new run; the camera begins to move
-  Event<> OnGameStarted, OnGameEnded;  // running begins; it has ended in a crash
+  Event<> OnGameStarted, OnGameEnded;  // running begins; the runner has crashed
   Event<bool> OnPauseChange;
   Event<> OnTurboHeadstartInput;
   Event<float> OnSpeedChanged;  // never raised
@@ -187,7 +193,7 @@ class Game : public Component {
   void UpdateClocks();
   void ReportSeconds();
   void UpdateBoost();
-  bool RidesSlowBoard() const;  // also a fast one off the track
+  bool RidesSlowBoard() const;  // true for a fast board, too, while the runner is off the track
   void HandleBackKey();
 
   // crash.cpp
@@ -205,13 +211,13 @@ class Game : public Component {
 
   RunInput input_;
   Ref<CharacterState> state_;
-  Routine thread_;  // the state's work, a section each frame
+  Routine thread_;  // the movement state's routine, which is stepped every frame
   float currentSpeed_ = 0;
   double internalStartTime_ = 0, startTime_ = 0, startGameTime_ = 0;
   int lastRunSecond_ = 0;
   bool paused_ = false, introEnd_ = false;
-  bool firstStart_ = false;                       // the launch pan is due
-  CriticalHitType hit_ = CriticalHitType::Train;  // the last one
+  bool firstStart_ = false;                       // LaunchPan is still due
+  CriticalHitType hit_ = CriticalHitType::Train;  // of the last crash
   bool handlesHit_ = false;
   bool goingBackToCheckpoint_ = false;
 

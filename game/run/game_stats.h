@@ -14,41 +14,41 @@
 
 namespace play {
 
-/// What is counted during a run: its distance, score, coins and everything that a mission may ask for; and the
-/// power-ups that are running. It stays readable until the next run begins.
+/// Counts the distance, score and coins of a run, and everything else that a mission may ask for. It also has the
+/// timers of the running power-ups. All this can be read until the next run begins.
 class GameStats {
   using Target = TaskTarget;
   using Tells = RunCount::Tells;
 
  public:
   static GameStats& Instance();
-  void Reset();  // a run begins
+  void Reset();  // called when a run begins
 
   Event<> OnCoinsChanged, OnScoreChanged, OnJumpsChanged, OnRollsChanged, OnChestsChanged, OnCollectsChanged,
       OnCoinsWithHelmetChanged, OnWeeklyCollectsChanged, OnGameOverPlayLotteryCountIncreased;
 
-  // ---- distance, in meters but for the last two
+  // ---- distance: `meters` is in metres, all others are in units of the track
   float meters = 0;
   float metersRunLeftTrack = 0, metersRunCenterTrack = 0, metersRunRightTrack = 0;
   float metersFly = 0, metersRunGround = 0, metersRunTrain = 0, metersRunStation = 0;
-  float LastMetersForBattlePassPickup = 0, LastMetersForWeeklyCollectPickup = 0;  // units of the track
-  float duration = 0;                                                             // seconds up to the crash
+  float LastMetersForBattlePassPickup = 0, LastMetersForWeeklyCollectPickup = 0;  // where the last one was laid
+  float duration = 0;                                                             // seconds until the crash
 
   // ---- score
   int score() const { return runContext->score; }
-  void CalculateScore();  // adds that of the way since the last call
+  void CalculateScore();  // adds the points for the distance since the last call
   void AddScoreForPickup(PropType type);
   void AddScoreForPickup(int magnitude);
   static int CoinToScoreConversion(int coins);
-  void SkipScore(float z);  // the way up to there earns nothing
+  void SkipScore(float z);  // the distance up to `z` earns no points
   void ResetScore();
-  float meterScore = 0;  // meters of the last addition
+  float meterScore = 0;  // how many metres the last CalculateScore has counted
   bool scoreBooster5Activated() const { return runContext->scoreBooster5Activated; }
   void SetScoreBooster5Activated(bool active);
   int scoreBoosterActivated() const { return runContext->scoreBoosterActivated; }
-  void SetScoreBoosterActivated(int bonus);  // of the board
+  void SetScoreBoosterActivated(int bonus);  // the board's bonus to the multiplier
 
-  // ---- what has happened
+  // ---- what has happened in the run
   RunCount coins{{.reports = {Target::EarnCoin}, .clears = {Target::NoCoinsWithoutScore}, .byAmount = true},
                  OnCoinsChanged};
   RunCount jumps{
@@ -86,7 +86,7 @@ class GameStats {
   RunCount superShoesPickups{{.reports = {Target::SuperSneakers}, .oneOfEach = true}};
   RunCount coinMagnetsPickups{{.reports = {Target::Magnets}, .oneOfEach = true}};
   RunCount doubleMultiplierPickups{{.reports = {Target::DoubleMultiplier}, .oneOfEach = true}};
-  int KindsOfPowerup() const;  // how many of these four the run has brought
+  int KindsOfPowerup() const;  // how many of the last four kinds the runner has picked up
   RunCount pickedUpPowerups{
       {.reports = {Target::Powerups}, .clears = {Target::NoPowerUpsWithoutScore}, .lifetime = Stat::PickupPowerup}};
   RunCount collectPickups{{}, OnCollectsChanged, Tells::Changes};
@@ -94,78 +94,78 @@ class GameStats {
 
   int trackChanges = 0, jumpHighBarrier = 0, fallIntoWater = 0, grindedTrains = 0;
   int guardHitScreen = 0, guardFallWater = 0, superChestPickups = 0, MetersForBattlePassPickupTimes = 0;
-  double superSneakerTime = 0;  // game time since when the super shoes are worn
-  int reviveCount = 0;          // free revives that are left
+  double superSneakerTime = 0;  // the game time up to which wearing super shoes has been reported
+  int reviveCount = 0;          // how many free revives are left
 
-  /// The chests of the run, a bit for each place of the track where one can be.
+  /// The chests that the runner has found: one bit for each place on the track that can have a chest.
   int chestPickups() const { return chestPickups_; }
   void SetChestPickups(int chests);
   int gameOverPlayLotteryCount() const { return gameOverPlayLotteryCount_; }
   void SetGameOverPlayLotteryCount(int count);
 
   // For RunSettlement
-  bool settled = true;         // the run is over, and all that it has brought is kept; or there was none yet
-  int keptCoins = 0;           // what PlayerInfo::unclaimedCoins has of it
-  bool chestsAreKept = false;  // RunChests has those of this run, besides those of earlier ones
+  bool settled = true;         // the run is over and everything it earned is stored; also true before the first run
+  int keptCoins = 0;           // how many of PlayerInfo::unclaimedCoins are from this run
+  bool chestsAreKept = false;  // RunChests has already stored chests of this run
 
   // For the reports at the end of a run
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,
       gemssavemeUseInGame = 0, sceneryViewInGame = 0, sceneryEnterInGame = 0;
 
-  // ---- power-ups that are running (active_props.cpp)
+  // ---- the timers of running power-ups (active_props.cpp)
   using ActivePropList = std::vector<std::shared_ptr<ActiveProp>>;
-  std::shared_ptr<ActiveProp> RegisterPowerup(PropType type);  // in place of a running one of its type
+  std::shared_ptr<ActiveProp> RegisterPowerup(PropType type);  // replaces a running timer of the same type
   void UpdatePowerupTimes(float frameTime);                    // each frame
   const ActivePropList& GetActivePowerups() const { return listOfActivePowerups_; }
   void ClearPowerups();
-  void MineCarClearPowerups();    // those that don't fit into a mine car
-  void RemoveHoverHelmPowerup();  // the board is used up and cools down
+  void MineCarClearPowerups();    // removes the timers of power-ups that a mine ride has ended
+  void RemoveHoverHelmPowerup();  // the board has broken: its cool-down begins
   bool pausePowerups = false;
-  Event<float> OnHelmetInCooling;  // the share that is left, each frame
+  Event<float> OnHelmetInCooling;  // every frame: the share of the board's cool-down that is left
 
   // ---- values of other features
-  Span SetDailytimespan;  // daily features count from this much later than now
+  Span SetDailytimespan;  // shifts the clock of the daily challenges and offers; always 0
 
-  // The week's two kinds of collectibles: how many the player has, and how many he needs.
+  // The week's two kinds of collectibles: how many the player has, and how many are needed.
   static constexpr Remembered WeeklyCollectNum1{"WeeklyCollectNum111"}, WeeklyCollectNum2{"WeeklyCollectNum222"};
   static constexpr Remembered WeeklyCollectTaskMaxNum1{"WeeklyCollectTaskMaxNum1", 2};
   static constexpr Remembered WeeklyCollectTaskMaxNum2{"WeeklyCollectTaskMaxNum2", 2};
   static bool WeeklyCollectTaskCompeleted1() { return WeeklyCollectNum1() >= WeeklyCollectTaskMaxNum1(); }
   static bool WeeklyCollectTaskCompeleted2() { return WeeklyCollectNum2() >= WeeklyCollectTaskMaxNum2(); }
   static bool WeeklyCollectTaskAllCompeleted();
-  static void ResetWeeklyCollectTask();  // nothing collected, and new goals
+  static void ResetWeeklyCollectTask();  // clears the collection and draws new goals
 
   // The daily challenges (daily_values.cpp)
-  static constexpr RememberedFrom dailyHistoryScore{"dailyHistoryScore"};              // of the day's best run
-  static constexpr RememberedFrom dailyHistorySliderValue{"dailyHistorySliderValue"};  // thousandths of a bar
-  static constexpr RememberedFrom dailyScoreLevel{"dailyScoreLevel", 1};               // the day's level band
-  static constexpr RememberedFrom dilyChallengeReward{"DilyChallengeReward"};          // a bit for each tier taken
-  static constexpr RememberedFrom coinChallengeReward{"CoinChallengeReward"};          // and for each box
-  static int rankChallengeRandomScore(int band);                                       // the score to beat for it
-  void SetDailyChallenge();                                                            // begins a new day
+  static constexpr RememberedFrom dailyHistoryScore{"dailyHistoryScore"};  // the score of the day's best run
+  static constexpr RememberedFrom dailyHistorySliderValue{"dailyHistorySliderValue"};  // the shown bar, in thousandths
+  static constexpr RememberedFrom dailyScoreLevel{"dailyScoreLevel", 1};               // the day's level band, 1 to 7
+  static constexpr RememberedFrom dilyChallengeReward{"DilyChallengeReward"};          // a bit for each claimed tier
+  static constexpr RememberedFrom coinChallengeReward{"CoinChallengeReward"};  // a bit for each claimed coin box
+  static int rankChallengeRandomScore(int band);                               // the score to beat for this band
+  void SetDailyChallenge();                                                    // begins a new day
   static void freshDailyScoreLevel();
   static void freshRankChallengeRandomScore();
 
-  // Team work, as the daily score
-  static constexpr RememberedFrom teamHistoryScore{"teamHistoryScore"};  // of all runs of the cycle
+  // Teamwork: the same values as for the daily score
+  static constexpr RememberedFrom teamHistoryScore{"teamHistoryScore"};  // the sum of all runs in this cycle
   static constexpr RememberedFrom teamHistorySliderValue{"teamHistorySliderValue"};
   static constexpr RememberedFrom teamScoreLevel{"teamScoreLevel", 1};
   static constexpr RememberedFrom teamChallengeReward{"teamChallengeReward"};
   static void freshTeamScoreLevel();
 
-  // The season's pass and the offers (season_values.cpp). Setters ignore what is out of range.
-  static int BattlePassCollectNum();  // the season's points
+  // The season ticket and the offers (season_values.cpp). The setters ignore values that are too low.
+  static int BattlePassCollectNum();  // how many tickets the player has collected this season
   static void SetBattlePassCollectNum(int points);
-  static int BattlePassRewardIdx();  // the last tier claimed, or -1
+  static int BattlePassRewardIdx();  // the last claimed stop, or -1
   static void SetBattlePassRewardIdx(int tier);
-  static bool BattlePassNewSeaon();  // the season's greeting is still due
+  static bool BattlePassNewSeaon();  // the new season hasn't been introduced yet
   static void SetBattlePassNewSeaon(bool isNew);
   static inline Global<bool> inBattlePassPop;
   void SetOffersReward();  // begins a new day of offers
   static void freshOffersRewardsPool();
-  void SetBPX2();                               // begins the double day
-  Span SetDailytimespanTwoDay = Span::Days(1);  // its length
-  Event<> OnFreshTipInFooter;                   // an offer's reward was given
+  void SetBPX2();                               // begins a day on which every collected ticket counts twice
+  Span SetDailytimespanTwoDay = Span::Days(1);  // its length, and that of the grace period for daily challenges
+  Event<> OnFreshTipInFooter;                   // the daily offers have changed
 
  private:
   void AddScore(int points);

@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// When a keepsake is the player's. None can be won yet.
+/// What the player has to do for a keepsake. No condition can be met yet.
 struct ICondition {
   virtual ~ICondition() = default;
   virtual bool IfMeet() const = 0;
@@ -22,7 +22,7 @@ struct ScoreMultiplier : ICondition {
   bool IfMeet() const override { return false; }
 };
 
-/// Something to remember a city by.
+/// A souvenir of a city.
 struct Keepsake {
   std::string sakeName, iconName, city;
   AnyOf<ICondition> condition;

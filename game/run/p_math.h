@@ -7,7 +7,7 @@
 namespace play {
 
 struct pMath {
-  /// From 0 gently up to 1 in the middle and back to 0.
+  /// A bell curve: 0 at x = 0, 1 at x = 0.5, and 0 again at x = 1.
   static float Bell(float x) { return SmoothStep(0, 1, 1 - 2 * std::abs(x - 0.5f)); }
 };
 

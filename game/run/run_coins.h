@@ -2,14 +2,14 @@
 
 namespace play {
 
-/// The coins of a run wait for the screen that counts them in the file that also has the player's balance. If the
+/// The coins of a run are stored in the player's profile until the result screen adds them to the balance. If the
 /// program ends before that, the next start adds them.
 struct RunCoins {
-  static constexpr int factor = 2;  // each counts so often in the end
+  static constexpr int factor = 2;  // how much each coin is worth in the end
 
-  static void Keep();               // all that the run has brought so far, in place of what it had when last kept
-  static int Claim(int extra = 0);  // adds what waits and so much more to the balance; how much that was
-  static int WithBonus(int coins);  // what the run's coins are worth in the end
+  static void Keep();               // stores the run's coins so far; replaces what it has stored before
+  static int Claim(int extra = 0);  // adds the stored coins and `extra` to the balance; returns the sum
+  static int WithBonus(int coins);  // what this many coins of a run are worth in the end
 };
 
 }  // namespace play

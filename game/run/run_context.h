@@ -9,21 +9,21 @@
 
 namespace play {
 
-/// What the profile and the tables need to know of the run and its controller, which fills this in.
+/// What the profile, the tables and the missions need to know about the run. Most of it comes from Game and GameStats.
 struct RunContext {
-  int dayOfWeek = 0;                          // Sunday is 0, UTC; a run keeps that of its start
-  std::vector<CharacterType> characterTypes;  // featured characters; the profile has the index of one
-  std::vector<HelmType> helmetTypes;          // boards to try out
-  bool isPopRating = false;                   // the player has been asked to rate since the start
+  int dayOfWeek = 0;                          // in UTC, from 0 for Sunday; a run keeps the day on which it began
+  std::vector<CharacterType> characterTypes;  // the runners to try out; the profile has the index of one
+  std::vector<HelmType> helmetTypes;          // the boards to try out
+  bool isPopRating = false;                   // the player has been asked for a rating since the program started
 
-  // Bonuses of the run's score multiplier, as they were when it began or the booster was used.
+  // The bonuses that add to the score multiplier during this run
   bool scoreBooster5Activated = false;
-  int scoreBoosterActivated = 0;  // of the active board
-  int scoreMultiple = 0;          // of the character
+  int scoreBoosterActivated = 0;  // the bonus of the active board
+  int scoreMultiple = 0;          // the bonus of the runner
 
   int score = 0;
-  double sameLaneTimeStamp = 0;  // game time of the last change of lane
-  int sameLaneScoreStamp = 0;    // and the score then
+  double sameLaneTimeStamp = 0;  // game time up to which staying in this lane has been reported …
+  int sameLaneScoreStamp = 0;    // … and the score at that time
 
   bool DayBrings(DayActivity activity) const {
     return activityOfWeekday[static_cast<std::size_t>(dayOfWeek)] == activity;

@@ -6,17 +6,18 @@
 
 namespace play {
 
-/// How many times something has happened in the run. The missions hear of each new number but 0:  ++stats.jumps;
+/// Counts how often something happens in a run: `++stats.jumps` counts a jump. Each new number except 0 is reported to
+/// the missions.
 class RunCount {
  public:
   struct Rule {
-    TaskTarget reports[2]{};       // each grows by one
-    TaskTarget clears[2]{};        // what is lost by it
-    bool oneOfEach = false;        // the first of a run also counts for the goal to pick up several kinds
-    Stat lifetime = Stat::NotSet;  // the player's counter that grows with it
-    bool byAmount = false;         // reports by how much it has grown, if it has
+    TaskTarget reports[2]{};       // goals that grow by one
+    TaskTarget clears[2]{};        // goals that lose their progress
+    bool oneOfEach = false;        // the first one in a run also counts for TaskTarget::OneOfEachPowerup
+    Stat lifetime = Stat::NotSet;  // the player's lifetime counter, which grows by one, too
+    bool byAmount = false;         // the goals in `reports` grow by the difference instead of one
   };
-  enum class Tells { EachSet, Changes };  // its event
+  enum class Tells { EachSet, Changes };  // when the event is raised
 
   RunCount(const Rule& rule) : rule_(rule) {}
   RunCount(const Rule& rule, const Event<>& event, Tells tells = Tells::EachSet)
@@ -29,7 +30,7 @@ class RunCount {
     Set(value_ + more);
     return *this;
   }
-  void Clear() { value_ = 0; }  // nobody is told
+  void Clear() { value_ = 0; }  // without an event or a report
 
  private:
   Rule rule_;

@@ -32,14 +32,14 @@ void RunInput::Read(Game& game) {
   if (timeLeft_ > 0) timeLeft_ -= clock.frameTime;
   else ForgetTaps();
   if (game.isPaused()) return;
-  // Nobody reads in a pause, after a crash or in a portal; a change of the movement state takes a frame.
+  // Touches aren't read during a pause, after a crash or in a portal. A change of the movement state skips a frame.
   const bool readsOn = clock.frameCount - std::exchange(lastRead_, clock.frameCount) <= 2;
   if (!readsOn) ForgetTaps();
   const Touch* last = LastOnTheGlass();
   if (!last) return;
 
   const Touch& finger = *last;
-  // A swipe never includes a way from before: not that of another finger, and not that of a pause.
+  // A swipe begins when the finger starts to steer, or when touches are read again. Earlier movement doesn't count.
   if (std::exchange(finger_, finger.number) != finger.number || !readsOn) start_ = finger.position;
   if (finger.phase == TouchPhase::Began) {
     if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
@@ -47,7 +47,7 @@ void RunInput::Read(Game& game) {
   }
   if (finger.phase != TouchPhase::Stationary && !HasSteered(finger.number)) {
     const SwipeDir direction = AnalyzeSwipe(start_, finger.latest, game.swipe.distanceMin);
-    if (direction != SwipeDir::None) {  // as soon as the finger has gone far enough
+    if (direction != SwipeDir::None) {  // doesn't wait until the finger is lifted
       std::erase_if(steered_, [](int number) { return !IsOnTheGlass(number); });
       steered_.push_back(finger.number);
       if (CharacterState* state = game.characterState()) {
@@ -74,8 +74,8 @@ void RunInput::EndTap(Game& game) {
 SwipeDir RunInput::AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMin) {
   const Camera* camera = Camera::Main();
   if (!camera) return SwipeDir::None;
-  // By the camera's angle and not by places in the world: far from its origin those are too coarse.
-  const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);  // of what it sees two units ahead
+  // This uses the camera's angle, because positions in the world are too coarse far from its origin.
+  const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);  // of the view, two units ahead
   const glm::vec2 way = end - start;
   if (glm::length(way) * height / camera->Pixels().w < distanceMin) return SwipeDir::None;
   if (std::abs(way.x) > std::abs(way.y)) return way.x < 0 ? SwipeDir::Left : SwipeDir::Right;

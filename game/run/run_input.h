@@ -11,21 +11,21 @@ namespace play {
 
 class Game;
 
-/// When a moving finger counts as a swipe.
+/// How far a finger has to move for a swipe, and how quick a double tap has to be.
 struct SwipeInfo {
   RECORD(SwipeInfo, distanceMin, doubleTapDuration)
-  float distanceMin = 0.1f;        // in the world, two units before the camera
-  float doubleTapDuration = 0.3f;  // seconds from the first touch to the end of the second
+  float distanceMin = 0.1f;        // in units of the world, two units in front of the camera
+  float doubleTapDuration = 0.3f;  // seconds from the first touch until the second one is released
 };
 
-/// Turns touches into swipes and double taps for the movement state. The finger that came down last steers, so the hand
-/// that holds the phone may rest on the glass. Each touch is one swipe at most.
+/// Turns touches into swipes and double taps for the movement state. The finger that touched the glass last steers, so
+/// the hand that holds the phone may rest on the glass. Each touch makes at most one swipe.
 class RunInput {
  public:
   void Read(Game& game);  // once a frame
   void ForgetTaps() { taps_ = releasedTaps_ = 0; }
 
-  /// The direction in which a finger has gone far enough.
+  /// The direction of a swipe; None if the finger hasn't moved far enough.
   static SwipeDir AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMin);
 
  private:
@@ -33,11 +33,11 @@ class RunInput {
   void EndTap(Game& game);
 
   int finger_ = 0;                   // the number of the touch that steers
-  glm::vec2 start_{};                // from where its way counts
-  std::vector<int> steered_;         // the numbers of touches that have been a swipe and may still be on the glass
-  int taps_ = 0, releasedTaps_ = 0;  // of a double tap
-  float timeLeft_ = 0;               // for it
-  std::int64_t lastRead_ = 0;        // frame
+  glm::vec2 start_{};                // where its swipe began
+  std::vector<int> steered_;         // the numbers of touches that have already made a swipe
+  int taps_ = 0, releasedTaps_ = 0;  // the touches of a double tap so far
+  float timeLeft_ = 0;               // seconds left for the double tap
+  std::int64_t lastRead_ = 0;        // the frame of the last Read
 };
 
 }  // namespace play

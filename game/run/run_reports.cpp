@@ -1,4 +1,4 @@
-// What Game reports when a run has ended for good.
+// The part of Game that reports finished runs.
 
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"

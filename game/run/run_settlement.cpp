@@ -27,7 +27,7 @@ namespace {
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
-/// Of telling the servers what they haven't confirmed.
+/// Decides when scores that no server has confirmed are sent again.
 struct Tries : BackOff {
   Tries() : BackOff(600) {}
 };
@@ -38,7 +38,7 @@ void KeepGoods() {
   RunChests::Keep();
 }
 
-/// While the missions still count it as a run: a set that ends outside of one celebrates at once.
+/// Reports the coins before SetInRun(false): outside a run, a completed set of missions would open its chest at once.
 void SettleMissions(int coins) {
   TasksManager& missions = TasksManager::Instance();
   if (coins != 0) missions.PlayerDidThis(TaskTarget::GetExactlyAmountOfCoins, coins);
@@ -60,7 +60,7 @@ void SettleDailyChallenge(int score, int coins) {
 void SettleBest(int score) {
   PlayerInfo& player = Player();
   runResult->isBest =
-      score > player.highestScore() && player.numberOfRuns() >= 2;  // everything is new in the first run
+      score > player.highestScore() && player.numberOfRuns() >= 2;  // in the first run, any score would be a new best
   if (!runResult->isBest) return;
   player.SetHighestScore(score);
   RewardManager::AddRewardToUnlock({.origin = CelebrationRewardOrigin::NewHighScore,
@@ -114,7 +114,7 @@ void RunSettlement::TellServers() {
   HornorScore::TellBest();
 }
 
-/// The list comes first, since only that tells for which season the score counts now.
+/// Asks for the ranking lists first, because only they say for which season the scores count now.
 void RunSettlement::TellAgain() {
   const bool honour = HornorScore::HasUntold(), challenge = ScoringChallengeData::HasUntold();
   if (!honour && !challenge) {

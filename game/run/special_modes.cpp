@@ -9,13 +9,14 @@
 #include "game/track/laying/track_controller.h"
 #include "game/ui/figures/ui_model_controller.h"
 
-// The way into a special mode and out of it, and the character that is lent meanwhile.
+// The part of Game that enters and leaves special modes, and lends the player a runner there.
 
 namespace play {
 
 namespace {
 
-// The player's own. "preCharacter" is another key, which each start applies and clears.
+// The player's own runner and outfit while another runner is lent. The key "preCharacter" is something else: see
+// GlobalInit.
 constexpr Remembered PreCharacter{"PreCharacter"};
 constexpr Remembered PreCharacterSkin{"PreCharacterSkin"};
 
@@ -89,7 +90,7 @@ void Game::EnterWorld() {
   StartTopMenu();
 }
 
-// ---- the program ends inside a mode
+// ---- the program ends in a special mode
 
 void Game::Disabled() {
   if (!std::exchange(*CrazyRunner::InCrazyRunnerGame, false)) return;

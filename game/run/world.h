@@ -4,10 +4,11 @@
 
 namespace play {
 
-/// Where runs take place. Each special mode has a world of its own, whose scene and track are called like it.
+/// Where runs take place: in the cities, or in the world of a special mode, whose scene and track have the same name.
 ENUMERATION(World, Cities, CrazyRunner, TeamWork)
 
-/// Which mode is on. On the way to another world it is still the one that is being left.
+/// The world in which the player is. On the way from the cities to a special mode, or back, this is the old world until
+/// the new one has loaded. On the way from one special mode to the other, it is already the new one.
 World CurrentWorld();
 inline bool InSpecialMode() { return CurrentWorld() != World::Cities; }
 

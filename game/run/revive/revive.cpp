@@ -17,7 +17,7 @@ DEFINE(Revive)
 
 Revive* Revive::Instance() { return TheOne<Revive>(); }
 
-/// On this object, because the run controller stops its own routines meanwhile.
+/// The routine runs on this component, because Game often stops all of its own routines.
 void Revive::SendSkipRevive() { Start(Game::Instance()->SkipRevive()); }
 
 Routine Revive::ReviveNow() {
@@ -34,7 +34,7 @@ Routine Revive::ReviveNow() {
   if (!MineCar::HasRunner()) OnSwitchToRunning();
   co_await NextFrame();
 
-  runner.isJumping = true;  // he lands from above
+  runner.isJumping = true;  // the runner drops onto the street, and lands there like after a jump
   runner.isFalling = false;
   IngameScreen* display = IngameScreen::Instance();
   if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI") display->CountDown();

@@ -7,20 +7,20 @@ namespace play {
 
 class Particles;
 
-/// Brings the runner back to the track after a crash, or tells the run that he stays where he is.
+/// Revives the runner after a crash, or ends the run if the player declines.
 class Revive : public Component {
  public:
   COMPONENT(Revive, WaitForParticlesDelay, RemoveObstaclesDistance, reviveParticle)
-  float WaitForParticlesDelay = 0.144f;  // seconds that its effect is alone to be seen
-  float RemoveObstaclesDistance = 250;   // emptied ahead of the runner, at the speed at which a run begins
+  float WaitForParticlesDelay = 0.144f;  // seconds for which only the effect is seen
+  float RemoveObstaclesDistance = 250;   // length of street that is cleared ahead; grows with the speed
   OptionalRef<Particles> reviveParticle;
 
   static Revive* Instance();
   void SendRevive() { Start(ReviveNow()); }
-  void SendSkipRevive();  // declined
+  void SendSkipRevive();  // when the player declines
 
-  Event<> OnRevive;           // he is about to run again
-  Event<> OnSwitchToRunning;  // on foot
+  Event<> OnRevive;           // the runner is about to go on
+  Event<> OnSwitchToRunning;  // the runner continues on foot, not in a mine car
 
  private:
   Routine ReviveNow();

@@ -5,18 +5,18 @@
 
 namespace play {
 
-/// What a revive costs in this run, in keys. Each one that is paid for doubles the price.
+/// The price of a revive in keys. It doubles with each revive that the player pays with keys during a run.
 class SaveMeManager {
  public:
-  static int GetNumberOfKeysToSaveMe();                                // the next one's price, which a bond lowers
-  static int numberOfUsedKeysInCurrentRun() { return revives->keys; }  // without the bond
-  static int numberOfViewInCurrentRun() { return revives->videos; }    // revives that a video has paid for
+  static int GetNumberOfKeysToSaveMe();  // the price of the next revive; a bond between runners lowers it
+  static int numberOfUsedKeysInCurrentRun() { return revives->keys; }  // the price without the bond
+  static int numberOfViewInCurrentRun() { return revives->videos; }    // how many revives were paid with a video
   static void IncrementNumberOfUsedKeys();
   static void CountVideo() { ++revives->videos; }
   static void ResetSaveMeForNewRun();
 
-  static inline Global<bool> IS_PURCHASE_RUNNING_INGAME;  // an offer is open, and the run's clocks stand still
-  static inline Global<PropType> propType;                // comes with a revive for a video, once the runner runs again
+  static inline Global<bool> IS_PURCHASE_RUNNING_INGAME;  // a revive offer is open, and the run's clocks are stopped
+  static inline Global<PropType> propType;                // the power-up that comes with a revive for a video
 
  private:
   struct Revives {
