@@ -269,7 +269,7 @@ void Game::PrepareRun() {
   GameStats::Instance().Reset();
   HelmetModelPreviewFactory::PrepareHelmet();
   attachment().Resume();
-  attachment().StopWithNoEnding();  // a board that breaks would clear the new street
+  attachment().StopWithNoEnding();  // otherwise a board would break and clear the new street
   attachment().Update();
   Helmet::Instance().HardReset();
   introEnd_ = isDead = false;

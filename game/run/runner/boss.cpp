@@ -36,7 +36,7 @@ void Boss::Initialize() {
   for (Renderer* renderer : GetAllBelow<Renderer>(true)) visible_.emplace_back(renderer->object());
   for (const Ref<Object>& enemy : enemies) homes_.push_back(enemy->localPosition());
   x_.smoothTime = xSmoothTime;
-  leftBehind_.smoothTime = catchUpDuration / 2;  // he closes in about as fast as after a stumble
+  leftBehind_.smoothTime = catchUpDuration / 2;  // about as fast as the chaser closes in after a stumble
   if (sound_) sound_->SetVolume(0);
   game_->OnPauseChange.Add(this, &Boss::HandleOnPauseChange);
 
@@ -56,10 +56,10 @@ void Boss::Initialize() {
 }
 
 void Boss::Enabled() {
-  if (!character_) return;  // the scene is only being set up
+  if (!character_) return;  // Initialize hasn't been called yet
   y_ = character_->lastGroundedY;
   verticalSpeed_ = 0;
-  side_ = character_->object().position().x < -10 ? 1 : -1;  // not off the street
+  side_ = character_->object().position().x < -10 ? 1 : -1;  // on the left, unless that is off the street
   x_.Jump(side_ * besideRunner);
   back_.Jump(0);
   leftBehind_.Jump(0);
@@ -77,24 +77,24 @@ void Boss::Disabled() {
   character_->OnChangeTrack.Remove(this, &Boss::OnChangeTrack);
 }
 
-// ---- where he runs
+// ---- where the chaser runs
 
-/// The runner's place, with the height that the chaser will have there, and how far he can keep beside it.
+/// The runner's position, the height at which the chaser will pass it, and how much room the chaser has beside it.
 Footprints::Place Boss::Footprint() const {
   const Character& runner = *character_;
   const glm::vec3 place = runner.object().position();
   const float jump = runner.InSuperShoesJump() ? runner.jumpHeightSuperShoes : runner.jumpHeightNormal;
   const RayHit below = Physics::Ray(place + glm::vec3(0, 1, 0), {0, -1, 0}, jump);
 
-  // He gets as far as the runner in each jump, but not as high: he would hide the street.
+  // The chaser jumps as far as the runner, but not as high, because it would hide the street.
   const float takeOff = 0.7f * runner.CalculateJumpVerticalSpeed(runner.jumpHeightNormal);
   const float ownJump = takeOff * takeOff / (2 * gravity);
   const float lift = std::max(place.y - runner.lastGroundedY, 0.0f);
   float y = place.y - lift * (1 - ownJump / jump);
   if (below) y = std::max(y, below.point.y);
 
-  // Over things, through them, or on a float, which has no place for two, nobody can follow. The way down from a flight
-  // begins a frame after its end: till then he is higher than any jump.
+  // The chaser can't follow a runner who flies, passes through obstacles, or is on a float, which has no room for two.
+  // `transitionFromHeight` is set one frame after a flight ends, so the runner's height has to be checked as well.
   const bool isFlying = Running::Instance()->transitionFromHeight || lift > 1.2f * runner.jumpHeightSuperShoes;
   const bool isAfloat = below && below.collider->object().name == "float";
   if (!runner.characterController()->collides || isFlying || isAfloat) return {place.x, runner.streetY(), place.z, 0};
@@ -103,12 +103,12 @@ Footprints::Place Boss::Footprint() const {
   const bool isOnRoof = below && std::min(below.point.y, runner.lastGroundedY) > runner.streetY() + 1;
   float room = besideRunner;
   if (isOnRoof || runner.isInsideUnderpass() || runner.isInOneway()) room = onRoof;
-  if (runner.isStairing()) room = onStairs;  // from the steps behind the runner he would hide him
+  if (runner.isStairing()) room = onStairs;  // any closer, the chaser would hide the runner
   return {place.x, y, place.z, room};
 }
 
-/// On the runner's trail he has ground under his feet, and nothing stands in his way. Where nobody can follow he is
-/// left behind until he is out of sight, and later closes in from there.
+/// The chaser keeps to the runner's trail, where it always has ground to run on and a free way. Where it can't follow,
+/// it falls back until it is out of sight, and later closes in from there.
 void Boss::LateStep() {
   if (!character_) return;
   footprints_.Add(Footprint());
@@ -123,14 +123,16 @@ void Boss::LateStep() {
   }
   x_.target = side_ * place.room;
   x_.Update();
-  back_.target = std::clamp(6 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // the runner stays in sight
+  back_.target = std::clamp(6 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // doesn't hide the runner
   const float lag = game_->currentSpeed() * lastGroundedSmoothTime;
   y_ = SmoothDamp(y_, footprints_.At(place.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
-  // Close to the runner he changes lane at the same time.
+  // The chaser's x comes from a little farther along the trail, so that a chaser close to the runner changes lane at
+  // the same time.
   object().SetPosition({footprints_.At(place.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
 }
 
-/// He stays where he has been seen, or he would leap. The stumble of a crash may only now have shown him.
+/// Doesn't move a chaser that the player has already seen, because it would visibly jump. A chaser that appeared only
+/// in this frame, through the stumble of a crash, can still be moved.
 void Boss::Restart(bool closeToCharacter) {
   StopRoutines();
   close_ = closeToCharacter;
@@ -141,7 +143,7 @@ void Boss::Restart(bool closeToCharacter) {
 void Boss::PlayIntro() { game_->topMenu->EnemyStopped().Add(this, &Boss::Run); }
 void Boss::Run() {
   game_->topMenu->EnemyStopped().Remove(this, &Boss::Run);
-  if (!character_->isStumbling) return;  // the intro is over, and he falls back already
+  if (!character_->isStumbling) return;  // the intro is over, and the chaser is already falling back
   close_ = false;
   CatchUp(catchUpDuration);
 }
@@ -150,7 +152,7 @@ void Boss::Run() {
 
 void Boss::CatchUp(float duration) {
   if (close_) return;
-  if (!isShowing_) distance_ = distanceToCharacterMax;  // after a revive he may still be near
+  if (!isShowing_) distance_ = distanceToCharacterMax;  // may still be small after a revive
   ShowEnemies(true);
   StopRoutines();
   guardAnimation->Play(OneOf(defaultAnimations.catchupGuard));
@@ -211,7 +213,7 @@ void Boss::HandleOnPauseChange(bool pause) {
   }
 }
 
-// ---- what the runner does, where he did it
+// ---- the chaser copies what the runner did
 
 const std::string& Boss::OneOf(const std::vector<Asset<Clip>>& clips) const {
   static const std::string none;
@@ -228,7 +230,7 @@ Routine Boss::JumpAfter(float seconds) {
   guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.2f);
 }
 
-/// Under something low.
+/// The chaser rolls under a low obstacle.
 void Boss::OnRoll() {
   const std::string& clip = OneOf(defaultAnimations.rollGuard);
   if (ClipState* roll = guardAnimation->State(clip)) {
@@ -240,7 +242,7 @@ void Boss::OnRoll() {
 }
 
 void Boss::OnChangeTrack(OnChangeTrackDirection direction) {
-  side_ = direction == OnChangeTrackDirection::Left ? 1 : -1;  // where the runner has come from
+  side_ = direction == OnChangeTrackDirection::Left ? 1 : -1;  // the side from which the runner has come
   if (caught_) return;
   if (character_->characterController()->Grounded()) {
     const bool left = direction == OnChangeTrackDirection::Left;
@@ -276,8 +278,8 @@ void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
   Start(MoveEnemies(seconds, glm::vec3(0)));
 }
 
-/// Both come away from what the runner has bumped into with his side: the chaser stands to his left. They stay on the
-/// street, where he may run on.
+/// Moves the runner away from an obstacle on the left or right, because the chaser needs room to the runner's left. The
+/// runner stays on the street, and can continue from there after a revive.
 Routine Boss::MakeRoom(float duration) {
   constexpr float toTheLeft = 9, toTheRight = 6, height = 5;
   const Ref<Object> runner = character_->object();
@@ -308,7 +310,7 @@ Routine Boss::Drown() {
   guardAnimation->Play("FallIntoWater");
 }
 
-/// To a place beside the runner.
+/// Moves the chaser and its companions to the runner's position plus `offset`.
 Routine Boss::MoveEnemies(float duration, glm::vec3 offset) {
   return myTween::To(duration, [this, offset](float part) {
     const glm::vec3 to = character_->object().position() + offset;

@@ -18,23 +18,23 @@ class ClipPlayer;
 class Game;
 class SoundSource;
 
-/// The chaser's clips, one of each list at random.
+/// The chaser's clips for each of its moves. When a list has several clips, one is chosen at random.
 struct DefaultAnimations {
   RECORD(DefaultAnimations, introGuard, runGuard, jumpGuard, dodgeLeftGuard, dodgeRigthGuard, rollGuard, catchupGuard)
   std::vector<Asset<Clip>> introGuard, runGuard, jumpGuard, dodgeLeftGuard, dodgeRigthGuard, rollGuard, catchupGuard;
 };
 
-/// How he catches a runner who lies there in a certain way.
+/// How the chaser catches a runner who has crashed in a certain way.
 struct CatchAnimationSet {
   RECORD(CatchAnimationSet, death, avatar, guard, catchAvatarAnimationPlayOffset, waitTimeBeforeScreen)
-  Asset<Clip> death;                         // of the runner, to which this is the answer
-  Asset<Clip> avatar, guard;                 // what both do
-  float catchAvatarAnimationPlayOffset = 0;  // in 25ths of a second
-  float waitTimeBeforeScreen = 3;            // seconds
+  Asset<Clip> death;                         // this set is for a runner who plays this clip
+  Asset<Clip> avatar, guard;                 // the clips that the runner and the chaser play then
+  float catchAvatarAnimationPlayOffset = 0;  // when `avatar` fades in, in 25ths of a second
+  float waitTimeBeforeScreen = 3;            // seconds; nothing uses it
 };
 
-/// The chaser. He closes in when the runner stumbles, falls back when that is over, and follows on his trail, so that
-/// he jumps where the runner did. He is only to be seen and heard: he never decides whether the run ends.
+/// The chaser. It closes in when the runner stumbles, and falls back when the stumble is over. It follows the runner's
+/// trail, and jumps where the runner jumped. The chaser is only for show: it never decides whether the run ends.
 class Boss : public Component {
  public:
   COMPONENT(Boss, defaultAnimations, distanceToCharacterMin, distanceToCharacterMax, catchUpDuration,
@@ -48,12 +48,12 @@ class Boss : public Component {
   Ref<ClipPlayer> guardAnimation;
   std::vector<CatchAnimationSet> caughtSets;
   int debugCatchAnimationToPlay = -1;
-  std::vector<Ref<Object>> enemies;  // he and his companions
+  std::vector<Ref<Object>> enemies;  // the chaser and its companions
 
   static Boss* Instance();
-  void Initialize();  // by the run controller, when it is created
+  void Initialize();  // called once, by Game
   void Restart(bool closeToCharacter);
-  void PlayIntro();  // he starts when he has left the menu's stage
+  void PlayIntro();  // the chase begins when the chaser has left the menu's stage
   void Run();
 
   void CatchUp() { CatchUp(catchUpDuration); }
@@ -69,7 +69,7 @@ class Boss : public Component {
   void MuteProximityLoop();
   float distanceToCharacter() const { return distance_; }
 
-  /// The runner's clip, the seconds until he is caught, and those until the result is shown.
+  /// The name of the clip that the runner has to play, the seconds until it fades in, and `waitTimeBeforeScreen`.
   Event<const std::string&, float, float> OnCatchPlayer;
 
   void Enabled() override;
@@ -91,19 +91,19 @@ class Boss : public Component {
   Routine JumpAfter(float seconds);
   const std::string& OneOf(const std::vector<Asset<Clip>>& clips) const;
 
-  static constexpr float besideRunner = 8;  // two trains leave 12
+  static constexpr float besideRunner = 8;  // how far to the side; a train in the next lane leaves 12
 
   bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
-  double shownAt_ = 0;  // game time at which he came into view
+  double shownAt_ = 0;  // the game time at which the chaser was last shown
   float distance_ = 0;
-  Footprints footprints_;       // of the runner
-  float side_ = -1;             // on which he keeps beside it
-  SmoothDampFloat x_;           // how far
-  SmoothDampFloat back_;        // how much farther he is behind than `distance_`, so that the runner stays in sight
-  SmoothDampFloat leftBehind_;  // and how much because he couldn't follow
+  Footprints footprints_;       // the runner's trail
+  float side_ = -1;             // the chaser runs to the left (-1) or right (1) of the trail
+  SmoothDampFloat x_;           // how far to the left or right of the trail
+  SmoothDampFloat back_;        // is added to `distance_` where the chaser would hide the runner
+  SmoothDampFloat leftBehind_;  // is also added, after places where the chaser couldn't follow
   float y_ = 0, verticalSpeed_ = 0;
-  std::vector<glm::vec3> homes_;      // of the enemies
-  std::vector<Ref<Object>> visible_;  // what is shown and hidden
+  std::vector<glm::vec3> homes_;      // the first local positions of `enemies`
+  std::vector<Ref<Object>> visible_;  // the objects that ShowEnemies switches on and off
   Ref<Game> game_;
   Ref<Character> character_;
   Ref<SoundSource> sound_;

@@ -77,7 +77,7 @@ void Character::Restart() {
   lastGroundedY = 0;
   touchWater = stopColliding = false;
 
-  // He begins with the chaser at his heels.
+  // A run begins with a stumble, so that the chaser is close behind the runner.
   Boss::Instance()->Restart(true);
   StartStumble();
 
@@ -97,7 +97,7 @@ void Character::StandIn(int lane) {
   Lean(0);
 }
 
-/// Without touching what lies between.
+/// Moves the runner without touching anything on the way.
 void Character::PutAt(const glm::vec3& place) {
   characterCollider->SetEnabled(false);
   object().SetPosition(place);
@@ -136,7 +136,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
     HandleStumble(StumbleType::Side, side, StumbleVerticalHit::Middle, "side");
   };
   const TrackController& track = *TrackController::Instance();
-  bool movesYet = true;  // in this frame; all later sections come after the frame's move
+  bool movesYet = true;  // this frame's move is still to come; in later frames, the move comes before this routine
   do {
     if (isInOneway() && movement != 0) {
       if (trackIndexTarget != onewayId_)
@@ -159,7 +159,8 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
     const float seconds = std::abs(toLane - fromLane) * duration;
     double begin = clock.gameTime;
     for (float part = 0; part < 1;) {
-      // Where he is to be after the next move, which comes before this routine's next section: he answers at once.
+      // This is the position after the next move, which happens before this routine continues. So the runner reacts to
+      // a swipe in the same frame.
       const float passed = static_cast<float>(clock.gameTime - begin) + clock.frameTime;
       part = passed < seconds ? passed / seconds : 1;
       trackIndexPosition_ = Lerp(fromLane, toLane, part);
@@ -179,7 +180,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
   } while (movement != 0);
 }
 
-/// Also the one that waits.
+/// Drops the waiting change of lane, too.
 void Character::StopChangingLane() {
   StopRoutines();
   trackMovement_ = trackMovementNext_ = 0;
@@ -197,7 +198,7 @@ void Character::Lean(float degrees) {
   characterModel->object().SetLocalRotation(Euler({tilt_, 0, 0}) * Euler({0, degrees, 0}));
 }
 
-/// As the ground slopes, or his board would sink into stairs and ramps.
+/// On a board, the figure tilts with the slope of the ground. Otherwise the board would sink into stairs and ramps.
 void Character::TiltOnBoard() {
   constexpr float degreesPerSecond = 200;
   const float slope = Helmet::Instance().IsActive && Game::Instance()->IsInRunningMode() ? slope_ : 0;
@@ -223,7 +224,8 @@ void Character::MoveForward() {
   else object().SetPosition({to.x, from_.y, to.z});
   z = object().position().z;
   held_ = z - from_.z < way_.z / 2 ? held_ + clock.frameTime : 0;
-  // A high jump rises by the way that he makes. Held by the edge of a roof, he would hang there: he flies on freely.
+  // The height of a jump with super shoes depends on the distance covered. A runner who is stopped by the edge of a
+  // roof would hang in the air, so the jump continues like a normal one.
   if (held_ > 0 && superShoesJump_) {
     const float left = superShoesJump_->y_start + jumpHeightSuperShoes - object().position().y;
     verticalSpeed = CalculateJumpVerticalSpeed(std::max(left, 0.0f));
@@ -234,7 +236,7 @@ void Character::MoveForward() {
   if (stands) lastGroundedY = from_.y;
 }
 
-// ---- back to a checkpoint, and on to the next
+// ---- back to the last checkpoint, or on to the next
 
 void Character::SetBackToCheckPoint(float zoomTime) {
   const TrackController& track = *TrackController::Instance();
@@ -245,7 +247,7 @@ void Character::SetBackToCheckPoint(float zoomTime) {
 }
 
 Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {
-  const float oldX = x, oldZ = z, oldRotation = rotation_;  // not 0 after a crash in a lane change
+  const float oldX = x, oldZ = z, oldRotation = rotation_;  // isn't 0 after a crash during a change of lane
   const glm::vec3 place = object().position();
   object().SetPosition({place.x, lastGroundedY, place.z});
   stopColliding = true;
@@ -275,17 +277,17 @@ void Character::SetFrontToCheckPoint() {
   CharacterCamera::Instance()->Reset(object().position(), {1, 0, 0, 0}, true);
 }
 
-// ---- what happens to him
+// ---- what happens to the runner
 
 void Character::DelegateIsInGame(bool isInGame) {
   if (isInGame) return;
   StopRoutines();
   controller_->SetEnabled(true);
   stopColliding = false;
-  tilt_ = 0;  // the menu has its own pose
+  tilt_ = 0;  // the figure stands upright in the menu
 }
 
-/// He rises where he lies, perhaps between two lanes, and gets into the nearest.
+/// The runner gets up where the crash happened, perhaps between two lanes, and moves to the nearest lane.
 void Character::HandleRevive() {
   constexpr float secondsForALane = 0.5f;
   const TrackController& track = *TrackController::Instance();
@@ -314,7 +316,7 @@ bool Character::IsInTheAir() const { return isJumping && !controller_->Grounded(
 bool Character::InSuperShoesJump() const { return isJumpingHigher || superShoesJump_ || isJumpingWithSuperShoes_; }
 bool Character::IsRunningOnGround() const { return Running::Instance()->currentRunPosition == RunPositions::ground; }
 
-/// Whatever he falls through, he doesn't fall for ever.
+/// A runner who has fallen through the ground doesn't fall forever.
 void Character::Step() {
   const glm::vec3 place = object().position();
   if (place.y < -200) object().SetPosition({place.x, -199, place.z});

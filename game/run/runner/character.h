@@ -26,15 +26,15 @@ class Particles;
 class PickupParticles;
 class Wall;
 
-/// To which side a change of lane leads.
+/// The side to which the runner changes lane.
 ENUMERATION(OnChangeTrackDirection, Left = 0, Right)
-/// Obstacles that are passed in a certain way.
+/// Obstacles that the runner has to jump over or roll under.
 ENUMERATION(ObstacleType, JumpHighBarrier = 0, RollBarrier, JumpBarrier, None)
 
-/// The runner, whom the player steers along three lanes. What moves him, and when, is decided by the movement states;
-/// here is how he changes lane, jumps, rolls and falls, and what each thing means that he touches.
+/// The runner, steered by the player along three lanes. This class changes lanes, jumps, rolls and falls, and decides
+/// what happens when the runner touches something. The movement states (game/run/states/) decide when it moves.
 ///
-/// Lanes are 20 apart, 0 is the left one. x is sideways, z the distance run.
+/// The lanes are 20 apart; lane 0 is the left one. x points sideways, z along the street.
 class Character : public Component {
  public:
   COMPONENT(Character, characterCollider, waterCollider, coinMagnetCollider, coinMagnetLongCollider, characterModel,
@@ -49,95 +49,96 @@ class Character : public Component {
   using ObstacleType = play::ObstacleType;
   using OnChangeTrackDirection = play::OnChangeTrackDirection;
 
-  Ref<CapsuleCollider> characterCollider;  // his body: what it touches counts
-  OptionalRef<BoxCollider> waterCollider;  // his feet in the water
-  OptionalRef<OnTriggerObject> coinMagnetCollider, coinMagnetLongCollider;
+  Ref<CapsuleCollider> characterCollider;  // the body; its contacts decide about pickups, stumbles and crashes
+  OptionalRef<BoxCollider> waterCollider;  // the feet; they make ripples in water
+  OptionalRef<OnTriggerObject> coinMagnetCollider, coinMagnetLongCollider;  // the reach of the magnet and of the shoes
   Ref<CharacterModel> characterModel;
-  OptionalRef<Particles> helmetCrashParticleSystem;
-  OptionalRef<Object> bagCoinParent;  // where the coins of a bag burst out, and where they fly to
-  std::vector<Ref<Object>> bagCoinMovePos;
+  OptionalRef<Particles> helmetCrashParticleSystem;  // the splinters of a board that has taken a crash
+  OptionalRef<Object> bagCoinParent;                 // the coins of a coin bag burst out here …
+  std::vector<Ref<Object>> bagCoinMovePos;           // … and spread to these places before the runner gets them
 
-  float characterAngle = 45;      // degrees that he leans into a change of one lane
-  float ColliderTrackWidth = 17;  // of an obstacle, for telling its side from its front
+  float characterAngle = 45;      // how far the figure turns while it changes lane, in degrees
+  float ColliderTrackWidth = 17;  // an obstacle's left and right corners are a third of this wide
   float gravity = 200;
   float jumpHeightNormal = 20, jumpHeightSuperShoes = 40;
-  float verticalFallSpeedLimit = -1;                                          // falling faster than this he shows it
-  float stumbleCornerTolerance = 15;                                          // length of an obstacle's front and back
-  float stumbleDecayTime = 5;                                                 // seconds
-  KeyCurve superSneakersJumpCurve{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // height up to the top: a parabola
-  float superShoesJumpApexRatio = 0.5f;  // the share of the jump's length that the curve covers
+  float verticalFallSpeedLimit = -1;  // the runner counts as falling below this vertical speed
+  float stumbleCornerTolerance = 15;  // how long an obstacle's front and back are; its side is between them
+  float stumbleDecayTime = 5;         // seconds until a stumble is forgotten
+  KeyCurve superSneakersJumpCurve{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // height on the way up: a parabola
+  float superShoesJumpApexRatio = 0.5f;  // the way up is this share of the jump's length
   int initialTrackIndex = 1;
   float trainJumpSampleLength = 10, busJumpSampleLength = 10, carJumpSampleLength = 5;
-  float verticalSpeed_jumpTolerance = -30;  // falling slower than this he can still jump
+  float verticalSpeed_jumpTolerance = -30;  // past an edge, the runner can still jump until falling this fast
 
   static Character* Instance();
-  void Initialize();  // by the run controller, when it is created
-  void GoToStart();   // where runs begin
-  void Restart();     // before each run
+  void Initialize();  // called once, by Game
+  void GoToStart();   // to the place where runs begin
+  void Restart();     // called before each run
 
-  // ---- where he is and how he moves
+  // ---- position and movement
   float x = 0, z = 0;        // on the track
-  int trackIndex = 1;        // his lane, until a change is complete
-  int trackIndexTarget = 1;  // the one that he is heading for
-  float verticalSpeed = 0;   // upwards
-  float lastGroundedY = 0;
+  int trackIndex = 1;        // the lane; during a change, the lane that the runner is leaving
+  int trackIndexTarget = 1;  // the lane that the runner is heading for
+  float verticalSpeed = 0;   // positive is up
+  float lastGroundedY = 0;   // the height at which the runner last stood
   Variable<bool> IsGrounded;
   bool isJumping = false, isFalling = false, isRolling = false;
-  bool isJumpingHigher = false;  // his jumps are those of the super shoes
-  bool isStairing() const;
+  bool isJumpingHigher = false;  // with super shoes
+  bool isStairing() const;       // on stairs
   bool IsAboveGround() const;
-  bool IsInTheAir() const;  // in a jump; no more in the frame in which he lands, where `isJumping` still holds
+  bool IsInTheAir() const;  // in a jump. In the frame of the landing this is already false, `isJumping` still true
   bool InSuperShoesJump() const;
-  bool IsRunningOnGround() const;
-  float GetTrackX() const;  // of his lane, in the world
+  bool IsRunningOnGround() const;  // on the street itself, not on a roof
+  float GetTrackX() const;         // the middle of the lane, in the world
   CharacterController* characterController() const { return controller_.get(); }
 
   // ---- lanes and distance (character.cpp)
-  void ChangeTrack(int movement, float duration);  // -1 to the left, 1 to the right; seconds for a whole lane
-  void ForceChangeTrack(int movement, float duration, bool force);  // at once; with `force` nobody is told
-  void StopChangingLane();                                          // he stays between two
-  void StepAside(float newX);  // out of the middle of his lane, until the next change of lane; ends one under way
-  void MoveForward();          // each frame
-  void SetBackToCheckPoint(float zoomTime);
-  void SetFrontToCheckPoint();
+  /// `movement`: -1 is left, 1 right, 0 back to the middle of the lane. `duration`: seconds for a whole lane.
+  void ChangeTrack(int movement, float duration);  // a second change to the same side waits for the first
+  void ForceChangeTrack(int movement, float duration, bool force);  // replaces any change; `force`: no OnChangeTrack
+  void StopChangingLane();                                          // leaves the runner between two lanes
+  void StepAside(float newX);                // off the middle of the lane, until the next change; ends the present one
+  void MoveForward();                        // called every frame
+  void SetBackToCheckPoint(float zoomTime);  // slides the runner back to the last checkpoint, in `zoomTime` seconds
+  void SetFrontToCheckPoint();               // puts the runner at the next checkpoint
 
   // ---- up and down (character_jump.cpp)
   void Jump();
-  void CheckInAirJump();  // each frame: jumps if that was asked for in the air
-  void ForgetJump();      // and fall: a movement state takes him out of it
+  void CheckInAirJump();  // called every frame: after the landing, makes the jump that was asked for in the air
+  void ForgetJump();      // ends a jump or fall, because a movement state takes over
   void Roll();
-  void EndRoll();            // at the end of the roll's clip
-  void RollAgainIfAsked();   // after a roll that has run its time
-  void Sleep(bool squeeze);  // stays small until it is taken back
-  void ApplyGravity();       // each frame, before MoveForward
-  void MoveWithGravity();    // only falls, in place of both
-  bool inAirJump = false;    // asked for while falling
+  void EndRoll();            // called when the roll's clip ends
+  void RollAgainIfAsked();   // called after a whole roll: a swipe in its last frame starts another
+  void Sleep(bool squeeze);  // true keeps the colliders small until false: for boards on which the runner stays low
+  void ApplyGravity();       // called every frame, before MoveForward
+  void MoveWithGravity();    // replaces ApplyGravity and MoveForward after a crash: only falls
+  bool inAirJump = false;    // a jump was asked for while falling
   float CalculateJumpVerticalSpeed() const { return CalculateJumpVerticalSpeed(jumpHeightNormal); }
   float CalculateJumpVerticalSpeed(float jumpHeight) const;
   float JumpLength(float speed, float jumpHeight) const;
-  VariableBool squeezeCollider;  // who wants him small
+  VariableBool squeezeCollider;  // makes the colliders small while anything holds it
 
   // ---- contacts (character_contacts.cpp)
-  void NotifyPickup(IPickup* pickup);  // he has it; also for what a magnet has pulled to him
+  void NotifyPickup(IPickup* pickup);  // the runner gets it, by touching it or through a magnet
   void HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                      const std::string& colliderName);
   void StopStumble();
-  bool isStumbling = false;                     // the next stumble ends the run
-  bool newIsInStumbling = false;                // its first half second
-  bool stopColliding = false;                   // he passes through everything
-  bool allowWater = false, touchWater = false;  // the city has water to fall into; he has
-  bool forceToOneway() const { return forceToOneway_; }
-  bool isInsideUnderpass() const { return underpass_.inside(); }
-  bool isInsideLomtra() const { return lomtra_.inside(); }  // underground
-  bool isInOneway() const { return oneway_.inside(); }
-  bool isInspeedup() const { return speedup_.inside(); }
-  float lomtraMaxY() const { return lomtraMaxY_; }
-  float streetY() const { return isInsideLomtra() ? lomtraMinY_ : 0; }  // on which the pieces around him are laid
+  bool isStumbling = false;                     // another stumble now ends the run
+  bool newIsInStumbling = false;                // the first half second of a stumble
+  bool stopColliding = false;                   // the runner passes through everything
+  bool allowWater = false, touchWater = false;  // the city has water to fall into; the runner has fallen into it
+  bool forceToOneway() const { return forceToOneway_; }  // pushed into a one-way passage: no swipe changes lane
+  bool isInsideUnderpass() const { return underpass_.inside(); }        // too low for a jump
+  bool isInsideLomtra() const { return lomtra_.inside(); }              // underground
+  bool isInOneway() const { return oneway_.inside(); }                  // in a passage that is one lane wide
+  bool isInspeedup() const { return speedup_.inside(); }                // on a speed strip
+  float lomtraMaxY() const { return lomtraMaxY_; }                      // the highest place for the camera underground
+  float streetY() const { return isInsideLomtra() ? lomtraMinY_ : 0; }  // the height of the street here
   void ForceLeaveLomtra() { lomtra_.Clear(); }
   void ResetOneway();
 
-  // Walls to run along, while he is beside one
-  Wall* CanWallWithSwipeDir(SwipeDir dir) const;
+  // Walls that the runner can run along
+  Wall* CanWallWithSwipeDir(SwipeDir dir) const;  // the wall right beside the runner on this side, or null
   void WallEndWithSwipeDir(SwipeDir dir);
   void ResetWalls();
 
@@ -145,20 +146,20 @@ class Character : public Component {
 
   // ---- events
   Event<OnChangeTrackDirection> OnChangeTrack;
-  Event<int> OnHandleWaterBoard;  // the new lane, also of forced changes
+  Event<int> OnHandleWaterBoard;  // the new lane; forced changes raise it, too
   Event<> OnJump, OnRoll;
   Event<Object&> OnLanding;
-  Event<> OnJumpRoll;  // he lands rolling
-  Event<> OnHangtime;  // he falls without having jumped
+  Event<> OnJumpRoll;  // lands while rolling
+  Event<> OnHangtime;  // begins to fall, after a jump or off an edge
   Event<> OnJumpOverTrain, OnJumpOverBus, OnJumpOverCar;
-  /// Before `isStumbling` is set: who listens can tell a second stumble from a first.
+  /// Raised before `isStumbling` is set, so that listeners can tell a second stumble from a first one.
   Event<StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&> OnStumble;
   Event<CriticalHitType> OnCriticalHit;
   Event<> OnHitByTrain, OnFallIntoWater;  // without a board …
-  Event<> OnJumpIfHitByTrain;             // … and with one
+  Event<> OnJumpIfHitByTrain;             // … and either of them with one
   Event<ObstacleType> OnPassedObstacle;
-  Event<> OnRollGuard;
-  Event<float> OnTutorialMoveBackToCheckPoint;  // seconds that it takes
+  Event<> OnRollGuard;                          // past an obstacle to roll under: now the chaser rolls
+  Event<float> OnTutorialMoveBackToCheckPoint;  // how many seconds it takes
   Event<> OnTutorialStartFromCheckPoint;
 
   void Step() override;
@@ -180,14 +181,14 @@ class Character : public Component {
   struct JumpCurveData {
     float z_start, z_length, z_end, y_start;
   };
-  struct Body {  // heights and middles
+  struct Body {  // the size of both colliders
     glm::vec3 colliderCenter{0}, controllerCenter{0};
     float colliderHeight = 0, controllerHeight = 0, controllerRadius = 0;
   };
   void DelegateSqueeze(bool squeeze);
   void Squeeze(bool squeeze);
   bool Rises() const;
-  float RiseOn(float newZ, float y);  // upwards in this frame
+  float RiseOn(float newZ, float y);  // how far the runner moves up in this frame
   void Land();
   void LookForVehicles();
   void ShowShadow() const;
@@ -213,24 +214,24 @@ class Character : public Component {
   void HitByTrainSequence();
   void FallIntoWater(Collider& water);
 
-  int trackMovement_ = 0, trackMovementNext_ = 0;  // the change under way and the one after it
-  float trackIndexPosition_ = 1;                   // lanes, also between two
-  float rotation_ = 0, tilt_ = 0;                  // how he leans to the side, and forward on a board; degrees
-  float slope_ = 0;                                // of the ground below his last step, downwards; 0 in the air
-  glm::vec3 from_{0}, way_{0};                     // of his last step forward, as if nothing stood in it
-  float held_ = 0;                                 // seconds since when something stands in it
+  int trackMovement_ = 0, trackMovementNext_ = 0;  // the present change of lane, and the one that waits for it
+  float trackIndexPosition_ = 1;                   // the lane, as a fraction between two lanes
+  float rotation_ = 0, tilt_ = 0;                  // the figure's turn to the side, and tilt on a board; degrees
+  float slope_ = 0;             // the ground's slope in the last frame, in degrees down; 0 in the air
+  glm::vec3 from_{0}, way_{0};  // where the last frame's move began, and how far it would have led unhindered
+  float held_ = 0;              // for how many seconds something has stopped the runner
 
   bool isJumpingWithSuperShoes_ = false;
   std::optional<JumpCurveData> superShoesJump_;
   bool startedJumpFromGround_ = false;
-  struct Vehicle {  // jumped over?
-    bool seen = false;
+  struct Vehicle {
+    bool seen = false;  // below the present jump
     float sampleZ = 0;
   };
   Vehicle train_, bus_, car_;
-  double rollAskedForAt_ = -1;  // while he still rolled
+  double rollAskedForAt_ = -1;  // the game time of the last swipe down during a roll
   bool inSleeping_ = false;
-  Body body_;  // unsqueezed
+  Body body_;  // the colliders at their full size
 
   Zone underpass_, lomtra_, oneway_, speedup_;
   float lomtraMinY_ = 0, lomtraMaxY_ = 0;
@@ -239,9 +240,9 @@ class Character : public Component {
   std::string lastHitTag_;
   ObstacleType lastObstacleTriggerType_ = ObstacleType::JumpHighBarrier;
   int lastObstacleTriggerTrackIndex_ = 0;
-  Ref<Collider> bumpedInto_;  // in this change of lane, or on the way back from it
+  Ref<Collider> bumpedInto_;  // during this change of lane, or on the way back from it
   int untilRipple_ = 0;
-  std::array<Ref<Wall>, 2> walls_;  // on the left and on the right
+  std::array<Ref<Wall>, 2> walls_;  // the last wall touched on each side: left, right
   RoutineHandle stumbleDecay_;
 
   Ref<CharacterController> controller_;

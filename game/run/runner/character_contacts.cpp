@@ -23,7 +23,7 @@ namespace play {
 
 namespace {
 
-enum class Zone3 { Low, Middle, High };  // along one axis
+enum class Zone3 { Low, Middle, High };  // where the runner has hit something, along one axis
 
 ObstacleType ObstacleTypeByTag(std::string_view tag) {
   if (tag == "RollBarrier") return ObstacleType::RollBarrier;
@@ -49,7 +49,7 @@ CriticalHitType CriticalHitByTag(std::string_view tag) {
   return CriticalHitType::None;
 }
 
-/// Under which name a stumble is reported: all parts of a train count as one.
+/// The name under which a stumble is reported. All parts of a train have the same name.
 const std::string& StumbleNameOf(const Collider& other) {
   static const std::string train = "collider stumble";
   const std::string& tag = other.object().tag;
@@ -58,15 +58,16 @@ const std::string& StumbleNameOf(const Collider& other) {
 
 float SurfaceOf(const Collider& water) { return water.Bounds().high().y; }
 
-/// The mine has no way round its portals and jumps: one that he came to as he crashed waits for him.
+/// In the mine, the only way on is through the portals and over the launch pads. So if the runner touches one of them
+/// in a crash, it takes effect after the revive.
 Routine TakeAfterRevive(Ref<IPickup> pickup) {
   co_await Until([] { return !Game::Instance()->isDead || !MineCar::HasRunner(); });
   if (MineCar::HasRunner()) Character::Instance()->NotifyPickup(pickup.get());
 }
 
-// ---- where he has hit something
+// ---- where the runner has hit an obstacle
 
-/// Low is its left, high its right side.
+/// Low is the left side of the obstacle, High the right side.
 Zone3 ImpactX(const Bounds& body, const Bounds& obstacle, float trackWidth) {
   const float middle =
       (std::max(body.low().x, obstacle.low().x) + std::min(body.high().x, obstacle.high().x)) / 2 - obstacle.low().x;
@@ -75,14 +76,14 @@ Zone3 ImpactX(const Bounds& body, const Bounds& obstacle, float trackWidth) {
   return middle >= corner ? Zone3::Middle : Zone3::Low;
 }
 
-/// On his body.
+/// Low is the lower third of the runner's body, High the upper third.
 Zone3 ImpactY(const Bounds& body, const Bounds& obstacle) {
   const float middle = (std::max(body.low().y, obstacle.low().y) + std::min(body.high().y, obstacle.high().y)) / 2;
   const float share = (middle - body.low().y) / body.size().y;
   return share < 0.33f ? Zone3::Low : share < 0.66f ? Zone3::Middle : Zone3::High;
 }
 
-/// Low is its front. What is short has no middle.
+/// Low is the front of the obstacle, High the back. A short obstacle has no Middle.
 Zone3 ImpactZ(float z, const Bounds& obstacle, float cornerTolerance) {
   const float depth = obstacle.size().z, back = depth > 30 ? cornerTolerance : depth / 2;
   if (z > obstacle.high().z - back) return Zone3::High;
@@ -91,7 +92,7 @@ Zone3 ImpactZ(float z, const Bounds& obstacle, float cornerTolerance) {
 
 }  // namespace
 
-// ---- what each thing means
+// ---- what happens at each contact
 
 void Character::OnCharacterColliderEnter(Collider& other) {
   if (!Game::Instance()->IsInGame() || EnterZone(other)) return;
@@ -119,7 +120,7 @@ bool Character::EnterZone(Collider& other) {
   } else if (tag == "Lomtra") {
     lomtra_.Enter(other);
     lomtraMinY_ = other.Bounds().low().y;
-    lomtraMaxY_ = other.Bounds().high().y - 17;  // so far above the ceiling no jump leaves it
+    lomtraMaxY_ = other.Bounds().high().y - 17;  // the trigger ends 17 above the ceiling, so that no jump leaves it
   } else if (tag == "OneWay" && !Game::Instance()->IsInFlypackMode()) {
     oneway_.Enter(other);
     onewayId_ = static_cast<int>(std::floor(other.Bounds().center.x / 20)) + 1;
@@ -169,13 +170,14 @@ void Character::RunInto(Collider& other) {
   forceToOneway_ = true;
 }
 
-/// Where his front met the obstacle's, if that was on his last step: by now he may have fallen past its edge.
+/// The runner's position when the runner reached the front of the obstacle, if that was during the last move; otherwise
+/// the present position. By now, the runner may have fallen past the obstacle's edge.
 glm::vec3 Character::PlaceOfHit(const Bounds& body, const Bounds& obstacle) const {
   const float toFront = obstacle.low().z - body.extent.z - from_.z;
   const glm::vec3 now = object().position();
   if (toFront < 0 || toFront >= way_.z) return now;
   glm::vec3 place = from_ + way_ * (toFront / way_.z);
-  place.y = std::max(place.y, std::min(from_.y, now.y));  // the ground has held him
+  place.y = std::max(place.y, std::min(from_.y, now.y));  // the ground has stopped the fall
   return place;
 }
 
@@ -184,16 +186,18 @@ void Character::ThrowBack(Collider& from, float duration) {
   bumpedInto_ = from;
 }
 
-/// A ramp and its wagons stand in a row. Whoever has bumped into one of them can't get past the next.
+/// Whether the runner has just bumped into something in the same lane. A ramp and its wagons stand in a row, so a
+/// runner who bumps into one of them also touches the next.
 bool Character::HasBumpedIntoRowOf(const Collider& other) const {
   constexpr float halfLane = 10;
   return bumpedInto_ && std::abs(bumpedInto_->Bounds().center.x - other.Bounds().center.x) < halfLane;
 }
 
-/// A contact is sought on the straight way from his last place to this one. In a long frame that cuts the edge of a
-/// roof that he has run up to on a ramp, and of one that he has come down on and left again.
+/// Whether the runner has got over the obstacle and only seems to touch it. Contacts are looked for on a straight line
+/// from the last position to the present one. In a long frame, this line may cut the edge of a roof that the runner has
+/// reached by a ramp, or has landed on and left again.
 bool Character::HasGotOver(const Bounds& body, const Bounds& obstacle) const {
-  constexpr float hair = 0.1f;  // by which a ramp ends above its roof
+  constexpr float hair = 0.1f;  // a ramp ends this far above its roof
   const float roof = obstacle.high().y - hair;
   if (IsGrounded() && controller_->Grounded()) return object().position().y > roof;
   const float toFront = std::max(obstacle.low().z - body.extent.z - from_.z, 0.0f);
@@ -201,13 +205,13 @@ bool Character::HasGotOver(const Bounds& body, const Bounds& obstacle) const {
 }
 
 void Character::HitSolid(Collider& other) {
-  if (!controller_->collides) return;  // a movement state carries him through it
+  if (!controller_->collides) return;  // a movement state takes the runner through all obstacles
   const Bounds obstacle = other.Bounds();
   Bounds body = characterCollider->Bounds();
   if (HasGotOver(body, obstacle)) return;
   const bool sameBump = HasBumpedIntoRowOf(other);
   if (sameBump && static_cast<float>(trackMovement_) * (obstacle.center.x - object().position().x) < 0)
-    return;  // he is on the way back, and only brushes it once more
+    return;  // the runner is on the way back, and only brushes it again
   const glm::vec3 place = PlaceOfHit(body, obstacle);
   body.center += place - object().position();
   const Zone3 side = ImpactX(body, obstacle, ColliderTrackWidth);
@@ -218,7 +222,7 @@ void Character::HitSolid(Collider& other) {
     HandleStumble(StumbleType::Normal, where, how, StumbleNameOf(other));
   };
 
-  // Its side sends him back into his lane.
+  // The side of an obstacle sends the runner back to the last lane.
   if (depth == Zone3::Middle || (depth == Zone3::Low && movesTowards && body.center.z >= obstacle.low().z)) {
     if (trackMovement_ != 0) ThrowBack(other, TrackController::Instance()->IsRunningOnTutorialTrack ? 0.2f : 0.5f);
     if (side == Zone3::High && !sameBump) stumble(StumbleHorizontalHit::Right, StumbleVerticalHit::Middle);
@@ -228,7 +232,7 @@ void Character::HitSolid(Collider& other) {
 
   const bool bounceOnly = other.object().layer == Layers::Instance().HitBounceOnly;
   const bool movingTrain = other.object().tag == "HitMovingTrain";
-  // A corner throws him back.
+  // The runner has hit a corner during a change of lane.
   if (side != Zone3::Middle && trackMovement_ != 0) {
     const bool runsIntoFront = depth == Zone3::Low && movesTowards;
     if (runsIntoFront && movingTrain) {
@@ -239,7 +243,7 @@ void Character::HitSolid(Collider& other) {
     } else if (runsIntoFront || bounceOnly) {
       ThrowBack(other, 0.5f);
     } else {
-      bumpedInto_ = other;  // he may get past behind it
+      bumpedInto_ = other;  // the runner may still pass behind it
     }
     if (!sameBump)
       stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,
@@ -248,7 +252,7 @@ void Character::HitSolid(Collider& other) {
   }
 
   if (depth == Zone3::Low && height == Zone3::Low) {
-    verticalSpeed = CalculateJumpVerticalSpeed(9);  // he trips over it
+    verticalSpeed = CalculateJumpVerticalSpeed(9);  // the runner trips over it
     stumble(StumbleHorizontalHit::Center, StumbleVerticalHit::Lower);
     return;
   }
@@ -259,11 +263,13 @@ void Character::HitSolid(Collider& other) {
   NotifyCriticalHit();
 }
 
-/// A corner has thrown him back, and the player sends him there once more: he still touches it, so nothing begins anew.
+/// When a corner has thrown the runner back, the player may swipe towards it again. The runner is still touching the
+/// obstacle, so there is no new OnCharacterColliderEnter, and this function has to react.
 void Character::OnCharacterColliderStay(Collider& other) {
   constexpr float patience = 0.1f;
   if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
-  if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive) return;  // he waits for the street to clear
+  if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive)
+    return;  // the broken board will clear the street
   const Layers& layers = Layers::Instance();
   const int layer = other.object().layer;
   const bool isObstacle = !other.trigger && layer != layers.Default && layer != layers.KeepOnHelmet;
@@ -311,7 +317,7 @@ void Character::FallIntoWater(Collider& water) {
   NotifyCriticalHit();
 }
 
-/// A ripple at every fifth look.
+/// Makes a ripple at every fifth call.
 void Character::OnWaterColliderStay(Collider& other) {
   const Game& game = *Game::Instance();
   if (!allowWater || !game.IsInGame() || game.isPaused() || game.isDead || MineCar::HasRunner()) return;
@@ -343,7 +349,7 @@ void Character::ResetWalls() {
 
 // ---- stumbles and crashes
 
-/// Until the runner runs again, or the street ahead of his broken board is clear.
+/// True from a crash until the runner runs again, or until a broken board has cleared the street.
 bool Character::HasCrashed() const {
   const Game& game = *Game::Instance();
   const Helmet& board = Helmet::Instance();
@@ -361,7 +367,7 @@ void Character::StartStumble() {
   isStumbling = newIsInStumbling = true;
   Boss& boss = *Boss::Instance();
   if (!TrackController::Instance()->IsRunningOnTutorialTrack && !MineCar::HasRunner()) boss.CatchUp();
-  // On the chaser, since a change of lane stops all that runs here.
+  // The routine runs on the chaser, because each change of lane stops all routines of this component.
   boss.Stop(stumbleDecay_);
   stumbleDecay_ = boss.Start(StumbleDecay());
 }
@@ -379,7 +385,7 @@ void Character::StopStumble() {
 }
 
 void Character::NotifyCriticalHit() {
-  lastObstacleTriggerType_ = ObstacleType::None;  // the runner hasn't passed it
+  lastObstacleTriggerType_ = ObstacleType::None;  // the runner hasn't passed the obstacle
   OnCriticalHit(CriticalHitByTag(lastHitTag_));
 }
 

@@ -26,7 +26,7 @@ void Character::Jump() {
   const bool hasJustLeftTheGround = !isJumping && verticalSpeed <= 0 && verticalSpeed > verticalSpeed_jumpTolerance &&
                                     !Running::Instance()->transitionFromHeight;
   if (!controller_->Grounded() && !hasJustLeftTheGround) {
-    if (!Rises()) inAirJump = true;  // as soon as he lands
+    if (!Rises()) inAirJump = true;  // jumps after the landing
     return;
   }
   isJumping = true;
@@ -61,23 +61,23 @@ void Character::ForgetJump() {
   verticalSpeed = 0;
 }
 
-/// On the curve of a high jump gravity waits for him at its top.
+/// During a jump with super shoes, the runner follows a curve up to its top, and `verticalSpeed` doesn't count.
 bool Character::Rises() const { return superShoesJump_ || verticalSpeed >= 0; }
 
-/// How far he moves up in this frame, on his way to `newZ`.
+/// How far the runner moves up in this frame, on the way to `newZ`.
 float Character::RiseOn(float newZ, float y) {
-  if (isStairing() && !isJumping) return -100;  // presses him onto the steps
+  if (isStairing() && !isJumping) return -100;  // presses the runner onto the steps
   if (superShoesJump_ && newZ >= superShoesJump_->z_end && newZ > z) {
-    // Behind the top he falls for what is left of this frame.
+    // After the top, the runner falls for the rest of this frame.
     const float seconds = clock.frameTime * (newZ - superShoesJump_->z_end) / (newZ - z);
     const float top = superShoesJump_->y_start + jumpHeightSuperShoes;
     superShoesJump_.reset();
     verticalSpeed = -gravity * seconds;
     return top + verticalSpeed * seconds / 2 - y;
   }
-  // A stumble takes him off the curve for good: by its end he is far below it.
+  // A stumble ends the curve for good, because the runner falls far below it.
   if (newIsInStumbling) superShoesJump_.reset();
-  // Half of this frame's gravity: his way is the same at every frame rate.
+  // Only half of this frame's gravity counts, so that the jump is the same at every frame rate.
   if (!superShoesJump_) return (verticalSpeed + gravity * clock.frameTime / 2) * clock.frameTime;
   const float height = superSneakersJumpCurve((newZ - superShoesJump_->z_start) / superShoesJump_->z_length);
   return superShoesJump_->y_start + height * jumpHeightSuperShoes - y;
@@ -103,7 +103,7 @@ void Character::EndRoll() {
   isRolling = false;
 }
 
-/// The last picture still showed the roll to a player who has swiped since then.
+/// Rolls again if the player has swiped since the last frame, because that frame still showed the roll.
 void Character::RollAgainIfAsked() {
   if (clock.gameTime - rollAskedForAt_ <= clock.frameTime) Roll();
 }
@@ -118,7 +118,7 @@ void Character::DelegateSqueeze(bool squeeze) {
 }
 
 void Character::Squeeze(bool squeeze) {
-  constexpr float height = 4, thickness = 1.4f;  // thinner than his body, which has to feel what stops him
+  constexpr float height = 4, thickness = 1.4f;  // characterCollider is thicker, to touch whatever stops the runner
   controller_->radius = squeeze ? thickness : body_.controllerRadius;
   controller_->height = squeeze ? height : body_.controllerHeight;
   controller_->center = squeeze ? glm::vec3(0, 2, body_.controllerCenter.z) : body_.controllerCenter;
@@ -144,7 +144,7 @@ void Character::ApplyGravity() {
 }
 
 void Character::Land() {
-  // On the frame of the landing itself he still counts as in the air, so this is told in the next one.
+  // In the frame of the landing, `currentRunPosition` is still `air`, so these events are raised in the next frame.
   if (startedJumpFromGround_ && IsRunningOnGround()) {
     if (train_.seen) OnJumpOverTrain();
     if (bus_.seen) OnJumpOverBus();
@@ -174,7 +174,7 @@ void Character::LookForVehicles() {
   see(car_, "HitCar", "HitMovingCar", carJumpSampleLength);
 }
 
-/// In the air it lies on the street, or on the roof that is between.
+/// During a jump, the shadow is on the street, or on a roof between the runner and the street.
 void Character::ShowShadow() const {
   InitAssets* air = InitAssets::Instance();
   if (!air) return;

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// Counts what the runner does into the run's statistics.
+/// Counts what the runner does in GameStats, and reports stumbles to the missions.
 class CharacterStats : public Component {
  public:
   COMPONENT(CharacterStats)

@@ -4,11 +4,11 @@
 
 namespace play {
 
-/// What ended the run, or would have.
+/// What the runner has crashed into.
 ENUMERATION(CriticalHitType,
   Train = 0, Barrier, MovingTrain, FallIntoWater, Bus, MovingBus, Car, MovingCar, FlowerBed,
   None,
-  HitB1Wall)  // a wall across all lanes, behind which the runner can go on
+  HitB1Wall)  // a wall across all lanes; after the crash, the runner continues behind it
 
 // How and where the runner stumbled.
 ENUMERATION(StumbleType, Normal = 0, Bush, Side)

@@ -6,7 +6,8 @@
 
 namespace play {
 
-/// Keeps its object at its target's height and distance. Is off at first and goes home when it is switched off.
+/// Moves its object up, down and forward with a target, but never sideways. It is disabled at first. When it is
+/// disabled again, the object returns to its first position.
 class FollowZ : public Component {
  public:
   COMPONENT(FollowZ, target, YOffset, zOffset)

@@ -6,11 +6,11 @@
 
 namespace play {
 
-/// The newest place moves with him until it is far enough from the one before.
+/// The newest place moves with the runner until it is far enough from the one before.
 void Footprints::Add(const Place& now) {
-  constexpr float apart = 2, leap = 100, push = 10;  // what he has run into may push him back so far
+  constexpr float apart = 2, leap = 100, push = 10;  // an obstacle may push the runner back by up to `push`
   const float way = now.z - Ago(0).z;
-  if (way < -push) places_.fill(now);  // a run begins
+  if (way < -push) places_.fill(now);  // a new run has begun
   // A portal puts the runner far ahead. Without a trail behind the runner, the chaser would catch up at once.
   if (way > leap)
     for (Place& place : places_) place = {now.x, now.y, place.z + way, place.room};

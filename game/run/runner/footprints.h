@@ -6,15 +6,15 @@
 
 namespace play {
 
-/// The last stretch of the runner's way, for whoever follows on it.
+/// The runner's trail: the last stretch of the runner's way, on which the chaser follows.
 class Footprints {
  public:
   struct Place {
     float x = 0, y = 0, z = INFINITY;
-    float room = 0;  // on either side; 0 where nobody can follow
+    float room = 0;  // for the chaser, to the left and right; 0 where it can't follow
   };
-  void Add(const Place& now);  // each frame
-  Place At(float z) const;     // or the last one before it where somebody can follow
+  void Add(const Place& now);  // call it every frame
+  Place At(float z) const;     // the place at `z`, or the last one before it where the chaser can follow
 
  private:
   static constexpr std::size_t count = 64;

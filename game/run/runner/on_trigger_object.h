@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// Tells others what its object's collider touches.
+/// Raises events for everything that its object's collider touches.
 class OnTriggerObject : public Component {
  public:
   COMPONENT(OnTriggerObject)

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// The triggers of one kind in which someone is.
+/// The triggers of one kind that the runner is in.
 class Zone {
  public:
   Zone() { triggers_.reserve(8); }
@@ -15,7 +15,7 @@ class Zone {
   void Enter(Collider& trigger) {
     if (std::ranges::find(triggers_, &trigger) == triggers_.end()) triggers_.emplace_back(trigger);
   }
-  bool Leave(Collider& trigger) { return std::erase(triggers_, &trigger) > 0; }  // false: wasn't in it
+  bool Leave(Collider& trigger) { return std::erase(triggers_, &trigger) > 0; }  // false if the runner wasn't inside
   void Clear() { triggers_.clear(); }
 
  private:
