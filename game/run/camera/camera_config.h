@@ -8,26 +8,27 @@
 
 namespace play {
 
-/// How the camera sees what it follows.
+/// The camera's position, direction and angle, relative to the place that it follows.
 struct CameraConfig {
   RECORD(CameraConfig, PositionOffset, LookAtOffset, cameraFOV, CameraClamp)
-  glm::vec3 PositionOffset{0, 36, -50};  // of the camera and of what it looks at, from the followed place
-  glm::vec3 LookAtOffset{0, 9, 36};
-  float cameraFOV = 34.9f;         // of a screen as high as wide; the angle from top to bottom is this / 0.5625
-  glm::vec2 CameraClamp{-16, 16};  // the farthest that it goes to the left and to the right
+  glm::vec3 PositionOffset{0, 36, -50};  // where the camera is …
+  glm::vec3 LookAtOffset{0, 9, 36};      // … and the point at which it looks
+  float cameraFOV = 34.9f;               // the angle from top to bottom in degrees, times 0.5625
+  glm::vec2 CameraClamp{-16, 16};        // how far it follows to the left and to the right
 
   float Angle() const { return cameraFOV / 0.5625f; }
-  static CameraConfig Lerp(const CameraConfig& from, const CameraConfig& to, float factor);  // also beyond them
+  static CameraConfig Lerp(const CameraConfig& from, const CameraConfig& to, float factor);  // can also extrapolate
 };
 
-/// The framings of a run.
+/// The framings that the camera uses during a run.
 struct CameraFollowPlayerConfig {
   RECORD(CameraFollowPlayerConfig, BoundConfig, FlyingConfig, NormalConfig, OverdriveConfig, SpringConfig,
          TunnelCenterConfig, WallConfig)
   CameraConfig BoundConfig, FlyingConfig, NormalConfig, OverdriveConfig, SpringConfig, TunnelCenterConfig, WallConfig;
 };
 
-/// The framings half-way down and up the stairs of the underground, and how its heights blend.
+/// The framings half-way down the stairs to the underground and half-way up again, and how the camera's height changes
+/// on the way there.
 struct LomtraCameraSettings {
   RECORD(LomtraCameraSettings, LomtraDownCenterCameraConfig, LomtraUpCenterCameraConfig, DescendLookAtYoffsetAC,
          DescendPositionYoffsetAC, AscendLookAtYoffsetAC, AscendPositionYoffsetAC)

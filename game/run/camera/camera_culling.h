@@ -8,14 +8,14 @@ namespace play {
 
 class Widget;
 
-/// A colour that covers the whole screen for a moment; seconds.
+/// A flash: a colour that covers the whole screen for a moment. The durations are in seconds.
 struct FadeData {
   RECORD(FadeData, color, fadeInDuration, onDuration, fadeOutDuration)
   glm::vec4 color{1, 1, 1, 1};
   float fadeInDuration = 0.3f, onDuration = 0.3f, fadeOutDuration = 0.3f;
 };
 
-/// How far the run's camera sees each layer, and the flash over its picture.
+/// Shows a flash over the picture of the run's camera. Can also limit how far this camera sees transparent effects.
 class CameraCulling : public Component {
  public:
   COMPONENT(CameraCulling, UITexture, defaultFadeData)
@@ -24,7 +24,7 @@ class CameraCulling : public Component {
 
   void SetTransparentFXCullingDistance(float distance);
 
-  const FadeData& SetToAndThenBack();  // with its own data, which it returns
+  const FadeData& SetToAndThenBack();  // flashes with `defaultFadeData`, and returns it
   void SetToAndThenBack(const FadeData& data) {
     SetToAndThenBack(data.color, data.fadeInDuration, data.onDuration, data.fadeOutDuration);
   }
@@ -39,7 +39,7 @@ class CameraCulling : public Component {
   void End();
   Fade fade_ = Fade::None;
   float up_ = 0.3f, on_ = 0.3f, down_ = 0.3f;  // seconds
-  float factor_ = 0;                           // how far the present one is
+  float factor_ = 0;                           // how much of the present phase has passed, 0 to 1
 };
 
 }  // namespace play

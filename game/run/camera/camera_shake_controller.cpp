@@ -17,8 +17,8 @@ void CameraShakeController::Shake() {
 
 glm::vec3 CameraShakeController::UpdateShakeController(float frameTime) {
   if (progress_ >= 1) return glm::vec3(0);
-  if (frameTime == 0) return offset_;  // a pause: the drift would grow without an end
-  // A sixtieth of a second sets the measure: each at its own length, long frames would shake the more.
+  if (frameTime == 0) return offset_;  // in a pause, the drift would grow endlessly
+  // The intensity is tuned for 60 frames a second. With the square root, it is the same at every frame rate.
   drift_ += random.InsideUnitSphere() * (ShakeIntensity * std::sqrt(60 * frameTime));
   offset_ = drift_ * ((1 - progress_) / 60);
   progress_ = std::min(progress_ + frameTime / ShakeLength, 1.0f);

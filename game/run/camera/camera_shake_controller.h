@@ -14,7 +14,7 @@ class CameraShakeController : public Component {
 
   void Shake();
   bool isShaking() const { return progress_ < 1; }
-  glm::vec3 UpdateShakeController(float frameTime);  // by how much it is off in this frame
+  glm::vec3 UpdateShakeController(float frameTime);  // returns the camera's offset in this frame
 
  private:
   float progress_ = 1;

@@ -8,7 +8,7 @@ namespace play {
 class Camera;
 class Object;
 
-/// Where a camera is, and how wide it sees.
+/// A camera's position, rotation and field of view.
 struct CameraState {
   glm::vec3 Position{0};
   glm::quat Rotation{1, 0, 0, 0};
@@ -18,7 +18,7 @@ struct CameraState {
   explicit CameraState(const Camera* camera);
   explicit CameraState(const Object* object);
   void ApplyToCamera(Camera& camera) const;
-  void ApplyToObject(Object& object) const;  // without the width
+  void ApplyToObject(Object& object) const;  // without the field of view
 };
 
 }  // namespace play

@@ -15,7 +15,7 @@ class CameraWobbleController : public Component {
   KeyCurve WobbleX_AC, WobbleY_AC;
 
   void Wobble() { progress_ = 0; }
-  glm::vec3 UpdateWobbleController(float frameTime);  // degrees in this frame
+  glm::vec3 UpdateWobbleController(float frameTime);  // returns the camera's angles in this frame, in degrees
 
  private:
   float progress_ = 1;

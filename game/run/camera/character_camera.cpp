@@ -34,7 +34,7 @@ void CharacterCamera::Created() {
   menuParentState_ = CameraState(object().parent());
 }
 
-// ---- from outside
+// ---- changes of mode
 
 void CharacterCamera::StartRun(const glm::vec3& position, const glm::quat& rotation) {
   mode_ = CameraFollowMode::Normal;
@@ -68,7 +68,7 @@ void CharacterCamera::SetCameraToTopMenu() {
   maxHeight_ = anyHeight;
   mode_ = CameraFollowMode::TopMenu;
   if (Object* parent = object().parent()) menuParentState_.ApplyToObject(*parent);
-  const float angle = camera().fieldOfView;  // as the menu has set it for this screen
+  const float angle = camera().fieldOfView;  // the menu has set it for this screen
   menuState_.ApplyToCamera(camera());
   camera().fieldOfView = angle;
   state_ = CameraState(&camera());
@@ -157,7 +157,7 @@ void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat&
   state_.ApplyToCamera(camera());
 }
 
-/// Puts the camera behind the place, in the present framing.
+/// Places the camera behind `position`, in the present framing.
 void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, float frameTime, bool allowHeightBlending,
                              bool reset) {
   const auto smooth = [&](float from, float to, float& speed, float time) {
@@ -192,8 +192,8 @@ void CharacterCamera::BlendInTime(float frameTime) {
   mode_ = up ? CameraFollowMode::Flying : CameraFollowMode::Normal;
 }
 
-/// Towards the tunnel's framing, and behind its middle to the normal one: the one before may have been half-way down
-/// from a flight.
+/// Blends to the tunnel's framing, and from the middle of the tunnel on to the normal framing. The framing from before
+/// the tunnel doesn't return, because it may have been part of the way down from a flight.
 void CharacterCamera::BlendThroughTunnel() {
   const CameraConfig& normal = currentCameraFollowPlayerConfig.NormalConfig;
   const CameraConfig& outside = currentTunnelProgress < 0.5f ? start_ : normal;
@@ -234,13 +234,14 @@ void CharacterCamera::RiseOnSpring() {
   mode_ = CameraFollowMode::SpringDown;
 }
 
-/// It never hangs higher than its framing while it comes down. A jump that was broken off has left it below that.
+/// While the camera comes down, it is never higher above the runner than its framing says. It may be lower, if a high
+/// jump was interrupted.
 void CharacterCamera::SinkFromSpring(float frameTime) {
   const float before = object().position().y, behindHim = state_.Position.y;
   if (before - y_ >= current_.PositionOffset.y) state_.Position.y = y_ + current_.PositionOffset.y;
   else state_.Position.y = Lerp(before, behindHim, ShareOfRest(0.15f, frameTime));
   if (currentSpringProgress < 1) return;
-  y_ += state_.Position.y - behindHim;  // he may be on his way up again: it follows on from where it is
+  y_ += state_.Position.y - behindHim;  // if the runner jumps again, the camera continues from here
   currentSpringProgress = 0;
   mode_ = CameraFollowMode::Normal;
 }

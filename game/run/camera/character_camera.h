@@ -16,17 +16,18 @@ class CameraShakeController;
 class CameraWobbleController;
 class ClipPlayer;
 
-/// How the camera follows. The transitions lead from one framing to another.
+/// How the camera follows the runner. The modes with Up, Down or Transition in their names lead from one framing to
+/// another.
 ENUMERATION(CameraFollowMode,
   TunnelTransition = 0,
-  TopMenu,                             // it stands still
+  TopMenu,                             // the camera stands still
   Normal,
-  FlyUp, Flying, FlyDown,              // Flying holds any framing that a transition ended on
+  FlyUp, Flying, FlyDown,              // Flying keeps the framing on which FlyUp, SpeedUp or WallUp has ended
   StairDown, StairUp, TransitionDown, TransitionUp,
   SpringUp, SpringDown, SpeedUp, SpeedDown, WallUp, WallDown,
-  Fighting, FinishLine, Overdrive)  // it stands still
+  Fighting, FinishLine, Overdrive)  // the camera stands still
 
-/// The run's camera. It moves only when the movement state says what to follow, once a frame.
+/// The run's camera. It moves only when the movement state calls UpdatePosition, once a frame.
 class CharacterCamera : public Component {
  public:
   COMPONENT(CharacterCamera, shake, wobble, currentCameraFollowPlayerConfig, LomtraStairCameraSettings, XFactor,
@@ -37,7 +38,7 @@ class CharacterCamera : public Component {
   OptionalRef<CameraWobbleController> wobble;
   CameraFollowPlayerConfig currentCameraFollowPlayerConfig;
   LomtraCameraSettings LomtraStairCameraSettings;
-  float XFactor = 0.05f, YFactor = 0.1f;  // seconds by which it follows later
+  float XFactor = 0.05f, YFactor = 0.1f;  // by how many seconds the camera lags behind
   float FOVBlendSpeed = 6;
   KeyCurve LomtraEnterStairCameraBlending{{0, 0}, {1, 1}}, LomtraExitStairCameraBlending{{0, 0}, {1, 1}},
       LomtraPostStairCameraBlending{{0, 0}, {1, 1}}, LomtraCameraSpringBlending{{0, 0}, {1, 1}},
@@ -46,25 +47,26 @@ class CharacterCamera : public Component {
 
   static CharacterCamera* Instance();
   Camera& camera() const;
-  float Aspect() const;           // width by height of its picture
-  ClipPlayer* animation() const;  // of its parent: the pans "introPan" and "startPan"
+  float Aspect() const;           // the picture's width divided by its height
+  ClipPlayer* animation() const;  // on the parent object; has "introPan" and "startPan"
   CameraFollowMode mode() const { return mode_; }
-  float followedHeight() const { return y_; }  // of the place behind which it hangs
+  float followedHeight() const { return y_; }  // the height of the followed place, after smoothing
 
   void StartRun(const glm::vec3& position, const glm::quat& rotation);
-  /// One frame. Without height blending it follows every height at once.
+  /// Moves the camera for one frame. Without `allowHeightBlending`, it follows each change of height at once; with
+  /// `reset`, it jumps to its place.
   void UpdatePosition(const glm::vec3& position, const glm::quat& rotation, float frameTime, bool allowHeightBlending,
                       bool reset);
-  void Reset(const glm::vec3& position, const glm::quat& rotation, bool resetPos);  // with `resetPos` it jumps there
+  void Reset(const glm::vec3& position, const glm::quat& rotation, bool resetPos);  // `resetPos`: moves there at once
   void Revive();
   void SetCameraToTopMenu();
   void SetCameraToTunnleTransition();
   void SetCameraTransition(CameraFollowMode mode, float transitionTime);
 
   static constexpr float anyHeight = std::numeric_limits<float>::infinity();
-  void SetMaxCameraHeight(float height) { maxHeight_ = height; }  // of the camera itself, until the next transition
+  void SetMaxCameraHeight(float height) { maxHeight_ = height; }  // for the camera itself, until the next transition
   void SetStartPositionY(float y) { startY_ = y; }
-  // How far the runner has come on a way that the camera goes along with, 0 to 1
+  // How far the runner has come, from 0 to 1: in a high jump, through a tunnel, and on stairs down and up
   float currentSpringProgress = 0, currentTunnelProgress = 0;
   float LomtraEnterCameraProgress = 0, LomtraExitCameraProgress = 0;
 
@@ -81,10 +83,10 @@ class CharacterCamera : public Component {
   CameraFollowMode mode_ = CameraFollowMode::TopMenu;
   CameraConfig current_, start_, end_;
   CameraState state_, menuState_, menuParentState_;
-  float progress_ = 0, transitionTime_ = 0;  // of a transition in time
+  float progress_ = 0, transitionTime_ = 0;  // of a transition that takes a fixed time
   float maxHeight_ = anyHeight;
-  float startY_ = 0;                               // where a spring's rise began
-  float x_ = 0, y_ = 0, xSpeed_ = 0, ySpeed_ = 0;  // of the followed place, smoothed
+  float startY_ = 0;                               // the camera's height when a high jump began
+  float x_ = 0, y_ = 0, xSpeed_ = 0, ySpeed_ = 0;  // the followed place, after smoothing
 };
 
 }  // namespace play

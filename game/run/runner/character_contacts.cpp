@@ -268,8 +268,7 @@ void Character::HitSolid(Collider& other) {
 void Character::OnCharacterColliderStay(Collider& other) {
   constexpr float patience = 0.1f;
   if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
-  if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive)
-    return;  // the broken board will clear the street
+  if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive) return;  // the street will soon be cleared
   const Layers& layers = Layers::Instance();
   const int layer = other.object().layer;
   const bool isObstacle = !other.trigger && layer != layers.Default && layer != layers.KeepOnHelmet;
