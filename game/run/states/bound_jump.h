@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// The jump from a launch pad in the street: at the speed of the run, and he can change lanes in the air.
+/// The jump from a launch pad in the street. It keeps the speed of the run, and the runner can change lanes in the air.
 class BoundJump : public LaunchJump {
  public:
   COMPONENT(BoundJump, characterChangeTrackLength)

@@ -32,7 +32,7 @@ void CharacterState::Steer(SwipeDir swipeDir, float length) const {
   character_->ChangeTrack(swipeDir == SwipeDir::Left ? -1 : 1, length / game_->currentSpeed());
 }
 
-// ---- on a course of its own
+// ---- states with a path of their own
 
 void CharacterState::TakeRunner() const {
   character_->ForgetJump();
@@ -56,7 +56,7 @@ void CharacterState::ThrowRunner() const {
 }
 
 void CharacterState::EndThrow() const {
-  constexpr float seconds = 0.3f;  // of the camera's way back, unless the next state has one of its own
+  constexpr float seconds = 0.3f;  // for the camera's return, unless the next state moves it in another way
   ReleaseRunner();
   camera_->SetCameraTransition(CameraFollowMode::FlyDown, seconds);
   game_->attachment().Resume();

@@ -9,12 +9,13 @@ class Character;
 class CharacterCamera;
 class Game;
 
-/// A way in which the runner moves: on foot, flying, in a car. One is current during a run (Game::ChangeState).
+/// A movement state: a way in which the runner moves, such as on foot, flying or in a car. During a run, one state is
+/// current (Game::ChangeState).
 class CharacterState : public Component {
  public:
   COMPONENT(CharacterState)
 
-  /// Its work, of which the run controller does one section a frame, from the next frame on. Ended by the next state.
+  /// The routine that moves the runner. The run controller steps it once a frame, until another state is current.
   virtual Routine Begin();
   virtual void HandleCriticalHit(bool /*isShake*/) {}
   virtual void HandleDoubleTap() {}
@@ -25,22 +26,24 @@ class CharacterState : public Component {
 
  protected:
   friend class Game;
-  /// Takes back what it has changed on others and raises its stop event. Runs however the state ends: by itself, by
-  /// another state, or with the run; also before the first section of Begin, when there is nothing to take back.
+  /// Undoes what the state has changed in other objects, and raises its stop event. It is called whenever the state
+  /// ends: by itself, for another state, or with the run. If that happens before the first step of Begin, there is
+  /// nothing to undo.
   virtual void Leave() {}
 
-  /// A swipe to the left or right changes the lane within `length` units of track; others do nothing.
+  /// Changes the lane after a swipe to the left or right, over `length` units of track. Ignores other swipes.
   void Steer(SwipeDir swipeDir, float length) const;
 
-  // ---- for states that move the runner along a course of their own, without gravity and through all obstacles
+  // ---- for states that move the runner on a path of their own, without gravity and through all obstacles
   void TakeRunner() const;
   void ReleaseRunner() const;
-  void Advance(float speed) const;        // reads the input and adds this frame's way to Character::z
-  void PlaceRunner(float height) const;   // at Character::x and z, so high above the track
-  void FollowRunner() const;              // camera, meters and the track ahead
-  void FollowRunner(float height) const;  // the camera as if he were so high
-  float BoostedSpeed(float speed) const;  // or that of a fast board, if it is higher
-  // TakeRunner and ReleaseRunner for the high arcs of pogo stick and launch pads, with their camera and coins
+  void Advance(float speed) const;        // reads the input, and moves Character::z forward for this frame
+  void PlaceRunner(float height) const;   // at Character::x and z, at this height above the track
+  void FollowRunner() const;              // updates the camera, the distance and the track ahead
+  void FollowRunner(float height) const;  // the same, but the camera follows this height
+  float BoostedSpeed(float speed) const;  // `speed`, or that of a fast board if it is higher
+  // Like TakeRunner and ReleaseRunner, for the high jumps with a pogo stick or from a launch pad. These two also move
+  // the camera, and pause the power-ups that need the track.
   void ThrowRunner() const;
   void EndThrow() const;
 

@@ -41,7 +41,7 @@ Routine Die::Begin() {
   if (offered) UIScreenController::Instance().QueuePopup("SaveMePopup");
   for (float time = 0; time < waitTimeBeforeScreen && !touches->released() && !skipRevive_; time += clock.frameTime)
     co_await NextFrame();
-  // A revive makes another state current, and this goes no further.
+  // After a revive, another state is current, and this routine doesn't continue.
   if (offered) co_await Until([this] { return skipRevive_; });
 
   runner.touchWater = false;
@@ -60,7 +60,7 @@ void Die::Follow() const {
                                               true, false);
 }
 
-/// The maker can limit a run to two revives for keys.
+/// The remote settings can limit a run to two revives for keys.
 bool Die::OffersRevive() const {
   const bool limited = TavroSdk::Instance().GetRemoteConfigInt("Show_revive_time_one_run_config") == 2;
   return !limited || SaveMeManager::numberOfUsedKeysInCurrentRun() < 5;
@@ -71,13 +71,13 @@ void Die::ShowResult(bool left) {
   const Game& game = *Game::Instance();
   if (TutorialController::IsNewPlayerStatus() == 1) {
     game.NewPlayerRunDuration();
-    TutorialController::IsNewPlayerStatus.Set(2);  // his first run is over
+    TutorialController::IsNewPlayerStatus.Set(2);  // the first run is over
   }
   game.NormalPlayerRunDuration(left);
   Start(DelayGameOverScreen());
 }
 
-/// The result waits for the end of an advertisement, but not for ever: the message of its end can get lost.
+/// The result waits until an advertisement ends, but not forever, because the message about its end can get lost.
 Routine Die::DelayGameOverScreen() {
   if (TutorialController::newplayercanshowAD() != 0) AdStrategy::ShowGameOverFullAd();
   else AdStrategy::ShowGameOverFullAdInTeaching();

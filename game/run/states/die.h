@@ -4,18 +4,19 @@
 
 namespace play {
 
-/// After a crash: the runner falls, a revive is offered, and without one the run is handed to its result.
+/// The state after a crash. The runner falls, and a revive is offered. Without a revive, the result of the run follows.
 class Die : public CharacterState {
  public:
   COMPONENT(Die, waitTimeBeforeScreen, longestAdvertisement)
-  float waitTimeBeforeScreen = 3;   // seconds that the crash is shown; a tap ends it
-  float longestAdvertisement = 90;  // real seconds after which nobody waits for its end any more
+  float waitTimeBeforeScreen = 3;   // for how many seconds the crash is shown; a tap ends this
+  float longestAdvertisement = 90;  // how many real seconds the result waits for it to end
 
   static Die* Instance();
   Routine Begin() override;
   bool PauseActiveModifiers() const override { return true; }
-  void SkipRevive() { skipRevive_ = true; }  // the offer was declined
-  /// Reports a run that has ended in a crash or was left, and shows its result after an advertisement.
+  void SkipRevive() { skipRevive_ = true; }  // called when the player declines the offer
+  /// Settles and reports a run that is over, and shows its result after an advertisement. `left`: the player has left
+  /// the run in the pause.
   void ShowResult(bool left);
 
  private:
@@ -23,7 +24,7 @@ class Die : public CharacterState {
   bool OffersRevive() const;
   Routine FollowFor(float seconds);
   void Follow() const;
-  void Resumed() { resumed_ = true; }  // the application: an advertisement that covered it is gone
+  void Resumed() { resumed_ = true; }  // the player is back in the game, so the advertisement is over
   bool skipRevive_ = false;
   bool resumed_ = false;
 };

@@ -64,7 +64,8 @@ void Flypack::TakeOff() {
   character_->characterCollider->SetEnabled(false);
 }
 
-/// The flight lasts up to the landing piece, which begins where the last piece below it ends.
+/// Lays the track below the flight and a landing piece after it. The flight ends there, so its length depends on the
+/// pieces.
 float Flypack::LayFlight(float speed) {
   const float planned =
       headStart ? PlayerInfo::Instance().GetPowerupDuration(powerType) : powerup_->timeLeft + flyAheadDuration;
@@ -80,7 +81,7 @@ Routine Flypack::Climb(float speed, bool underground) {
   OnFlyAheadStart();
   camera_->SetCameraTransition(CameraFollowMode::FlyUp, flyAheadDuration);
   const float startY = character_->object().position().y;
-  const float followedY = camera_->followedHeight();  // in a jump it has stayed below him
+  const float followedY = camera_->followedHeight();  // lower than the runner during a jump
   for (float time = 0; time < flyAheadDuration; co_await NextFrame()) {
     time += clock.frameTime;
     const float ratio = std::min(time / flyAheadDuration, 1.0f), height = SmoothStep(startY, flyHeight, ratio);
@@ -93,7 +94,7 @@ Routine Flypack::Climb(float speed, bool underground) {
     }
     FollowRunner(SmoothStep(followedY, flyHeight, ratio));
   }
-  InitAssets::Instance()->SetSkyFogRate(1);  // stairs from which he took off have dimmed it, also after the ceiling
+  InitAssets::Instance()->SetSkyFogRate(1);  // the stairs below may have dimmed the sky, even after BreakCeiling
   OnFlyAheadEnd();
   character_->characterCollider->SetEnabled(true);
 }
@@ -113,7 +114,7 @@ Routine Flypack::Cruise(float speed, float seconds) {
     Advance(speed);
     PlaceRunner(flyHeight);
     FollowRunner();
-    if (time >= seconds) break;  // running takes over in the next frame: none stands still
+    if (time >= seconds) break;  // after the last move; running continues in the next frame
   }
 }
 

@@ -46,11 +46,11 @@ void GroundState::HandleCriticalHit(bool isShake) {
 // ---- tunnels and stairs
 
 void GroundState::StartTunnel(const Bounds& space) {
-  if (game_->characterState() != this) return;  // another state carries him through, with its own framing
-  if (camera_->mode() == CameraFollowMode::TunnelTransition) return;  // he has leapt through its roof and falls back
+  if (game_->characterState() != this) return;                        // another state moves the runner and the camera
+  if (camera_->mode() == CameraFollowMode::TunnelTransition) return;  // the runner falls back in through the roof
   tunnelStart_ = character_->object().position();
-  tunnelLength_ = std::max(space.high().z - tunnelStart_.z, space.extent.z);  // he may fall into it from above
-  ceilingY_ = space.high().y - 5;                                             // it comes down to it smoothly
+  tunnelLength_ = std::max(space.high().z - tunnelStart_.z, space.extent.z);  // the runner may fall into it from above
+  ceilingY_ = space.high().y - 5;  // 5 lower, because the camera comes down smoothly
   ceilingEndZ_ = space.high().z;
   camera_->SetCameraToTunnleTransition();
 }
@@ -58,10 +58,10 @@ void GroundState::StartTunnel(const Bounds& space) {
 void GroundState::StartStair(float length, float slope, CameraFollowMode mode) {
   if (game_->characterState() != this) return;
   inStair = true;
-  character_->inAirJump = false;  // nobody jumps on stairs
+  character_->inAirJump = false;  // jumps aren't possible on stairs
   slope_ = slope;
   tunnelStart_ = character_->object().position();
-  tunnelStart_.y = character_->lastGroundedY;  // he may come in a jump
+  tunnelStart_.y = character_->lastGroundedY;  // the runner may be in a jump
   tunnelLength_ = length;
   camera_->SetCameraTransition(mode, 1);
 }
@@ -91,7 +91,7 @@ void GroundState::TellCameraOfTunnel() const {
       (character_->object().position().z - tunnelStart_.z) / tunnelLength_;
 }
 
-/// It comes behind him, and is still below the ceiling when he has left it.
+/// The camera is behind the runner, so it is still below the ceiling for a while when the runner no longer is.
 void GroundState::KeepCameraBelowCeiling() {
   if (character_->isInsideLomtra()) {
     ceilingY_ = character_->lomtraMaxY();

@@ -9,16 +9,16 @@
 
 namespace play {
 
-/// What running and the mine car share: the runner jumps, rolls and changes lanes, passes tunnels and stairs, and
-/// crashes into obstacles.
+/// The common base of running and the mine car. The runner jumps, rolls and changes lanes, passes tunnels and stairs,
+/// and can crash into obstacles.
 class GroundState : public CharacterState {
  public:
   COMPONENT(GroundState)
-  static GroundState& Present();  // the mine car during a ride, else running
+  static GroundState& Present();  // the mine car during a ride, otherwise running
 
   void HandleCriticalHit(bool isShake) override;
 
-  // ---- tunnels, and stairs into the underground; told by their triggers
+  // ---- tunnels, and stairs to the underground; called by their triggers
   void StartTunnel(const Bounds& space);
   void StartUpstair(float stairLength, float slopeOfTunnel);
   virtual void StartDownstair(float stairLength, float slopeOfTunnel);
@@ -29,17 +29,17 @@ class GroundState : public CharacterState {
 
  protected:
   void Leave() override { inStair = false; }
-  bool Obey(SwipeDir swipeDir);  // true: it has asked for a change of lane
+  bool Obey(SwipeDir swipeDir);  // returns true if it has asked for a change of lane
   void ForgetTunnel();
-  void TellCameraOfTunnel() const;  // each frame: how far the runner is through it, or along the stairs
-  void KeepCameraBelowCeiling();    // each frame
+  void TellCameraOfTunnel() const;  // every frame: how far the runner has come, in a tunnel or on stairs
+  void KeepCameraBelowCeiling();    // every frame
 
  private:
   void StartStair(float length, float slope, CameraFollowMode mode);
   glm::vec3 tunnelStart_{0};
   float slope_ = 1, tunnelLength_ = 300;
   static constexpr float noCeiling = std::numeric_limits<float>::lowest();
-  float ceilingY_ = 0, ceilingEndZ_ = noCeiling;  // of the last one above him
+  float ceilingY_ = 0, ceilingEndZ_ = noCeiling;  // the last ceiling above the runner
 };
 
 }  // namespace play

@@ -28,14 +28,14 @@ Routine LaunchJump::Fly(Kind kind) {
   ThrowRunner();
   (*kind.start)();
 
-  // A runner who is above the pad enters the arc where it has his height.
+  // A runner who is already above the pad enters the arc at that height.
   const float above = std::min((character_->object().position().y - padY_) / jumpHeight_, 1.0f);
   entry_ = ObliqueMotion::CalcTB(above);
   const float startZ = character_->z - entry_ * jumpDistance_;
   const float endZ = kind.endZ.value_or(startZ + totalDistance_);
   for (;; co_await NextFrame()) {
     Advance(kind.speed);
-    const float share = (std::min(character_->z, endZ) - startZ) / jumpDistance_;  // beyond its end lies the ground
+    const float share = (std::min(character_->z, endZ) - startZ) / jumpDistance_;  // not past the end of the jump
     PlaceRunner(Lerp(padY_ + yOffset, padY_ + HeightAt(share), share / fadeInPosition));
     camera_->currentSpringProgress = CameraProgress(share);
     FollowRunner();
@@ -46,8 +46,8 @@ Routine LaunchJump::Fly(Kind kind) {
 
 float LaunchJump::HeightAt(float share) const { return yOffset + ObliqueMotion::CalcHeight(share) * jumpHeight_; }
 
-/// From 0 to 1 from where he enters the arc up to its top, where the camera turns to its way down, and once more from
-/// there to the end.
+/// How far the camera's transition has come: from 0 to 1 on the way up to the top of the arc, and again from 0 to 1 on
+/// the way down.
 float LaunchJump::CameraProgress(float share) const {
   constexpr float top = 0.5f;
   if (camera_->mode() == CameraFollowMode::SpringUp) return entry_ < top ? (share - entry_) / (top - entry_) : 1;

@@ -8,36 +8,36 @@
 
 namespace play {
 
-/// The throw of a launch pad along a parabola, from whose end the runner falls back into running.
+/// The jump from a launch pad. The runner follows a parabola, and at its end falls back to the street.
 class LaunchJump : public CharacterState {
  public:
   COMPONENT(LaunchJump, fadeInPosition, yOffset)
-  float fadeInPosition = 0.1f;  // the share of the arc over which the height eases in
-  float yOffset = 1;            // above the pad
+  float fadeInPosition = 0.1f;  // the share of the arc over which the runner joins it
+  float yOffset = 1;            // how far above the pad the arc begins
 
   bool PauseActiveModifiers() const override { return true; }
-  /// `jumpDistance` is the length of the whole arc, `totalDistance` that of the part which he follows.
+  /// `jumpDistance` is the length of the whole arc, `totalDistance` the length of the part that the runner follows.
   void SetBoundJumpData(float jumpHeight, float jumpDistance, float totalDistance, const glm::vec3& position);
   bool isActive = false;
 
  protected:
-  /// In what the pads of the street and of the mine differ.
+  /// The differences between the launch pads in the street and those in the mine.
   struct Kind {
     float speed;
-    std::optional<float> endZ;  // none: after `totalDistance`
+    std::optional<float> endZ;  // where the jump ends; by default, after `totalDistance`
     Event<>*start, *stop;
   };
   Routine Fly(Kind kind);
 
  private:
   void Leave() override;
-  float HeightAt(float share) const;  // of the arc's length
+  float HeightAt(float share) const;  // at this share of the arc's length
   float CameraProgress(float share) const;
   void Drop();
 
   float jumpHeight_ = 95, jumpDistance_ = 800, totalDistance_ = 800;
   float padY_ = 0;
-  float entry_ = 0;  // the share of the arc below a runner who is above the pad
+  float entry_ = 0;  // where the runner has entered the arc, as a share of its length
   Event<>* stop_ = nullptr;
 };
 

@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// The jump out of the car at a broken rail of the mine: at the pad's own speed, to its landing point, without input.
+/// The jump out of the mine car where the rails are broken. The launch pad sets its speed and its landing point, and
+/// the player can't steer it.
 class MineBoundJump : public LaunchJump {
  public:
   COMPONENT(MineBoundJump)

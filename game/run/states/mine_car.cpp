@@ -28,8 +28,8 @@ DEFINE(MineCar)
 
 namespace {
 
-constexpr glm::vec3 behindRunner{0, 2.5f, -20}, underRunner{0, 2.5f, 0};  // places of the car
-constexpr float getInSpeed = 0.8f;                                        // of the clip in which he gets in
+constexpr glm::vec3 behindRunner{0, 2.5f, -20}, underRunner{0, 2.5f, 0};  // positions of the car
+constexpr float getInSpeed = 0.8f;                                        // of the clip in which the runner gets in
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void MineCar::Created() {
   character_->OnLanding.Add(this, &MineCar::OnLanding);
 }
 
-/// The car slides in from behind for a new ride only.
+/// In a new ride, the car first slides in from behind.
 Routine MineCar::Begin() {
   game_->ResetEnemy();
   ForgetTunnel();
@@ -71,7 +71,7 @@ Routine MineCar::Begin() {
   }
 }
 
-/// Board, shoes and raft stay behind.
+/// Getting into the car ends the board, the super shoes and the raft.
 void MineCar::GetIn() {
   CharacterAttachmentCollection& powerups = game_->attachment();
   powerups.Resume();
@@ -89,7 +89,7 @@ void MineCar::SlideCarIn(float seconds) {
   if (share >= 1) canSteer_ = true;
 }
 
-/// The camera keeps to the rails while he jumps, also on the way down.
+/// The camera stays at the height of the rails while the runner jumps, even on a descent.
 void MineCar::Follow() {
   glm::vec3 place = character_->object().position();
   place.y = 0.5f + (inStair ? GetStairYAtZ(place.z) : 0);
@@ -108,8 +108,8 @@ void MineCar::HandleCriticalHit(bool isShake) {
   Start(RollBack());
 }
 
-/// The runner's body has met an obstacle, and the car reaches farther ahead: both roll back until it stands before
-/// that.
+/// The runner has hit an obstacle, and the front of the car is already inside it. So the car rolls back with the runner
+/// until it is in front of the obstacle.
 Routine MineCar::RollBack() {
   constexpr float longest = 0.2f, speed = 80;
   for (float time = 0; time < longest && game_->isDead && HasObstacleInside(); time += clock.frameTime) {

@@ -6,17 +6,17 @@
 
 namespace play {
 
-/// The ride in a mine car. A ride outlasts this state: after a rail jump, a portal or a revive it goes on, and only
-/// EndMineCar ends it.
+/// The ride in a mine car. A ride can last longer than this state: it continues after a jump from broken rails, a
+/// portal or a revive. Only EndMineCar ends it.
 class MineCar : public GroundState {
  public:
   COMPONENT(MineCar, mineMaxSpeed, toMaxSpeedTime)
-  float mineMaxSpeed = 300;  // on a descent
-  float toMaxSpeedTime = 2;  // seconds on descents until it is reached
+  float mineMaxSpeed = 300;  // the speed on a descent
+  float toMaxSpeedTime = 2;  // how many seconds of descent it takes to reach that speed
 
   static MineCar* Instance();
   static constexpr int MineCityOrder = 3;
-  /// How many runs were begun; the first ones have no mine.
+  /// How many runs have begun. The first few have no mine.
   static constexpr Remembered NewPlayCanEnterMineAmount{"NewPlayCanEnterMineAmount"};
 
   Routine Begin() override;
@@ -25,10 +25,10 @@ class MineCar : public GroundState {
   void StartDownstair(float stairLength, float slopeOfTunnel) override;
   void EndMineCar(bool isInGameExit);
 
-  bool isActive = false;     // a ride is on
-  static bool HasRunner();   // `isActive`, and false where no scene has a car
-  bool IntoNewCar = false;   // he climbs into another car and can't be steered
-  float intoCarAllTime = 0;  // seconds of the clip in which he gets in
+  bool isActive = false;     // a ride is in progress
+  static bool HasRunner();   // `isActive`; false if there is no MineCar
+  bool IntoNewCar = false;   // the runner is climbing into another car, and can't be steered
+  float intoCarAllTime = 0;  // the length of the clip in which the runner gets in, in seconds
 
   Event<> OnMineCarStart, OnMineCarStop, OnMineCarSpeedUp;
 
@@ -43,7 +43,7 @@ class MineCar : public GroundState {
   Routine RollBack();
   bool HasObstacleInside() const;
 
-  bool canSteer_ = false;  // the car of a new ride has come under him
+  bool canSteer_ = false;  // false until the car of a new ride is below the runner
   float speedBeforeDescent_ = 0;
 };
 

@@ -60,7 +60,7 @@ void Running::Created() {
   character_->OnStumble.Add(this, &Running::ShakeCamera);
 }
 
-// ---- the intro: he walks from the menu's stage into the street
+// ---- the intro: the runner comes from the menu's stage into the street
 
 void Running::OnIntroRun() {
   intro_ = true;
@@ -103,7 +103,7 @@ Routine Running::Begin() {
     game_->UpdateMeters();
     if (!character_->IsGrounded()) currentRunPosition = RunPositions::air;
     else if (currentRunPosition == RunPositions::air)
-      UpdateGroundTag(character_->object());  // he has come down without a landing
+      UpdateGroundTag(character_->object());  // the runner came down without an OnLanding event
     UpdateRunStateMeters();
   }
 }
@@ -112,7 +112,7 @@ void Running::Enter(Descent& descent) {
   ForgetTunnel();
   if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(1);
   const float y = character_->object().position().y;
-  if (y > 70 && y < 125) {  // down from a flight
+  if (y > 70 && y < 125) {  // the runner comes down from a flight
     descent.length = transitionTimeFlypack;
     transitionFromHeight = true;
   }
@@ -132,13 +132,14 @@ void Running::Enter(Descent& descent) {
 void Running::Leave() {
   GroundState::Leave();
   transitionFromHeight = transitionFromPogostick = false;
-  // Only `Follow` leads the camera down from a pogo jump: after a crash it would stay half way.
+  // Only `Follow` brings the camera down after a pogo jump. Without this, a crash would leave the camera half-way.
   if (camera_->mode() == CameraFollowMode::SpringDown) camera_->SetCameraTransition(CameraFollowMode::FlyDown, 0.3f);
 }
 
 // ---- the camera
 
-/// It stays on the height of the ground while he jumps, goes down with him, and half the way up with super shoes.
+/// The height that the camera follows. During a jump, this is the height at which the runner last stood; with super
+/// shoes, it is half-way between that and the runner. If the runner falls lower, the camera follows.
 float Running::FollowedHeight() {
   const float y = character_->object().position().y, ground = character_->lastGroundedY;
   const bool grounded = character_->characterController()->Grounded();
@@ -147,7 +148,7 @@ float Running::FollowedHeight() {
   if (game_->GoingBackToCheckpoint()) return ground;
   if (inStair && !grounded) return y;
   if (character_->InSuperShoesJump() && !transitionFromHeight) return (y + ground) / 2;
-  if (touchesDown) return character_->lastGroundedY = y;  // he may jump on in the next frame
+  if (touchesDown) return character_->lastGroundedY = y;  // the runner may jump again in the next frame
   return grounded ? ground : std::min(y, ground);
 }
 
@@ -159,9 +160,9 @@ void Running::Follow(Descent& descent, float height) {
   TellCameraOfTunnel();
   KeepCameraBelowCeiling();
 
-  const bool hasLanded = !transitionFromHeight;  // and may jump on with shoes, to whose height it eases
+  const bool hasLanded = !transitionFromHeight;  // if so, the camera follows each height smoothly, even a new jump
   if (transitionFromHeight) {
-    const bool landed = character_->characterController()->Grounded();  // who jumps on at once is never told so
+    const bool landed = character_->characterController()->Grounded();  // IsGrounded misses an immediate new jump
     if (landed) descent.length -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
     descent.time += clock.frameTime;
     if (descent.withRoll) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
@@ -198,7 +199,7 @@ void Running::HandleDoubleTap() {
   if (!intro_) Helmet::Instance().TakeFromStock();
 }
 
-// ---- what he runs on
+// ---- what the runner is on
 
 void Running::UpdateGroundTag(Object&) {
   const RayHit below = Physics::Ray(character_->characterModel->object().position(), {0, -1, 0});
@@ -235,7 +236,7 @@ void Running::UpdateRunStateMeters() {
     stats.metersRunTrain += way;
 }
 
-// ---- a pause that holds his pose
+// ---- a pause that freezes the runner's pose
 
 void Running::OnPause(bool pause) {
   Pause = pause;

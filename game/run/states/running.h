@@ -14,37 +14,38 @@ class ClipState;
 /// What the runner is on.
 ENUMERATION(RunPositions, ground = 0, station, train, movingTrain, bus, movingBus, car, movingCar, flowerBed, air)
 
-/// On foot: the state in which a run begins and to which the others return.
+/// Running on foot. A run begins in this state, and most other states return to it.
 class Running : public GroundState {
  public:
   COMPONENT(Running, transitionTimeFlypack, transitionTimeMax, characterChangeTrackLength, speedupTransitionTime,
             speedupTransitionTimeLow)
   using RunPositions = play::RunPositions;
   float transitionTimeFlypack = 1,
-        transitionTimeMax = 1.2f;         // seconds in which the camera follows him down from high up
-  float characterChangeTrackLength = 30;  // of the way on which a change of lane is complete
-  float speedupTransitionTime = 6, speedupTransitionTimeLow = 10;  // how landing shortens the camera's way down
+        transitionTimeMax = 1.2f;         // seconds for the camera to come down after a flight or pogo jump
+  float characterChangeTrackLength = 30;  // how far the runner runs during a change of lane
+  // By how many sixtieths of a second a landing shortens the camera's way down
+  float speedupTransitionTime = 6, speedupTransitionTimeLow = 10;
 
   static Running* Instance();
 
   Routine Begin() override;
-  void HandleDoubleTap() override;  // takes out the board
+  void HandleDoubleTap() override;  // uses a board
   void HandleSwipe(SwipeDir swipeDir) override;
 
   RunPositions currentRunPosition = RunPositions::ground;
-  bool intro() const { return intro_; }  // he walks into the street; nothing can be done yet
+  bool intro() const { return intro_; }  // the runner is on the way to the street, and can't be steered
   void IntroEnd();
 
-  bool Pause = false;        // everything waits
-  void OnPause(bool pause);  // the runner's pose too
+  bool Pause = false;        // the run stands still
+  void OnPause(bool pause);  // sets `Pause`, and freezes the runner's pose
 
-  bool transitionFromHeight = false;     // the camera is on its way down
-  bool transitionFromPogostick = false;  // set by the spring jump before it hands over
+  bool transitionFromHeight = false;     // the runner and the camera are still coming down
+  bool transitionFromPogostick = false;  // set by the spring jump when it ends
 
   void Created() override;
 
  private:
-  struct Descent {  // of the camera
+  struct Descent {  // the camera's way down
     bool withRoll = false, fast = false;
     float length = 0, time = 0;
     float Progress() const;
@@ -62,10 +63,10 @@ class Running : public GroundState {
 
   bool intro_ = false;
   bool wasGrounded_ = false;
-  std::vector<Ref<Collider>> grindedTrains_;  // the latest ones, each of which counts once
+  std::vector<Ref<Collider>> grindedTrains_;  // the last vehicles that were counted; each counts once
   struct Playing {
     Ref<ClipState> state;
-    std::string clip;  // of a queued one
+    std::string clip;  // only for a queued clip
     float time = 0;
   };
   std::vector<Playing> paused_;

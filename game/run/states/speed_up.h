@@ -6,14 +6,15 @@
 
 namespace play {
 
-/// The dash from a speed strip: on the level of the track and through everything, with only the lane to choose.
+/// The dash from a speed strip. The runner stays at the level of the track and passes through all obstacles. The player
+/// can only change lanes.
 class SpeedUp : public CharacterState {
  public:
   COMPONENT(SpeedUp, maxSpeed, speedupAheadDuration, totalDuration, speedCurve, characterChangeTrackLength)
-  float maxSpeed = 120;               // on top of the speed of the run
-  float speedupAheadDuration = 0.6f;  // seconds at full speed; longer while he is on the strip
+  float maxSpeed = 120;               // is added to the speed of the run
+  float speedupAheadDuration = 0.6f;  // seconds at full speed; more while the runner is on the strip
   float totalDuration = 1.2f;
-  KeyCurve speedCurve{{0.5f, 1}, {1, 0}};  // the share of `maxSpeed` after that, by the share of `totalDuration`
+  KeyCurve speedCurve{{0.5f, 1}, {1, 0}};  // after that: the share of `maxSpeed` at each share of `totalDuration`
   float characterChangeTrackLength = 30;
 
   static SpeedUp* Instance();
@@ -25,7 +26,7 @@ class SpeedUp : public CharacterState {
 
  private:
   void Leave() override;
-  void Dash(float extraSpeed) const;  // one frame
+  void Dash(float extraSpeed) const;  // moves the runner for one frame
 };
 
 }  // namespace play

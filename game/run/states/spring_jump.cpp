@@ -45,7 +45,7 @@ Routine SpringJump::Begin() {
     FollowRunner();
     if (share >= 1) break;
   }
-  if (isActive) EndSpring();  // unless a swipe has, in this very frame
+  if (isActive) EndSpring();  // unless a swipe has ended it in this frame
 }
 
 void SpringJump::HandleSwipe(SwipeDir swipeDir) {

@@ -17,7 +17,8 @@ class IPickup;
 /// One long bounce on a pogo stick, through rows of coins and up to a mystery box. A swipe down ends it early.
 class SpringJump : public CharacterState {
  public:
-  /// A pickup of the box by its object's name; it is drawn as often as `type` lies on the track.
+  /// A pickup that the box can have, by the name of its object. It is drawn as often as pickups of `type` appear on the
+  /// track.
   struct PickupWeight {
     RECORD(PickupWeight, pickupName, type)
     std::string pickupName;
@@ -26,12 +27,12 @@ class SpringJump : public CharacterState {
   COMPONENT(SpringJump, jumpHeight, jumpCurve, jumpDistance, characterChangeTrackLength, fadeInPosition,
             hangtimePosition, rows, startRowPosition, endRowPosition, mysteryBoxPrefab, weightList)
   float jumpHeight = 95;
-  KeyCurve jumpCurve{{0, 0}, {1, 1}};  // the share of `jumpHeight`, by the share of `jumpDistance`
+  KeyCurve jumpCurve{{0, 0}, {1, 1}};  // the share of `jumpHeight` at each share of `jumpDistance`
   float jumpDistance = 800;
   float characterChangeTrackLength = 60;
   float fadeInPosition = 0.1f, hangtimePosition = 0.5f;  // shares of `jumpDistance`
-  int rows = 5;                                          // places for coins, evenly along the bounce …
-  int startRowPosition = 1, endRowPosition = 1;          // … of which those between these two have some
+  int rows = 5;                                          // places for rows of coins along the bounce …
+  int startRowPosition = 1, endRowPosition = 1;          // … of which only those between these two are used
   Asset<Template> mysteryBoxPrefab;                      // has AirPickups
   std::vector<PickupWeight> weightList;
 

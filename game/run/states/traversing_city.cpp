@@ -31,12 +31,12 @@ Routine TraversingCity::Begin() {
   HandOver();
 }
 
-/// The work is spread over three frames. He runs on a little before the flash begins to fade.
+/// The work is spread over three frames. The runner continues shortly before the flash begins to fade.
 Routine TraversingCity::ChangeBehindFlash() {
   const FadeData& fade = cameraCulling->SetToAndThenBack();
   if (fade.fadeInDuration > 0) co_await Seconds(fade.fadeInDuration);
   const double end = clock.gameTime + fade.onDuration - 0.1;
-  // He comes out on the ground, and what was asked for in the air was meant for the street before the portal.
+  // The runner comes out on the ground. A jump that the player asked for before the portal no longer makes sense.
   character_->verticalSpeed = 0;
   character_->inAirJump = false;
   TrackController& track = *TrackController::Instance();

@@ -6,8 +6,8 @@ namespace play {
 
 class CameraCulling;
 
-/// The way through a portal: behind a flash the track is changed for that of the next city. The way out of the mine has
-/// no flash, and the runner stays where he is.
+/// The way through a portal. Behind a flash, the track of the next city replaces the old one. On the way out of the
+/// mine, there is no flash, and the runner isn't moved.
 class TraversingCity : public CharacterState {
  public:
   COMPONENT(TraversingCity, cameraCulling)

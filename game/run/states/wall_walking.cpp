@@ -87,7 +87,7 @@ void WallWalking::HandleSwipe(SwipeDir swipeDir) {
 
 void WallWalking::EndWallWalking() {
   game_->ChangeState(Running::Instance());
-  character_->characterController()->Move({0, 0.1f, 0});  // it still has the ground on which he stood before the wall
+  character_->characterController()->Move({0, 0.1f, 0});  // or it would report the ground from before the wall
 }
 
 void WallWalking::Leave() {
@@ -98,7 +98,7 @@ void WallWalking::Leave() {
   OnLeaveWall(side_);
   camera_->SetCameraTransition(CameraFollowMode::WallDown, aheadDuration);
   character_->WallEndWithSwipeDir(side_);
-  character_->ForceChangeTrack(0, 2 * aheadDuration, true);  // back to the middle of his lane
+  character_->ForceChangeTrack(0, 2 * aheadDuration, true);  // back to the middle of the lane
 }
 
 }  // namespace play

@@ -6,17 +6,18 @@
 
 namespace play {
 
-/// The run along a wall beside the track, up to its end or a swipe that leads away from it. It lays no track.
+/// The run along a wall next to the track. It ends with the wall, or when a swipe leads away from it. Meanwhile, no new
+/// track is laid.
 class WallWalking : public CharacterState {
  public:
   COMPONENT(WallWalking, deltaX, aheadDuration, jumpAC, characterChangeTrackLength)
-  float deltaX = 7.2f;         // from the middle of the lane to the line on which he runs
-  float aheadDuration = 0.2f;  // seconds of the jump onto the wall
+  float deltaX = 7.2f;                                        // how far the runner is from the middle of the lane
+  float aheadDuration = 0.2f;                                 // seconds of the jump onto the wall
   KeyCurve jumpAC{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // the share of the wall's height during that jump
   float characterChangeTrackLength = 30;
 
   static WallWalking* Instance();
-  void SetData(SwipeDir dir, float height, float endZ);  // the wall's side, how high he runs, and where it ends
+  void SetData(SwipeDir dir, float height, float endZ);  // the wall's side, how high the runner runs, and where it ends
   Routine Begin() override;
   void HandleSwipe(SwipeDir swipeDir) override;
 
