@@ -223,7 +223,7 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   player.ResetLevelUpTask();
   if (player.amountOfLevel() >= DailyChallengeDatas::leastLevel) InDailyChallenge = true;
   NewDay::Check();  // the last result may have been open since yesterday
-  // Begins the new day's challenges, unless rewards of the last ones still wait.
+  // Begins the new day's challenges, unless the player can still collect rewards of the old ones.
   if (!InSpecialMode()) DailyChallengeDatas::canUnLockDailyTask();
   playType = player.tutorialCompleted() ? "endless" : "tutorial";
   runContext->dayOfWeek = clock.utc().weekDay();

@@ -140,7 +140,7 @@ class Game : public Component {
 
   // ---- the special modes, which lend the player a runner (special_modes.cpp)
   void NoteOwnCharacter();        // stores the player's own runner before a mode lends another one
-  void StartIntro(bool endless);  // shows the menu's stage: true for that of the cities
+  void StartIntro(bool endless);  // shows the menu's stage for the cities (true) or for the special mode
   void dd();                      // enters a special mode, after its world has loaded
   void cc();                      // returns to the cities, after they have loaded
   void cc2();                     // leaves a special mode for the other one: returns the player's own runner

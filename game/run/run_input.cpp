@@ -75,7 +75,7 @@ SwipeDir RunInput::AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMi
   const Camera* camera = Camera::Main();
   if (!camera) return SwipeDir::None;
   // This uses the camera's angle, because positions in the world are too coarse far from its origin.
-  const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);  // of the view, two units ahead
+  const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);  // the view's height at a distance of 2
   const glm::vec2 way = end - start;
   if (glm::length(way) * height / camera->Pixels().w < distanceMin) return SwipeDir::None;
   if (std::abs(way.x) > std::abs(way.y)) return way.x < 0 ? SwipeDir::Left : SwipeDir::Right;

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// A number that follows another one smoothly.
+/// A number that approaches `target` smoothly.
 struct SmoothDampFloat {
   float value = 0;
   float target = 0;

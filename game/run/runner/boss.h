@@ -27,7 +27,7 @@ struct DefaultAnimations {
 /// How the chaser catches a runner who has crashed in a certain way.
 struct CatchAnimationSet {
   RECORD(CatchAnimationSet, death, avatar, guard, catchAvatarAnimationPlayOffset, waitTimeBeforeScreen)
-  Asset<Clip> death;                         // this set is for a runner who plays this clip
+  Asset<Clip> death;                         // this set is for crashes that play this clip
   Asset<Clip> avatar, guard;                 // the clips that the runner and the chaser play then
   float catchAvatarAnimationPlayOffset = 0;  // when `avatar` fades in, in 25ths of a second
   float waitTimeBeforeScreen = 3;            // seconds; nothing uses it

@@ -243,7 +243,7 @@ void Character::HitSolid(Collider& other) {
     } else if (runsIntoFront || bounceOnly) {
       ThrowBack(other, 0.5f);
     } else {
-      bumpedInto_ = other;  // the runner may still pass behind it
+      bumpedInto_ = other;  // the runner may still get past it
     }
     if (!sameBump)
       stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,

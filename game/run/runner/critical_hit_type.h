@@ -8,7 +8,7 @@ namespace play {
 ENUMERATION(CriticalHitType,
   Train = 0, Barrier, MovingTrain, FallIntoWater, Bus, MovingBus, Car, MovingCar, FlowerBed,
   None,
-  HitB1Wall)  // a wall across all lanes; after the crash, the runner continues behind it
+  HitB1Wall)  // a wall across all lanes; after the crash, the runner continues past it
 
 // How and where the runner stumbled.
 ENUMERATION(StumbleType, Normal = 0, Bush, Side)

@@ -13,7 +13,7 @@ namespace play {
 DEFINE(SwipeHint)
 
 void SwipeHint::Step() {
-  constexpr float gone = 6, full = 24;  // units before its place
+  constexpr float gone = 6, full = 24;  // the runner's distance to the arrow
   const Character* runner = Character::Instance();
   if (!runner) return;
   const float ahead = object().position().z - runner->object().position().z;

@@ -4,8 +4,9 @@
 
 namespace play {
 
-/// Shows over an obstacle where to swipe. It makes itself small before it comes between the runner and the camera, and
-/// is there again for whoever is sent back to try once more. It also makes way for the arrow of a Tutorial zone.
+/// An arrow above an obstacle that shows where to swipe. It shrinks before it would come between the runner and the
+/// camera, and grows again if the runner is sent back for another try. It is hidden while a Tutorial zone shows its own
+/// arrow.
 class SwipeHint : public Component {
  public:
   COMPONENT(SwipeHint, arrow)
@@ -14,7 +15,7 @@ class SwipeHint : public Component {
   void Step() override;
 
  private:
-  float grown_ = 1;  // 0 while that arrow is shown
+  float grown_ = 1;  // 0 while a Tutorial zone shows its arrow
 };
 
 }  // namespace play

@@ -67,14 +67,14 @@ bool Tutorial::ShowsArrow() {
 }
 
 Routine Tutorial::SlideArrow() {
-  constexpr glm::vec3 middle{0, 0, 20};  // before the camera
+  constexpr glm::vec3 middle{0, 0, 20};  // in front of the camera
   constexpr float reach = 5;
   arrow_ = Arrow();
   if (!arrow_) co_return;
   arrow_->SetLocalRotation(Euler({0, 0, meshDir}) * Euler({0, 180, 0}));
   const glm::vec3 ahead = arrow_->localRotation() * glm::vec3(0, 1, 0);
   for (float passed = 0; passed < time && Game::Instance()->IsInGame(); passed += clock.frameTime) {
-    arrow_->SetActive(!Game::Instance()->isPaused());  // the countdown to run on stands in the same place
+    arrow_->SetActive(!Game::Instance()->isPaused());  // the countdown after a pause is in the same place
     arrow_->SetLocalPosition(middle + ahead * Lerp(-reach, reach, passed / time));
     co_await NextFrame();
   }

@@ -6,22 +6,22 @@
 
 namespace play {
 
-/// A zone on the first run's track that announces a lesson, allows the board from then on, or ends the introduction.
-/// It acts once in a run, when the runner leaves it. Its line comes again after a crash.
+/// A zone on the track of the first run. It announces a lesson, allows boards from then on, or ends the tutorial. It
+/// acts once in each run, when the runner leaves it. After a crash, the text of the last lesson is shown again.
 class Tutorial : public Component {
  public:
   COMPONENT(Tutorial, displayText, text, displayMesh, meshDir, time, allowHelmet, endTutorial, Statistics3)
   bool displayText = false;
-  std::string text;          // the key of its line
+  std::string text;          // the key of the text
   bool displayMesh = false;  // an arrow slides across the view …
-  float meshDir = 0;         // … turned by so many degrees from upwards, to the left …
-  float time = 1;            // … in so many seconds
-  bool allowHelmet = false;  // the board may be taken out from here on
+  float meshDir = 0;         // … in this direction: 0 is up, 90 is left …
+  float time = 1;            // … within this many seconds
+  bool allowHelmet = false;  // the player may use boards from here on
   bool endTutorial = false;
-  std::string Statistics3;  // what analytics hear
+  std::string Statistics3;  // is sent to the analytics, unless it is empty
 
-  static bool ShowsArrow();  // any zone, at present
-  static void SayAgain();    // the last line, unless it can still be read
+  static bool ShowsArrow();  // whether any zone is showing its arrow
+  static void SayAgain();    // shows the last text again, unless it is still on the screen
 
   void Started() override;
   void Disabled() override;

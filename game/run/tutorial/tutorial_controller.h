@@ -7,20 +7,20 @@
 
 namespace play {
 
-/// The steps of a new player's introduction to the game, by the numbers that the profile keeps. Beside each is what he
-/// learns there.
+/// The steps of a new player's introduction to the game, with the numbers that the profile stores. The comments say
+/// what the player learns in each step.
 struct TutorialStep {
   enum : int {
     Begin = 0,                       // to run, on a track of its own
     EndTutorial = 1,                 // to buy an outfit
-    AfterUnlockCharacterSkin = 2,    // to open the free chest; only older profiles stand here
-    AfterShopClick = 3,              // nothing, until he has completed a mission
-    FirstTaskComplete = 4,           // where his missions are
+    AfterUnlockCharacterSkin = 2,    // to open the free chest; only old profiles have this step
+    AfterShopClick = 3,              // nothing, until the player completes a mission
+    FirstTaskComplete = 4,           // where the missions are
     AfterLookOverTheTaskScreen = 5,  // where the ranking is
     AfterLookOverTheRankPop = 6,     // nothing more
 
-    // The menu, the missions and the shop still know what to show at the steps of an older introduction, but no way
-    // leads there, and each start takes a profile from them to the step above.
+    // The steps of an older introduction. The menu, the missions and the shop still handle them, but no player gets
+    // there any more. If a profile has one of these steps, the game's start changes it to AfterLookOverTheRankPop.
     OnlineReward = 8,
     BeforeSecondMission = 9,
     SecondMission = 10,
@@ -30,8 +30,8 @@ struct TutorialStep {
   };
 };
 
-/// How far the player's introduction to the game is: the one way in which its step is asked for and moved on.
-/// Nothing happens while the caller's own condition doesn't hold.
+/// Compares the player's step in the introduction, and moves it on. The functions do nothing if `ElseCondiction` is
+/// false: that is an additional condition of the caller.
 struct TutorialController {
   template <class Action> static void GoToTutorialStep(int now, int after, Action action, bool ElseCondiction = true) {
     if (!ElseCondiction || !Is(now) || GetDicValue(after).empty()) return;
@@ -52,14 +52,14 @@ struct TutorialController {
   static void DoActionIfNotInTheseSetp(std::initializer_list<int> steps, Action action, bool ElseCondiction = true) {
     if (ElseCondiction && !IsOneOf(steps)) action();
   }
-  static std::string_view GetDicValue(int step);  // its name; empty for one that doesn't exist
+  static std::string_view GetDicValue(int step);  // the step's name; empty if there is no such step
 
-  static constexpr Remembered IsNewPlayerStatus{"IsNewPlayerStatus"};  // 1: in the first run, 2: after it
+  static constexpr Remembered IsNewPlayerStatus{"IsNewPlayerStatus"};  // 1: the tutorial is over; 2: the first run, too
   static constexpr Remembered NewPlayerFirstSaveStatus{"NewPlayerFirstSaveStatus"};
   static constexpr Remembered RunnersPlayTimes{"Runners_play_times", 1};
   static constexpr Remembered canshowrankpoptip{"canshowrankpoptip"};            // 1: the menu may point at the ranking
-  static constexpr Remembered newplayercanshowAD{"newplayercanshowAD"};          // 1: no longer spared advertisements
-  static constexpr Remembered ShowTeachingHoverboard{"ShowTeachingHoverboard"};  // 1: the board has been explained
+  static constexpr Remembered newplayercanshowAD{"newplayercanshowAD"};          // 1: gets the usual advertisements
+  static constexpr Remembered ShowTeachingHoverboard{"ShowTeachingHoverboard"};  // 1: the player has used a board
 
  private:
   static bool Is(int step) { return IsOneOf({step}); }

@@ -23,7 +23,7 @@ void TutorialPanel::Show(Object& copy, const glm::vec3& offset, float angle) {
   mFinger->SetLocalAngles({0, 0, angle});
 }
 
-/// The screen may get another shape meanwhile.
+/// Follows the original button, because the window may change its size.
 void TutorialPanel::LateStep() {
   if (!_tutorialButton) return;
   if (copiedIn_) _tutorialButton->SetPosition({glm::vec2(copiedIn_->ToWorld(place_)), _tutorialButton->position().z});

@@ -6,17 +6,18 @@
 
 namespace play {
 
-/// A finger that points at what the player should press next: "TutorialPanel". It lies over every screen and popup, and
-/// so does the copy of the button that it points at.
+/// The screen "TutorialPanel": a finger that points at the button which the player should press next. The finger and a
+/// copy of that button are in front of all other screens and popups.
 class TutorialPanel : public UIBaseScreen {
  public:
   COMPONENT(TutorialPanel, mParent, mFinger)
-  Ref<Object> mParent;  // holds the copy
+  Ref<Object> mParent;  // the parent of the copy
   Ref<Object> mFinger;
 
   using UIBaseScreen::Show;
-  void Ready();  // the finger is out of view
-  /// Takes over the copy. The offset is in the world, the angle in degrees.
+  void Ready();  // moves the finger out of view
+  /// Points at `copy`, which belongs to the panel from then on. `offset` is the finger's distance from it, in the
+  /// world; `angle` is in degrees.
   void Show(Object& copy, const glm::vec3& offset, float angle);
 
   void LateStep() override;
@@ -25,9 +26,9 @@ class TutorialPanel : public UIBaseScreen {
  private:
   void DropCopy();
   Ref<Object> _tutorialButton;
-  Ref<Object> copiedIn_;  // the parent of what was copied, and where that stands in it
-  glm::vec3 place_{0};
-  glm::vec3 offset_{0};  // in units
+  Ref<Object> copiedIn_;  // the parent of the original button …
+  glm::vec3 place_{0};    // … and the button's place in it
+  glm::vec3 offset_{0};   // of the finger, in the panel's units
 };
 
 }  // namespace play
