@@ -61,8 +61,8 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
   const struct {
     int state;
     const char *lastRow, *text, *firstShow;
-  } cases[] = {{1, "row2", "Reach the top mark, *", "dailyFirstShowHowToPlay"},
-               {3, "row3", "Every mark pays a reward", "teamFirstShowHowToPlay"},
+  } cases[] = {{1, "row2", "Reach the top target, *", "dailyFirstShowHowToPlay"},
+               {3, "row3", "Every target pays a reward", "teamFirstShowHowToPlay"},
                {2, "row3", "You run as *", "carzyFirstShowHowToPlay"}};
   RunScreens run;
   for (const auto& [state, lastRow, text, firstShow] : cases) {
