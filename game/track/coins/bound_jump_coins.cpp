@@ -19,7 +19,7 @@ void BoundJumpCoins::Created() {
   coins_.reserve(static_cast<std::size_t>(std::max(endRowPosition - startRowPosition + 1, 0)));
 }
 
-/// It holds its coins once now, so that its list of children needn't grow in a run.
+/// Borrows its coins once now, so that the object's list of children needn't grow during a run.
 void BoundJumpCoins::Started() {
   if (!coins_.empty() || !CoinPool::Instance()) return;
   OnActivate();
@@ -53,7 +53,7 @@ void BoundJumpCoins::ToggleCoinVisibility(bool active) {
   for (const Ref<TrackObject>& coin : coins_) active ? coin->Activate() : coin->Deactivate();
 }
 
-// ---- all that lie there
+// ---- the arcs that are on the track
 
 BoundJumpCoinManager* BoundJumpCoinManager::Instance() { return TheOne<BoundJumpCoinManager>(); }
 

@@ -7,19 +7,19 @@
 
 namespace play {
 
-/// Coins along the way from a launch pad.
+/// Coins along the path of a jump from a launch pad.
 class BoundJumpCoins : public BaseO {
  public:
   COMPONENT(BoundJumpCoins, deltaX, rows, startRowPosition, endRowPosition, randomPickupPosition, coinX, jumpHeight,
             jumpDistance)
-  float deltaX = 0;                               // how far they swing aside
-  int rows = 18;                                  // over the whole jump
-  int startRowPosition = 3, endRowPosition = 10;  // those with coins
-  int randomPickupPosition = 0;                   // one left free for a pickup
-  KeyCurve coinX;                                 // the swing, from 0 to 1
+  float deltaX = 0;                               // how far the path swings to the side
+  int rows = 18;                                  // rows in the whole jump
+  int startRowPosition = 3, endRowPosition = 10;  // the first and last row with a coin
+  int randomPickupPosition = 0;                   // the row that is left free for a pickup
+  KeyCurve coinX;                                 // the swing during the jump; 1 is `deltaX`
   float jumpHeight = 70, jumpDistance = 400;
 
-  void ToggleCoinVisibility(bool active);  // those that are off can't be collected
+  void ToggleCoinVisibility(bool active);  // coins that are off can't be collected
   void RemoveCoins();
 
   void Created() override;
@@ -38,7 +38,7 @@ class BoundJumpCoinManager : public Component {
   void Add(BoundJumpCoins& line) { placed_.emplace_back(line); }
   void Remove(BoundJumpCoins& line);
   void Reset() { placed_.clear(); }
-  void ClearTopLevelLines();  // a flight has its own coins
+  void ClearTopLevelLines();  // before a jetpack flight, which has its own coins
 
  private:
   std::vector<Ref<BoundJumpCoins>> placed_;

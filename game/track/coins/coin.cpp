@@ -35,7 +35,7 @@ void Coin::Started() {
     if (renderer) air->NotifyInitMaterials({&renderer, 1});
 }
 
-/// A magnet may have moved its parts.
+/// Puts the parts of the coin back in place, since a magnet may have moved them.
 void Coin::OnActivate() {
   IPickup::OnActivate();
   pivot_->SetLocalPosition(initialPivotPosition_);
@@ -48,7 +48,7 @@ void Coin::OnDeactivate() {
 }
 
 void Coin::Follow(const Pull& pull) {
-  if (!canPickup() || !pickupCollider->enabled()) return;  // collected, or another magnet has it
+  if (!canPickup() || !pickupCollider->enabled()) return;  // already collected, or pulled by another magnet
   pickupCollider->SetEnabled(false);
   Start(Fly(pull));
 }
@@ -67,7 +67,8 @@ Routine Coin::Fly(Pull pull) {
   if (pull.countsForMagnet) ++GameStats::Instance().coinsCoinMagnet;
 }
 
-/// Its collider stays on: coins come and go by the hundred, and one that is hidden can't be collected anyway.
+/// The collider stays on. Switching it off for hundreds of coins would cost time, and `canPickup` is enough to keep a
+/// coin from being collected twice.
 void Coin::NotifyPickup(PickupParticles* particles) {
   if (!canPickup()) return;
   const int value = PlayerInfo::Instance().hasDoubleCoins() ? 2 : 1;

@@ -12,14 +12,15 @@ class Coin : public IPickup {
  public:
   COMPONENT(Coin)
 
-  /// How a magnet pulls. Only the coin's body flies, so that its row still sounds as it was laid.
+  /// How a magnet pulls the coin. Only the coin's body flies. The coin's own object stays, since the pitch of the sound
+  /// depends on its height.
   struct Pull {
-    float speed;                   // units a second, at the speed with which a run begins
-    glm::vec3 (*target)();         // in the world; it moves with the runner
-    bool countsForMagnet = false;  // in the missions
+    float speed;                   // units a second at the start of a run; it grows with the run's speed
+    glm::vec3 (*target)();         // where the body flies to, in the world; called every frame
+    bool countsForMagnet = false;  // for the missions about magnets
   };
-  void Follow(const Pull& pull);  // flies to the runner and is collected there, unless it is handed back before
-  Object* PivotTransform() const { return pivot_.get(); }  // its body
+  void Follow(const Pull& pull);                           // flies to the runner, who then collects it
+  Object* PivotTransform() const { return pivot_.get(); }  // the coin's body
 
   void Created() override;
   void Started() override;

@@ -93,7 +93,7 @@ void CoinBag::Begin() {
     coin.object().SetLocalScale(0.7f);
     coin.object().SetLocalRotation({1, 0, 0, 0});
     coin.Activate();
-    coin.Get<Collider>()->SetEnabled(false);  // it has been paid
+    coin.Get<Collider>()->SetEnabled(false);  // the bag has already paid for it
     const auto tilt = [] { return static_cast<float>(random.From(-100).Below(100)) / 100; };
     const float x = tilt(), y = tilt();
     flying_.push_back(

@@ -11,14 +11,14 @@ namespace play {
 class Particles;
 class TrackObject;
 
-/// A bag that pays many coins at once, some of which burst out and fly to the runner.
+/// A bag that pays all its coins at once. Then coins burst out and fly to the runner, only for show.
 class CoinBag : public IPickup {
  public:
   COMPONENT(CoinBag, bagCoinValue, coinsNum, openCoinTimeSpeed, OpenCoinCurve, closeCoinTimeSpeed, CloseCoinCurve,
             offsetCoinBagParent, particleSystem)
   int bagCoinValue = 10;
-  int coinsNum = 10;                                    // that are seen
-  float openCoinTimeSpeed = 2, closeCoinTimeSpeed = 4;  // how often their way out, and to him, fits into a second
+  int coinsNum = 10;                                    // how many coins fly to the runner
+  float openCoinTimeSpeed = 2, closeCoinTimeSpeed = 4;  // 1 / seconds, for bursting out and for flying to the runner
   KeyCurve OpenCoinCurve{{0, 0}, {1, 1}}, CloseCoinCurve{{0, 0}, {1, 1}};
   glm::vec3 offsetCoinBagParent{0};
   OptionalRef<Particles> particleSystem;  // its sparkle
@@ -31,13 +31,13 @@ class CoinBag : public IPickup {
  private:
   struct Flying {
     Ref<TrackObject> coin;
-    glm::vec3 axis{0};  // around which it turns
-    glm::vec3 open{0};  // where it flies first
+    glm::vec3 axis{0};  // the coin turns around this
+    glm::vec3 open{0};  // where the coin flies first
   };
   Routine Burst();
   void Begin();
   void Turn(const Flying& flying) const;
-  void Return();  // all to the pool, as they were
+  void Return();  // puts the flying coins back into the pool, with their usual size and rotation
   std::vector<Flying> flying_;
 };
 

@@ -7,18 +7,18 @@
 
 namespace play {
 
-/// Coins along the way of a jump, which is the longer the faster the run is.
+/// An arc of coins along the path of a jump. The faster the run, the longer the arc.
 class CoinJumpCurve : public BaseO {
  public:
   COMPONENT(CoinJumpCurve, curveOffset, coinSpacing, beginRatio, endRatio, superSneakers)
-  float curveOffset = 0;  // by this share of the jump it begins before its object
+  float curveOffset = 0;  // how far back the arc is shifted, as a share of the jump's length
   float coinSpacing = 15;
   float beginRatio = 0, endRatio = 1;  // the part of the jump that has coins
-  bool superSneakers = false;          // a jump in super shoes
+  bool superSneakers = false;          // whether it is a jump in super shoes
 
   glm::vec3 CalcJumpCurve(float ratio, float speed) const;
-  static float NormalizedJumpCurve(float z) { return 4 * z * (1 - z); }  // of a jump that is 1 long and 1 high
-  static float InvertedSpeed(float z);  // that height, divided by the way along the arc for each unit of its length
+  static float NormalizedJumpCurve(float z) { return 4 * z * (1 - z); }  // height in a jump that is 1 long and 1 high
+  static float InvertedSpeed(float z);  // that height, divided by the arc's length per unit of z
   float JumpHeight() const;
   void PositionCoins(float forSpeed);
 

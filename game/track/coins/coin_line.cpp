@@ -49,7 +49,7 @@ void CoinLine::ToggleCoinVisibility(bool visible) {
     if (Coin* shown = coin->Get<Coin>()) shown->SetVisible(visible && shown->canPickup());
 }
 
-// ---- all high ones
+// ---- coin lines high above the street
 
 CoinLineManager* CoinLineManager::Instance() { return TheOne<CoinLineManager>(); }
 

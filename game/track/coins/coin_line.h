@@ -6,14 +6,14 @@
 
 namespace play {
 
-/// Coins in a straight line, ahead of its object.
+/// A straight line of coins, which begins at this object.
 class CoinLine : public BaseO {
  public:
   COMPONENT(CoinLine, length, coinSpacing, topLevelHight)
   float length = 100, coinSpacing = 15;
-  float topLevelHight = 70;  // higher ones are only seen by a runner who is up there
+  float topLevelHight = 70;  // a line above this height stays hidden until something throws the runner up there
 
-  void ToggleCoinVisibility(bool visible);  // hidden ones can still be collected
+  void ToggleCoinVisibility(bool visible);  // hidden coins can still be collected
   void RemoveCoins();
 
   void Created() override;
@@ -25,7 +25,7 @@ class CoinLine : public BaseO {
   std::vector<Ref<TrackObject>> activeCoins_;
 };
 
-/// The lines high above the street.
+/// Keeps the coin lines that are high above the street.
 class CoinLineManager : public Component {
  public:
   COMPONENT(CoinLineManager)
@@ -33,7 +33,7 @@ class CoinLineManager : public Component {
   void AddLine(CoinLine& line) { topLevelPlaced_.emplace_back(line); }
   void RemoveLine(CoinLine& line);
   void Reset() { topLevelPlaced_.clear(); }
-  void ClearTopLevelLines();  // a flight has its own coins
+  void ClearTopLevelLines();  // before a jetpack flight, which has its own coins
   void ToggleLines(bool visible);
 
   void Created() override { topLevelPlaced_.reserve(64); }

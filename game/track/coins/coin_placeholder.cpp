@@ -8,7 +8,7 @@ namespace play {
 
 DEFINE(CoinPlaceholder)
 
-/// It holds a coin once now, so that its list of children needn't grow in a run.
+/// Borrows a coin once now, so that the object's list of children needn't grow during a run.
 void CoinPlaceholder::Started() {
   if (coin_ || !CoinPool::Instance()) return;
   OnActivate();

@@ -81,7 +81,7 @@ void CoinPool::Release(std::vector<Ref<TrackObject>>& coins) {
   coins.clear();
 }
 
-// ---- turning
+// ---- rotation
 
 void CoinPool::AddActiveRotatePickups(PickupRotate& pickup) {
   if (std::ranges::find(activeRotatePickups_, &pickup) == activeRotatePickups_.end())
@@ -89,7 +89,8 @@ void CoinPool::AddActiveRotatePickups(PickupRotate& pickup) {
 }
 void CoinPool::RemoveActiveRotatePickups(PickupRotate& pickup) { std::erase(activeRotatePickups_, &pickup); }
 
-/// Pickups behind the runner don't turn. After a crash in the first run, he is put back and meets them again.
+/// Pickups behind the runner don't turn. They stay in the list, because a crash in the first run puts the runner back
+/// in front of them.
 void CoinPool::Step() {
   constexpr float seenBehind = 50;
   const Character* runner = Character::Instance();

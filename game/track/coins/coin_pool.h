@@ -12,29 +12,29 @@ namespace play {
 class PickupRotate;
 class TrackObject;
 
-/// Lends coins to whoever places them, and turns everything that turns on the track.
+/// Lends out coins, and rotates all coins and pickups on the track.
 class CoinPool : public Component {
  public:
   COMPONENT(CoinPool, coinPrefab, numDeletedPerCleanup, cleanupIntervalInSeconds)
-  Asset<Template> coinPrefab;    // made when none is left
-  int numDeletedPerCleanup = 4;  // and one more; -1: idle coins are kept, and a run makes no new ones
+  Asset<Template> coinPrefab;    // copied when the pool is empty
+  int numDeletedPerCleanup = 4;  // each cleanup destroys one idle coin more than this; -1: none
   float cleanupIntervalInSeconds = 5;
 
-  static CoinPool* Instance();  // null where no scene has one
+  static CoinPool* Instance();  // null if no loaded scene has one
 
-  TrackObject& GetCoin();  // to be placed and then activated
-  /// Lends one that lies there already.
+  TrackObject& GetCoin();  // the caller places the coin, then activates it
+  /// Lends a coin that is already placed and active, and adds it to `coins`.
   void Place(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position, const glm::quat& rotation = {1, 0, 0, 0});
-  void Put(TrackObject& coin);  // deactivated
-  /// Deactivates them and takes them back.
+  void Put(TrackObject& coin);  // takes back a deactivated coin
+  /// Deactivates the coins, takes them back and empties the list.
   void Release(std::vector<Ref<TrackObject>>& coins);
 
   void AddActiveRotatePickups(PickupRotate& pickup);
   void RemoveActiveRotatePickups(PickupRotate& pickup);
   const std::vector<Ref<PickupRotate>>& activeRotatePickups() const { return activeRotatePickups_; }
 
-  int numberOfActiveCoins = 0;       // lent
-  int numberOfActiveCoins_high = 0;  // the most there ever were
+  int numberOfActiveCoins = 0;       // how many are lent out
+  int numberOfActiveCoins_high = 0;  // the most that were ever lent out at once
 
   void Created() override;
   void Enabled() override;
@@ -42,7 +42,7 @@ class CoinPool : public Component {
 
  private:
   Routine CleanUp();
-  std::vector<Ref<TrackObject>> coins_;  // idle, the oldest first
+  std::vector<Ref<TrackObject>> coins_;  // idle coins, the longest idle first
   std::vector<Ref<PickupRotate>> activeRotatePickups_;
 };
 

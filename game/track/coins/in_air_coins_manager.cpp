@@ -30,7 +30,7 @@ void InAirCoinsManager::Spawn(float startZ, float length, float height) {
   placing_ = Start(MoveCoins(startZ, length, height));
 }
 
-/// Each stretch keeps to its lane and then bends into that of the next.
+/// Each stretch of the trail stays in its lane, then bends into the lane of the next stretch.
 Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   const TrackController& track = *TrackController::Instance();
   const float change = Flypack::Instance()->characterChangeTrackLength;
@@ -67,7 +67,7 @@ void InAirCoinsManager::PlaceToken(CollectUpgrade& holder, const glm::vec3& plac
   }
 }
 
-/// Also those that would still come.
+/// Also cancels the coins that haven't been placed yet.
 void InAirCoinsManager::ReleaseCoins() {
   Stop(placing_);
   if (!coins_.empty()) CoinPool::Instance()->Release(coins_);

@@ -10,13 +10,13 @@ namespace play {
 class CollectUpgrade;
 class TrackObject;
 
-/// The trail of coins below a jetpack: it keeps to a lane for a while, then leads to the next. While a collection
-/// runs, a few of its tokens lie between the lanes.
+/// The trail of coins along a jetpack flight. It stays in a lane for a while, then may change to the next lane. While a
+/// campaign with a collection is live, a few of the collection's tokens are placed where the trail changes lane.
 class InAirCoinsManager : public Component {
  public:
   COMPONENT(InAirCoinsManager, stayInTrackDistance, coinDistance, collects)
   float stayInTrackDistance = 60, coinDistance = 30;
-  std::vector<Ref<CollectUpgrade>> collects;  // as many as a trail can hold
+  std::vector<Ref<CollectUpgrade>> collects;  // the places for tokens, so a trail can't have more
 
   static InAirCoinsManager* Instance();
   void Spawn(float startZ, float length, float height);
@@ -29,7 +29,7 @@ class InAirCoinsManager : public Component {
   void PlaceToken(CollectUpgrade& holder, const glm::vec3& place);
 
   std::vector<Ref<TrackObject>> coins_;
-  std::vector<Object*> chosen_;  // within PlaceToken
+  std::vector<Object*> chosen_;  // scratch list of PlaceToken
   RoutineHandle placing_;
 };
 

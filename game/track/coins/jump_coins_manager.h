@@ -9,7 +9,7 @@ namespace play {
 
 class TrackObject;
 
-/// The rows of coins of a spring jump.
+/// Places the rows of coins along a spring jump.
 class JumpCoinsManager {
  public:
   JumpCoinsManager() { coins_.reserve(128); }

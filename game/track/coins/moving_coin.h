@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// Puts a coin that an animation moves back to its start whenever its piece of track is laid.
+/// For a coin that an animation moves: puts the coin back at its start whenever its piece of track is laid.
 class MovingCoin : public Component {
  public:
   COMPONENT(MovingCoin)

@@ -15,7 +15,7 @@
 #include "game/track/laying/track.h"
 #include "game/track/laying/track_controller.h"
 
-// Which cities there are, and the way from one to the next.
+// The cities that are loaded, and how the runner gets from one to the next.
 
 namespace play {
 
@@ -50,8 +50,9 @@ City* TrackController::GetCacheCity(int order) const {
   return nullptr;
 }
 
-// ---- by the player's level; he may also gain one in a special mode, while no city is loaded
+// ---- cities by the player's level
 
+/// Searches all cities that have ever been loaded: in a special mode, a level is reached while no city is loaded.
 City* TrackController::GetCityWithLockedTaskSet(int level) const {
   for (const auto& [name, city] : cache_cityDict_)
     if (city->lockedTaskSet == level) return city.get();
@@ -81,7 +82,7 @@ City* TrackController::LastTaskSetWithUnlockCity(int level) const {
   return last;
 }
 
-// ---- into a city
+// ---- entering a city
 
 Track* TrackController::TrackNamed(const std::string& city) const {
   const auto found = trackDict_.find(city);
@@ -108,7 +109,7 @@ void TrackController::SetStartCity() {
 }
 
 void TrackController::ReturnToStartCity() {
-  if (currentTrack_) EnterStartCity();  // before the first run the menu has the air of its scene
+  if (currentTrack_) EnterStartCity();  // before the first run, the menu keeps the sky of its own scene
 }
 
 void TrackController::EnterStartCity() {
@@ -132,7 +133,8 @@ float TrackController::ChangeToNextCity() {
   return trackPieceZ_;
 }
 
-/// Before a portal or a flight. The runner won't touch what was laid ahead of him, so the chests there are due again.
+/// Called when a portal or a flight begins. The runner won't reach the chests that are already laid ahead of him, so
+/// they are due again.
 void TrackController::RetakeChests() {
   const float z = Character::Instance()->z;
   for (const Ref<TrackPiece>& piece : activeTrackPieces) {
@@ -155,13 +157,13 @@ float TrackController::ChangeCity(Track& track) {
   }
   const bool comesFromDark = old && old->cityName == "Mine";
   Enter(track);
-  SetSkyBg(comesFromDark && isLerpDistort_ ? 0 : 1);  // dark only if it is going to come up
+  SetSkyBg(comesFromDark && isLerpDistort_ ? 0 : 1);  // begins dark only if BlendSky will brighten it
   if (nextTrackOrder == forceNextCityOrder) {
     PlayerInfo::Instance().forceNextCityOrder.Set(0);
     forceNextCityOrder = 0;
   }
   RetakeChests();
-  willChangeMainMusic_ = false;  // the runner won't reach the part whose tune was to come
+  willChangeMainMusic_ = false;  // the runner won't reach the part whose music was due
   const float start = lastCityZ_ = lastSubsceneZ_ = lastPortalZ_ = trackPieceZ_;
   StopRoutines();
   trackPieces_.SetTrackPieces(track.DefaultSubscene());
@@ -175,7 +177,7 @@ void TrackController::SetSkyBg(float rate) {
   if (InitAssets* air = InitAssets::Instance(); air && GetCurrentCity()) air->SetDifferentSky(*GetCurrentCity(), rate);
 }
 
-/// Behind the portal the runner comes from the old city's air into the new one's.
+/// As the runner comes to the light at the way out of the old city, fades out that light and brightens the sky.
 void TrackController::BlendSky() {
   if (!isLerpDistort_) return;
   constexpr float length = 360;

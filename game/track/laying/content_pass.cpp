@@ -6,14 +6,14 @@
 #include "game/track/laying/track_controller.h"
 #include "game/track/pickups/spawn_upgrade.h"
 
-// What is on a piece of track is chosen anew each time it is laid.
+// Each time a piece of track is laid, this chooses what is on it.
 
 namespace play {
 
-/// All choices are made at once; what has been chosen comes over the next frames.
+/// Makes all choices at once, then activates the chosen objects over the next frames.
 Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   Walk(*piece);
-  SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the first street is one long piece
+  SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the introduction is one long piece
   for (std::size_t i = 0; piece && i < piece->toActivate.size(); ++i) {
     if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
     if (!isOutOfSight && work.FillsFrame()) co_await NextFrame();
@@ -21,7 +21,7 @@ Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   if (!piece) co_return;
   piece->hideFade();
 
-  // Last the pickups, in their order along the track, since each one decides when the next may come.
+  // The pickups come last, and in order along the track, since each pickup decides how far away the next one has to be.
   std::vector<Object*>& chosen = piece->toVisit;
   chosen.clear();
   for (const TrackPiece::Placed& point : piece->spawnPoints)
@@ -45,7 +45,7 @@ void TrackController::Walk(TrackPiece& piece) {
     if (Randomizer* randomizer = object.Get<Randomizer>()) randomizer->PerformRandomizer(toVisit);
     else toVisit.insert(toVisit.end(), object.children().begin(), object.children().end());
   }
-  // By their place; what no clearing moves comes last.
+  // In order along the track. Objects that stay when a crash clears the street come last.
   const auto isEarlier = [keptOnTrack = Layers::Instance().KeptOnTrack](const TrackPiece::Placed& one,
                                                                         const TrackPiece::Placed& other) {
     const bool isLast = one.object->layer == keptOnTrack, isOtherLast = other.object->layer == keptOnTrack;

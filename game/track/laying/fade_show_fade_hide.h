@@ -4,7 +4,8 @@
 
 namespace play {
 
-/// Something that only stands there for a runner who has just been saved: planks over the water into which he fell.
+/// Something that appears only when the runner has just been saved after a crash, such as planks over the water into
+/// which he fell.
 class FadeShowFadeHide : public Component {
  public:
   COMPONENT(FadeShowFadeHide)

@@ -17,7 +17,7 @@ DEFINE(SelectorOffset)
 
 namespace {
 
-Global<int> startIndex;  // of the run, in the table of RandomizerHold
+Global<int> startIndex;  // shifts RandomizerHold::randomIndices, differently in each run and city
 
 Object* At(Object* const& child) { return child; }
 Object* At(const Ref<Object>& child) { return child.get(); }

@@ -57,7 +57,7 @@ void Track::SetLight(bool on) {
 
 void Track::SetTrackPosition() { object().SetPosition({static_cast<float>(city_->order) * 500, 0, 0}); }
 
-// ---- its parts
+// ---- the parts of the city
 
 void Track::AddToChunks(TrackPiece& piece) {
   const auto found = subScenes_.find(piece.subscene);

@@ -26,7 +26,7 @@ DEFINE(TrackController)
 
 TrackController* TrackController::Instance() { return TheOne<TrackController>(); }
 
-/// Cities that are there already have found nobody to tell.
+/// Cities that were loaded earlier couldn't add themselves.
 void TrackController::Created() {
   activeTrackPieces.reserve(64);
   forDeactivation_.reserve(64);
@@ -71,7 +71,7 @@ void TrackController::CleanupTrackPieces(float characterZ) {
   for (const Ref<TrackPiece>& piece : activeTrackPieces) {
     if (characterZ - currentTrack_->cleanUpDistance <= piece->End()) continue;
     const bool isNeeded =
-        piece->trackPieceType == TrackPieceType::Tutorial && IsRunningOnTutorialTrack;  // its checkpoints
+        piece->trackPieceType == TrackPieceType::Tutorial && IsRunningOnTutorialTrack;  // its checkpoints are needed
     if (!isNeeded) forDeactivation_.push_back(piece);
   }
   for (const Ref<TrackPiece>& piece : forDeactivation_) TakeUp(*piece);
@@ -117,9 +117,9 @@ float TrackController::LayJetpackPieces(float characterZ, float flyLength) {
 }
 void TrackController::LayTransitionEndPeice() { LayOneOf(TrackPieceType::TransitionEnd); }
 
-/// A free one: the landing of a flight that has just ended may still lie before the runner.
+/// Draws a piece that isn't in use, since the landing of the last flight may still be on the track ahead.
 void TrackController::LayOneOf(TrackPieceType type) {
-  if (!Has(type)) return;  // an empty offer would end all laying
+  if (!Has(type)) return;  // with nothing to draw from, no more track would be laid
   trackPieces_.OfferOnly(type);
   if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
 }
@@ -131,7 +131,7 @@ void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, 
   if (trackPieceZ_ < end) CleanupTrackPieces(characterZ);
   for (int index = 0; trackPieceZ_ < end;) {
     TrackPiece* piece = ChoosePiece(laying, index);
-    if (!piece) return;  // all are in use; the runner frees one soon
+    if (!piece) return;  // all are in use, until the runner has passed one
     LayTrackPiece(*piece);
   }
 }
@@ -155,7 +155,7 @@ TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
   return wanted;
 }
 
-/// What is due but has no piece here is left out: the run has to go on.
+/// If something is due, such as a chest, but this part of the city has no piece for it, draws any other piece.
 TrackPiece* TrackController::DrawNormal() {
   const PieceWishes wishes = WhatMayCome();
   trackPieces_.MoveForward(trackPieceZ_, wishes);
@@ -180,7 +180,7 @@ PieceWishes TrackController::WhatMayCome() const {
   const City& city = *currentTrack_->City();
   const auto isBeyond = [&](float from, int length) { return trackPieceZ_ - from > static_cast<float>(length); };
 
-  // A jetpack that lies there would lead into the next part, which may not allow a flight.
+  // A flight that begins at a jetpack on the track could lead into the next part, which may not allow flights.
   const bool isClearOfFlights = trackPieceZ_ - lastFlypackSpawnZ >= currentTrack_->aheadDistance * 1.1f;
   wishes.forceChangeEnv = isClearOfFlights && isBeyond(lastSubsceneZ_, sub.maxLength);
   wishes.changeEnvEnable = wishes.forceChangeEnv || (isClearOfFlights && isBeyond(lastSubsceneZ_, sub.minLength));
@@ -206,7 +206,7 @@ TrackPiece* TrackController::DrawFree() {
   return Farthest(trackPieces_.randomSpace());
 }
 
-/// The one that lies farthest behind the runner, out of the camera's sight.
+/// The piece farthest behind the runner; null if the camera may still see all of them.
 TrackPiece* TrackController::Farthest(const std::vector<Ref<TrackPiece>>& among) const {
   constexpr float seenBehind = 100;
   TrackPiece* farthest = nullptr;
@@ -216,7 +216,7 @@ TrackPiece* TrackController::Farthest(const std::vector<Ref<TrackPiece>>& among)
   return farthest;
 }
 
-/// In the order of their list, over and over.
+/// Takes the pieces in the order of their list, again and again, and skips those in use.
 TrackPiece* TrackController::NextOf(TrackPieceType type, int index, std::string_view mode) {
   const std::vector<Ref<TrackPiece>>& pieces = trackPieces_.PiecesOf(type);
   const auto first = static_cast<std::size_t>(index);
@@ -233,7 +233,7 @@ void TrackController::LayTrackPiece(TrackPiece& piece) {
   piece.laying = Start(LayTrackPieceAsync(&piece));
 }
 
-/// It lies there at once; what is on it comes over the next frames, the nearest first.
+/// Puts the piece on the track at once. The things on it are activated over the next frames, the nearest first.
 Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
   Begin(*laid);
   co_await PerformRecursiveRandomizer(laid);
@@ -273,7 +273,7 @@ void TrackController::ChangeSubscene(int left) {
   trackPieces_.SetTrackPieces(next);
   trackPieces_.Initialize(0);
   if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
-  // One tune for both goes on, instead of beginning anew.
+  // If both parts have the same music, it just continues.
   willChangeMainMusic_ = willChangeMainMusic_ || next.mainMusic != currentTrack_->GetSubSceneByName(left).mainMusic;
 }
 

@@ -18,31 +18,30 @@ class Light;
 class Renderer;
 class Track;
 
-/// Lays the street ahead of the runner and takes it up behind him, leads from one part of a city to the next and
-/// through portals into other cities, and knows where everything on the track is.
+/// Lays the street ahead of the runner and removes it behind him. It also changes from one part of a city to the next,
+/// and through portals to other cities, and says where places on the track are.
 class TrackController : public Component {
  public:
   COMPONENT(TrackController)
   static TrackController* Instance();
 
   // ---- a run
-  void Restart();                         // it begins, in the start city
-  void ResetALLtrack();                   // no piece of any city is seen
-  void DeactivateTrackPieces();           // all are taken up
-  void LayTrackPieces(float characterZ);  // each frame
+  void Restart();                         // begins a run in the start city
+  void ResetALLtrack();                   // moves the pieces of all cities out of sight
+  void DeactivateTrackPieces();           // removes all pieces from the track
+  void LayTrackPieces(float characterZ);  // called every frame
   void LayTransitionPieces(float characterZ);
-  float LayJetpackPieces(float characterZ,
-                         float flyLength);  // and the piece on which he lands; returns the way up to there
+  float LayJetpackPieces(float characterZ, float flyLength);  // lays up to the landing, and returns the distance to it
   void LayTransitionEndPeice();
   void LayTrackPiece(TrackPiece& piece);  // at the end of the track
   void CleanupTrackPieces(float characterZ);
-  void LayEmptyPieces(float characterZ, float removeDistance);  // takes the obstacles up to there out of the way
-  void ChangeBackgroundMusic(float characterZ);    // each frame: that of a new part, as the runner comes to it
-  std::vector<Ref<TrackPiece>> activeTrackPieces;  // those that lie there, in their order
+  void LayEmptyPieces(float characterZ, float removeDistance);  // clears the obstacles up to this distance ahead
+  void ChangeBackgroundMusic(float characterZ);                 // called every frame; starts the music of each new part
+  std::vector<Ref<TrackPiece>> activeTrackPieces;               // the pieces on the track, in order
 
-  bool isOutOfSight = false;  // behind the flash of a portal: what is laid then is complete at once
+  bool isOutOfSight = false;  // while a portal's flash hides the track: pieces are then laid completely in one frame
 
-  std::vector<Ref<TrackPiece>> wantedPieces;  // laid next, each as soon as it is free, in place of a draw: for stories
+  std::vector<Ref<TrackPiece>> wantedPieces;  // for stories: laid next, instead of drawn pieces
 
   // ---- the introduction
   bool IsRunningOnTutorialTrack = false;
@@ -50,42 +49,42 @@ class TrackController : public Component {
   std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;
 
   // ---- places on the track
-  float GetTrackX(int lane) const;                // as GetPosition takes it
+  float GetTrackX(int lane) const;                // the `x` of a lane, for GetPosition
   glm::vec3 GetPosition(float x, float z) const;  // in the world
   int NumberOfTracks() const;
-  void SetCharacterPosition(float trackPieceZ);  // where he comes out of a portal
+  void SetCharacterPosition(float trackPieceZ);  // puts the runner where he comes out of a portal
 
   // ---- what may be picked up or offered
-  bool AllowFlypack() const;            // a jetpack, where the track ends now
-  bool AllowFlypack1() const;           // one at once
-  bool AllowFlypack2() const;           // super shoes at once
-  bool AllowHeadStart() const;          // not where a portal or the way to another part lies ahead
-  bool Has(TrackPieceType type) const;  // in the present part of the city
-  float lastFlypackSpawnZ = 0;          // of the last jetpack on the track
+  bool AllowFlypack() const;            // a jetpack may lie at the present end of the track
+  bool AllowFlypack1() const;           // the runner may take off with a jetpack now
+  bool AllowFlypack2() const;           // the runner may get super shoes now
+  bool AllowHeadStart() const;          // no piece on the track has a portal or leads to another part
+  bool Has(TrackPieceType type) const;  // whether this part of the city has such pieces
+  float lastFlypackSpawnZ = 0;          // where the last jetpack was placed
   static constexpr std::array<float, 5> chestZ{3500, 11000, 25000, 48000, 110000};
-  int nextChestIndex = 0;  // the chests before it have been laid
+  int nextChestIndex = 0;  // the chest that is laid next
 
-  // ---- cities (cities.cpp)
+  // ---- cities (cities.cpp). These functions return null if they find nothing.
   void AddTrack(const std::string& city, Track& track);
   void RemoveTrack(const std::string& city, const Track& track);
   bool HasTrack(const std::string& city) const { return trackDict_.contains(city); }
   const Light* GetCurrentLight() const;
-  City* GetCurrentCity() const;  // null when there is none, as that of all others here
+  City* GetCurrentCity() const;  // the city where the runner is
   SubScene* GetCurrentSubScene() const;
-  City* GetCity(int order) const;                      // one that is loaded
-  City* GetCacheCity(int order) const;                 // one that has been loaded once
+  City* GetCity(int order) const;                      // only if its scene is loaded
+  City* GetCacheCity(int order) const;                 // even if its scene has been unloaded
   int CurrentTaskSetChange(int taskSet) const;         // the number of the city that opens at exactly this level, or -1
-  City* GetCityWithLockedTaskSet(int taskSet) const;   // that city
-  City* NextTaskSetWithUnlockCity(int taskSet) const;  // the next one to open, else the last of all
-  City* LastTaskSetWithUnlockCity(int taskSet) const;  // the last one that is open
+  City* GetCityWithLockedTaskSet(int taskSet) const;   // the city that opens at exactly this level
+  City* NextTaskSetWithUnlockCity(int taskSet) const;  // the next to open; if all are open, the last
+  City* LastTaskSetWithUnlockCity(int taskSet) const;  // the city that opened last
 
-  void EnterStartCity();     // of the world that is loaded, with its light and sky: for the menu
-  void ReturnToStartCity();  // the same after a run
-  float ChangeToNextCity();  // through the portal that was taken; returns where the new city begins
+  void EnterStartCity();     // sets the light and sky of the loaded world's first city, for the menu
+  void ReturnToStartCity();  // does the same after a run
+  float ChangeToNextCity();  // through the portal that the runner took; returns where the new city begins
   float ChangeCity(Track& track);
-  void SetSkyBg(float rate);   // the sky of the current city
-  int nextTrackOrder = 0;      // where the portal leads
-  int forceNextCityOrder = 0;  // portals lead only there; 0: anywhere
+  void SetSkyBg(float rate);   // the sky of the current city; 0: dark, 1: bright
+  int nextTrackOrder = 0;      // the city to which that portal leads
+  int forceNextCityOrder = 0;  // portals lead only to this city; 0: to any city
   int taskSet = 0;             // the player's level at the start of the run
 
   void Created() override;
@@ -107,7 +106,7 @@ class TrackController : public Component {
   Routine LayTrackPieceAsync(Ref<TrackPiece> laid);
   void Begin(TrackPiece& piece);
   void ChangeSubscene(int left);
-  bool IsChestWithin(float way) const;  // the next one, from the end of the track
+  bool IsChestWithin(float way) const;  // whether the next chest is at most this far beyond the end of the track
   bool IsChestNear() const;
 
   // content_pass.cpp
@@ -116,27 +115,27 @@ class TrackController : public Component {
 
   // cities.cpp
   void SetStartCity();
-  Track* TrackOf(int order) const;  // a loaded city's
+  Track* TrackOf(int order) const;  // of the city with this number
   Track* TrackNamed(const std::string& city) const;
   Track* StartTrack() const;
   void Enter(Track& track);
   void RetakeChests();
   void BlendSky();
 
-  OrderedMap<std::string, Asset<City>> cache_cityDict_;  // all that have ever been loaded
+  OrderedMap<std::string, Asset<City>> cache_cityDict_;  // all cities that have ever been loaded
   OrderedMap<std::string, Ref<Track>> trackDict_;
   Ref<Track> currentTrack_;
   TrackPieceController trackPieces_{*this};
-  float characterZ_ = 0;                                       // when it was last asked to lay track
+  float characterZ_ = 0;                                       // where the runner was when track was last laid
   float trackPieceZ_ = 0;                                      // the end of the track
-  float lastCityZ_ = 0, lastSubsceneZ_ = 0, lastPortalZ_ = 0;  // where they began
-  bool firstTrackPiece_ = true;                                // the introduction may still come first
+  float lastCityZ_ = 0, lastSubsceneZ_ = 0, lastPortalZ_ = 0;  // where they begin; for a portal, where its piece ends
+  bool firstTrackPiece_ = true;                                // the introduction hasn't been laid in this run
   bool willChangeMainMusic_ = false;
   std::vector<Ref<TrackPiece>> forDeactivation_;
 
-  bool isLerpDistort_ = false;  // the sky of the new city comes up
+  bool isLerpDistort_ = false;  // the sky is brightening, on the way out of the mine
   float startLerpDistance_ = 0;
-  Ref<Renderer> curChangeCityRender_;  // the portal behind the runner
+  Ref<Renderer> curChangeCityRender_;  // `changeCity` of the city that the runner has left
 };
 
 }  // namespace play

@@ -5,8 +5,7 @@
 
 namespace play {
 
-/// Makes an object take part in its piece of track: it begins when the piece is laid and ends when it is taken up,
-/// again and again.
+/// An object on a piece of track. Raises OnActivate when the piece is laid, and OnDeactivate when it is removed.
 class TrackObject : public Component {
  public:
   COMPONENT(TrackObject)
@@ -15,7 +14,7 @@ class TrackObject : public Component {
   void Deactivate() { OnDeactivate(); }
 };
 
-/// The base of whatever does something when the TrackObject beside it says so.
+/// Base class of components that react to the events of the TrackObject on their own object.
 class BaseO : public Component {
  public:
   COMPONENT(BaseO)

@@ -34,7 +34,7 @@ std::size_t CountBelow(const Object& object) {
   return count;
 }
 
-/// What of it can be touched; nothing if it is switched off.
+/// The bounds of all solid colliders on this object and below it. Empty if the object is inactive.
 Bounds BodyOf(const Object& thing) {
   Bounds body;
   if (!thing.ActiveInScene()) return body;
@@ -54,7 +54,7 @@ void TrackPiece::Created() {
   else LogError("a piece of track needs a Track above it", this);
 }
 
-/// In the frame after its start: everything on it has to be on for once, or it would be set up in the middle of a run.
+/// Waits a frame first: everything on the piece has to be active once, or it would be set up in the middle of a run.
 Routine TrackPiece::PrepareLater() {
   co_await NextFrame();
   Prepare();
@@ -63,13 +63,14 @@ Routine TrackPiece::PrepareLater() {
 void TrackPiece::Prepare() {
   if (std::exchange(isPrepared_, true)) return;
   std::ranges::stable_sort(objects, {}, [](const Ref<TrackObject>& each) { return each->object().position().z; });
-  // Room for all that can be on it, and a first look at each of its clips: a run that goes on asks for no memory.
+  // Reserve memory for everything that can be on the piece, and sample each clip once, so that laying the piece in a
+  // run allocates nothing.
   const std::size_t count = CountBelow(object());
   toVisit.reserve(count);
   toActivate.reserve(count);
   spawnPoints.reserve(GetAllBelow<SpawnUpgrade>(true).size());
   for (ClipPlayer* player : GetAllBelow<ClipPlayer>(true)) {
-    if (player->autoPlay) continue;  // it plays already, and has to go on
+    if (player->autoPlay) continue;  // it is already playing, and has to continue
     player->Play();
     player->Sample();
     for (const Asset<Clip>& clip : player->clips) {
@@ -113,9 +114,10 @@ void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
     else if (nearEnd(*child) < maxZ) TakeAway(*child);
 }
 
-/// With what lies on it, and with the roof to which this ramp or roof leads: that would be left as a wall.
+/// Also brings down whatever is on the obstacle. If this is a ramp or roof that leads to another roof, that roof goes,
+/// too, because on its own it would be a wall.
 void TrackPiece::TakeAway(Object& obstacle) {
-  constexpr float gap = 7, above = 4.5f;  // between two vehicles at most; of coins over a roof
+  constexpr float gap = 7, above = 4.5f;  // the largest gap between two vehicles; how high coins are above a roof
   const glm::vec3 place = obstacle.localPosition();
   if (place.y == outOfSight || obstacle.layer == Layers::Instance().KeptOnTrack) return;
   const float street = obstacle.position().y;
@@ -130,7 +132,7 @@ void TrackPiece::TakeAway(Object& obstacle) {
     roof->GetAbove<TrackPiece>()->TakeAway(roof->object());
 }
 
-/// Coins and pickups would block the view up there.
+/// Puts the coins and pickups of this space down on the street. Left in the air, they would block the view.
 void TrackPiece::BringDown(const Bounds& from, float street) {
   const CoinPool* pool = CoinPool::Instance();
   if (!pool) return;
@@ -139,7 +141,7 @@ void TrackPiece::BringDown(const Bounds& from, float street) {
     Object& thing = pickup->object();
     const glm::vec3 place = thing.position();
     if (glm::any(glm::greaterThan(glm::abs(place - from.center), from.extent))) continue;
-    // One of the pool is placed anew each time anyway.
+    // A coin needn't be put back later: coins are placed again each time that the piece is laid.
     if (thing.Get<Coin>()) thing.SetPosition({place.x, street, place.z});
     else Move(thing, thing.localPosition() + glm::vec3(0, street - place.y, 0));
   }

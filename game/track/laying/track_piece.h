@@ -13,14 +13,14 @@
 
 namespace play {
 
-/// Where a runner who crashed is put back.
+/// Where the runner is put after a crash: in the introduction at the last checkpoint, after a dead end at the next one.
 struct TrackCheckPoint {
   RECORD(TrackCheckPoint, y, Z)
-  float y = 0, Z = 0;  // height, and how far along its piece
+  float y = 0, Z = 0;  // height, and distance from the start of the piece
 };
 
-/// A stretch of the street with all that is on it. There is one of each: it is moved to where it is needed, and what is
-/// on it is switched.
+/// A stretch of the street with everything on it. There is only one copy of each piece. To lay it, TrackController
+/// moves it to the end of the track, and chooses which of the things on it are active.
 class TrackPiece : public Component {
  public:
   COMPONENT(TrackPiece, subscene, trackPieceType, zSize, probability, zMinimum, zMaximumActive, zMaximum, CheckPoints,
@@ -28,33 +28,34 @@ class TrackPiece : public Component {
   int subscene = 0;  // the part of the city to which it belongs
   TrackPieceType trackPieceType = TrackPieceType::Normal;
   float zSize = 40;     // length
-  int probability = 1;  // against the others
-  float zMinimum = 0;   // of the run's distance from which it may come …
+  int probability = 1;  // its weight when a piece is drawn
+  float zMinimum = 0;   // the place along the track from which it may be laid …
   bool zMaximumActive = false;
-  float zMaximum = std::numeric_limits<float>::max();  // … and up to which, if that is active
+  float zMaximum = std::numeric_limits<float>::max();  // … and up to which, if `zMaximumActive`
   std::vector<TrackCheckPoint> CheckPoints;
-  int nextCityOrder = -1;       // where its portal leads
-  bool changeCityOnce = false;  // comes only once between two portals
+  int nextCityOrder = -1;       // the number of the city to which its portal leads
+  bool changeCityOnce = false;  // laid only once between two portals
 
-  std::vector<Ref<TrackObject>> objects;  // all on it, by their place along the track
+  std::vector<Ref<TrackObject>> objects;  // everything on the piece, in order along the track
   std::vector<Ref<FadeShowFadeHide>> fadeShowFadeHides;
 
-  void Prepare();     // before it is laid for the first time
-  void Park();        // out of sight
-  void Deactivate();  // it is taken up; it stays where it is
+  void Prepare();     // has to be called before the piece is laid for the first time
+  void Park();        // moves the piece out of sight
+  void Deactivate();  // called when the piece is removed from the track; it stays where it is
   void hideFade();
-  float End() const;  // where the next one begins
+  float End() const;  // where the next piece begins
 
-  /// Moves marked obstacles out of the way whose near end lies before this place, until the piece is laid again.
+  /// Moves obstacles with a FlagObject out of the way if they begin before `maxZ`, until the piece is laid again. An
+  /// obstacle begins at the near end of its collider, or at its own position if the collider is on a child.
   void DeactivateObstacles(float maxZ);
   void RestoreHiddenObstacles();
 
-  float GetLastCheckPoint(float characterZ) const;                           // on the piece
-  std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;  // on the track
+  float GetLastCheckPoint(float characterZ) const;                           // counted from the start of the piece
+  std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;  // counted from the start of the track
 
-  int chestIndex = 0;            // of a chest piece: how many were laid before it in this run
-  Ref<Object> chest;             // of a chest piece; none until its content has come once
-  RoutineHandle laying;          // as long as its content comes
+  int chestIndex = 0;            // on a chest piece: the number of its chest in this run, from 0
+  Ref<Object> chest;             // on a chest piece; null until the chest has been active once
+  RoutineHandle laying;          // runs until everything on the piece is active
   std::vector<Object*> toVisit;  // scratch lists of the content pass, kept so that laying allocates nothing
   struct Placed {
     Ref<Object> object;

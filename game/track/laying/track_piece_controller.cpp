@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// With room for the largest city, so that entering one asks for no memory.
+/// Reserves memory for the largest city, so that entering a city allocates nothing.
 TrackPieceController::TrackPieceController(const TrackController& track) : track_(track) {
   activeTrackPieces_.reserve(128);
   randomSpace_.reserve(256);
@@ -65,7 +65,7 @@ bool TrackPieceController::HasOpenPortal() const {
                              [this](const Ref<TrackPiece>& portal) { return LeadsToOpenCity(*portal); });
 }
 
-/// For this player, in this run.
+/// Whether this player may enter the portal's city in this run.
 bool TrackPieceController::LeadsToOpenCity(const TrackPiece& portal) const {
   if (track_.forceNextCityOrder >= 1) return portal.nextCityOrder == track_.forceNextCityOrder;
   const City* city = track_.GetCity(portal.nextCityOrder);

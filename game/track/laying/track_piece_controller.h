@@ -17,23 +17,23 @@ struct PieceWishes {
   bool Forced() const { return forcePutChest || forceChangeEnv || forceChangeCity; }
 };
 
-/// Chooses the pieces of one part of a city. Normal ones join and leave the draw as the track reaches their distances,
-/// the others take part in single draws.
+/// Draws the next piece of track from one part of a city. A normal piece takes part while the end of the track is
+/// between the piece's `zMinimum` and `zMaximum`. Pieces of other types are added for single draws.
 class TrackPieceController {
  public:
   explicit TrackPieceController(const TrackController& track);
 
-  void SetTrackPieces(SubScene& sub) { trackPieces_ = &sub.trackPieces; }  // `Initialize` has to follow
+  void SetTrackPieces(SubScene& sub) { trackPieces_ = &sub.trackPieces; }  // call Initialize next
   void Initialize(float z);
   void MoveForward(float z, const PieceWishes& wishes);
-  void OfferOnly(TrackPieceType type);  // for the next draws
+  void OfferOnly(TrackPieceType type);  // nothing else is drawn until the next MoveForward
   bool CanDeliver() const { return !randomSpace_.empty(); }
 
-  TrackPiece* GetRandomActive() const;  // by weight; null when there is nothing to draw from
-  TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);  // the same among all of one kind
+  TrackPiece* GetRandomActive() const;                               // draws by weight; null if no piece can be drawn
+  TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);  // OfferOnly, then a draw
   const std::vector<Ref<TrackPiece>>& PiecesOf(TrackPieceType type) const;
   const std::vector<Ref<TrackPiece>>& randomSpace() const { return randomSpace_; }
-  bool HasOpenPortal() const;  // for this player, in the present part
+  bool HasOpenPortal() const;  // whether this part has a portal to a city that is open to the player
 
  private:
   void RemoveSpecial();
@@ -41,10 +41,10 @@ class TrackPieceController {
   bool LeadsToOpenCity(const TrackPiece& portal) const;
 
   const TrackController& track_;
-  std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;  // of the present part
+  std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;  // of this part of the city
   std::vector<Ref<TrackPiece>> activeTrackPieces_;
-  int lastAddedIndex_ = -1;                   // of the last normal piece that has joined
-  std::vector<Ref<TrackPiece>> randomSpace_;  // what can be drawn, each as often as its probability
+  int lastAddedIndex_ = -1;                   // the last normal piece that was added
+  std::vector<Ref<TrackPiece>> randomSpace_;  // the pieces to draw from, each `probability` times
 };
 
 }  // namespace play

@@ -25,13 +25,13 @@ void UnlockNewScreenPopup::Show() {
   contentLbl->SetText("");
   if (!city) return;
   if (city->cityImage) cityTexture->SetTexture(city->cityImage);
-  forced.Set(-forced());  // it still holds, but has been announced
+  forced.Set(-forced());  // negative: still in force, but already announced
   const std::string& name = Strings::Get(city->CityName());
   tipLbl->SetText(Format(Strings::Get(LanguageKey::UNLOCK_NEWSCENE_POPUP_SCENE_NAME), {name}));
   contentLbl->SetText(Format(Strings::Get(LanguageKey::UNLOCK_NEWSCENE_POPUP_SCENE_DESCRIP), {name}));
 }
 
-/// There is nothing to announce. Not while the screens are still showing it.
+/// Closes the popup, since there is nothing to announce. Waits a frame, because the popup is still being shown.
 Routine UnlockNewScreenPopup::Leave() {
   co_await NextFrame();
   Close();

@@ -7,7 +7,7 @@ namespace play {
 class Label;
 class Picture;
 
-/// Announces the city to which the next portals lead, once.
+/// Announces once to which city the next portals lead.
 class UnlockNewScreenPopup : public UIBaseScreen {
  public:
   COMPONENT(UnlockNewScreenPopup, titleLbl, tipLbl, contentLbl, cityTexture)

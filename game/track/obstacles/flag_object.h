@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Marks an obstacle that may be taken out of the runner's way.
+/// Marks an obstacle that can be cleared out of the runner's way.
 class FlagObject : public Component {
  public:
   COMPONENT(FlagObject)

@@ -2,7 +2,7 @@
 
 namespace play {
 
-/// Something that answers to the runner's touch.
+/// Something that reacts when the runner touches it.
 class ITouchByCharacter {
  public:
   virtual ~ITouchByCharacter() = default;

@@ -34,7 +34,7 @@ bool KickedInFly::BeTouched() {
   return true;
 }
 
-/// Far ahead and up, turning over.
+/// Flies far ahead and up, and turns over on the way.
 Routine KickedInFly::Fly() {
   if (MovingO* moving = Get<MovingO>()) moving->SetEnabled(false);
   constexpr float way = 2000, duration = 1.6f;

@@ -15,7 +15,7 @@ class Collider;
 class KickedInFly : public BaseO, public ITouchByCharacter {
  public:
   COMPONENT(KickedInFly, kickedClip)
-  std::string kickedClip;  // name of its sound
+  std::string kickedClip;  // the name of the sound
 
   void Created() override;
   void OnActivate() override;

@@ -26,7 +26,7 @@ void MineBlackCatController::Started() {
   if (Cat()) blackOriPos_ = Cat()->localPosition();
 }
 
-/// A run may be left in the middle of the scene.
+/// Stops the scene, since the player may leave the run in the middle of it.
 void MineBlackCatController::OnDeactivate() {
   StopRoutines();
   if (charAni.curAnimation) charAni.curAnimation->Stop();
@@ -48,7 +48,7 @@ void MineBlackCatController::OnActivate() {
   boxCollider->SetCenter({center.x, center.y, hasTurnZ_180 ? ahead : -ahead});
 }
 
-/// Shows the scene's first pose again, even of something that was blown up.
+/// Shows the first pose of the scene again. This brings back an object that was hidden after the explosion.
 void MineBlackCatController::Rewind(const AnimationAndClips& scene) {
   if (!scene.curAnimation || scene.clips.empty()) return;
   scene.curAnimation->object().SetActive(true);

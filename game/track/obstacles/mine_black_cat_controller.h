@@ -14,8 +14,8 @@ class Camera;
 class ClipPlayer;
 class Particles;
 
-/// The scene in the mine in which something blows up and the runner climbs into another car; often a black cat runs
-/// off.
+/// A scene in the mine: something blows up, and the runner climbs into another mine car. It may end with a black cat
+/// that runs away.
 class MineBlackCatController : public BaseO {
  public:
   struct AnimationAndClips {
@@ -29,20 +29,20 @@ class MineBlackCatController : public BaseO {
   OptionalRef<Camera> cameraBC;  // shows the scene
   AnimationAndClips charAni, boomAni;
   std::vector<Ref<Particles>> particleSystems;
-  bool hide = false;          // it begins as many seconds ahead as `interval` says
-  bool hasTurnZ_180 = false;  // it is turned round, so that ahead is behind it
+  bool hide = false;          // the scene begins `interval` seconds earlier
+  bool hasTurnZ_180 = false;  // this object faces the runner, so its z axis points back
   float interval = 1.5f;
-  OptionalRef<BoxCollider> boxCollider;  // begins the scene; else the one on this object
+  OptionalRef<BoxCollider> boxCollider;  // starts the scene; null: the collider on this object
   AudioClipInfo clipInfo;
   bool IsBalckCat = false;
   OptionalRef<Object> blackCatTrans;
-  float hideBlackCatTime = 4;    // seconds until it is out of sight
+  float hideBlackCatTime = 4;    // seconds until the cat is out of sight
   OptionalRef<Object> boomCopy;  // what is left after the blast
   OptionalRef<Particles> boomCopyEffect;
-  std::vector<Ref<Object>> mineCarObj;  // by lane
+  std::vector<Ref<Object>> mineCarObj;  // one for each lane
 
-  static MineBlackCatController* Instance();  // the first one of the city
-  void HideMineCar() const;                   // all but the one in the runner's lane
+  static MineBlackCatController* Instance();  // the first one in the city
+  void HideMineCar() const;                   // hides all mine cars except the one in the runner's lane
 
   void Started() override;
   void OnActivate() override;
@@ -55,7 +55,7 @@ class MineBlackCatController : public BaseO {
   void CatWaits() const;
   Routine PlayCharacter();
   Routine PlayBlast();
-  Routine PlayAll(const AnimationAndClips* scene) const;  // one of its own fields
+  Routine PlayAll(const AnimationAndClips* scene) const;  // `scene` has to outlast the routine
   Routine CatRunsOff();
   glm::vec3 blackOriPos_{0};
 };

@@ -11,7 +11,7 @@ namespace play {
 DEFINE(MovingAnimal)
 DEFINE(MovingOCrocodile)
 
-// ---- the one that waits
+// ---- the animal that waits
 
 void MovingAnimal::Created() {
   MovingO::Created();
@@ -40,7 +40,7 @@ void MovingAnimal::Step() {
   MovingO::Step();
 }
 
-// ---- the one that snaps
+// ---- the crocodile
 
 void MovingOCrocodile::Created() {
   MovingO::Created();
@@ -64,7 +64,7 @@ void MovingOCrocodile::OnDeactivate() {
 
 void MovingOCrocodile::Step() {
   MovingO::Step();
-  const bool isPassed = Distance() < 0;  // by the leap through a portal
+  const bool isPassed = Distance() < 0;  // the runner has left it behind by taking a portal
   if (!willAttack_ || isPassed || Distance() >= trigger) return;
   willAttack_ = false;
   anim->Play(attackClip);

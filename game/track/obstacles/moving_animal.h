@@ -10,7 +10,7 @@ namespace play {
 class ClipPlayer;
 class SoundClip;
 
-/// An animal that waits where it stands and runs towards the runner when he is near.
+/// An animal that waits until the runner is near, then runs towards him.
 class MovingAnimal : public MovingO {
  public:
   COMPONENT(MovingAnimal, anim, runClip)
@@ -28,7 +28,7 @@ class MovingAnimal : public MovingO {
 
  private:
   void GoHome() const;
-  float home_ = 0;  // of the child
+  float home_ = 0;  // the child's z while it waits
   bool waits_ = false;
 };
 
@@ -39,7 +39,7 @@ class MovingOCrocodile : public MovingO {
   float trigger = 0;  // distance at which it snaps
   Ref<ClipPlayer> anim;
   std::string runClip, attackClip;
-  OptionalRef<Object> neck;  // all that moves while it snaps
+  OptionalRef<Object> neck;  // only this part of the crocodile moves while it snaps
   Asset<SoundClip> audioClip;
 
   void Created() override;

@@ -6,14 +6,14 @@ namespace play {
 
 class BoxCollider;
 
-/// An obstacle that comes towards the runner. Its first child moves by how far he still is, not by time: they always
-/// meet at the obstacle's own place, where its collider waits.
+/// An obstacle that comes towards the runner. The place of its first child depends on the runner's distance, not on the
+/// time. So the two always meet at the obstacle's own position, where its collider is.
 class MovingO : public BaseO {
  public:
   COMPONENT(MovingO, speed)
-  float speed = 1;  // against the runner's
+  float speed = 1;  // as a multiple of the runner's speed
 
-  /// What is about to reach the runner stays where it is: the run has ended.
+  /// Called when the run has ended: stops every moving obstacle that has nearly reached the runner.
   static void ActivateAutoPilot();
 
   void Created() override;

@@ -17,7 +17,8 @@ DEFINE(MovingTrain)
 
 void MovingTrain::Created() {
   MovingO::Created();
-  // While he passes the length of a train that comes towards him, he covers only a part of it himself.
+  // The collider stays in place while the train moves towards the runner. So it is only as long as the distance that
+  // the runner covers while he passes the train.
   if (BoxCollider* box = collider(); box && type == TrainType::Along) {
     const glm::vec3 size = box->size(), center = box->center();
     box->SetSize({size.x, size.y, size.z / (speed + 1)});
@@ -56,7 +57,7 @@ void MovingTrain::OnDeactivate() {
   Follow();
 }
 
-// ---- its way
+// ---- movement
 
 float MovingTrain::Distance() const { return DistanceToRunner() - static_cast<float>(distanceWhenStop); }
 
@@ -89,7 +90,7 @@ void MovingTrain::Follow() const {
   if (childFollow && child()) childFollow->SetLocalPosition(child()->localPosition());
 }
 
-// ---- what is heard
+// ---- sound
 
 void MovingTrain::ChooseSound() {
   if (!trainPassSource_) return;
@@ -99,20 +100,21 @@ void MovingTrain::ChooseSound() {
   soundWaits_ = true;
 }
 
-/// Only within earshot: a train is laid so far ahead that its sound would be over before the runner gets there.
+/// Called when the train is within earshot. It is laid so far ahead that the sound would otherwise be over before the
+/// runner gets there.
 void MovingTrain::PlaySound() {
   soundWaits_ = false;
   trainPassSource_->SetVolume(loudness_ * AudioPlayer::EffectVolume());
   trainPassSource_->Play();
 }
 
-/// A train that has already passed stays silent afterwards.
+/// A train whose sound was already over before the pause stays silent after it.
 void MovingTrain::HandlePause(bool pause) {
   if (pause && trainPassSource_ && trainPassSource_->IsPlaying()) {
     trainPassSource_->Pause();
     isPaused_ = true;
   } else if (!pause && std::exchange(isPaused_, false)) {
-    PlaySound();  // from there, as loud as the settings are now
+    PlaySound();  // continues, at the volume that the settings have now
   }
   if (startAnimation_)
     for (const Ref<ClipPlayer>& each : anims_) {

@@ -15,16 +15,16 @@ class SoundSource;
 
 ENUMERATION(TrainType, Across = 0, Along)
 
-/// A train, bus or car that comes along the track. It may brake and stand still before the runner.
+/// A train, bus or car that drives along or across the track. It may brake and stop in front of the runner.
 class MovingTrain : public MovingO {
  public:
   COMPONENT(MovingTrain, type, willStop, distanceWhenStop, trianPassClip, childFollow, distanceWhenAnimation)
   TrainType type = TrainType::Along;
   bool willStop = false;
-  int distanceWhenStop = 0;  // from the runner
+  int distanceWhenStop = 0;  // where it stops: the distance from the runner
   Asset<SoundClip> trianPassClip;
-  OptionalRef<Object> childFollow;  // goes where the train goes
-  int distanceWhenAnimation = 200;  // from the runner, when what moves on it begins
+  OptionalRef<Object> childFollow;  // moves along with the train
+  int distanceWhenAnimation = 200;  // the train's clips begin at this distance from the runner
 
   void Created() override;
   void OnActivate() override;
@@ -44,7 +44,7 @@ class MovingTrain : public MovingO {
   std::vector<Ref<ClipPlayer>> anims_;
   Ref<SoundSource> trainPassSource_;
   bool startAnimation_ = false, hasStopped_ = false, startSound_ = false, soundWaits_ = false;
-  bool isPaused_ = false;  // its sound
+  bool isPaused_ = false;  // the train's sound is paused
   float loudness_ = 0;
 };
 

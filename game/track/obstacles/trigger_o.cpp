@@ -28,7 +28,7 @@ void TriggerO::OnActivate() {
   if (!onTrigger) return;
   const Game& game = *Game::Instance();
   const float speed = game.currentSpeed() > 0 ? game.currentSpeed() : game.speed.min;
-  Object& trigger = onTrigger->object();  // crosses the street, however the obstacle itself is turned
+  Object& trigger = onTrigger->object();  // lies across the street, even if the obstacle is turned
   trigger.SetPosition(object().position() - glm::vec3(0, 0, speed * interval));
   trigger.SetRotation({1, 0, 0, 0});
   if (anim && !idleClip.empty() && anim->Has(idleClip)) {
@@ -50,7 +50,7 @@ void TriggerO::TriggerOnEnter(Collider& other) {
   if (other.object().layer == Layers::Instance().Character) RunnerComes();
 }
 
-// ---- it moves and is heard
+// ---- an obstacle that moves and makes a sound
 
 void TriggerOAnimation::RunnerComes() {
   if (triggerClip.empty() || !anim || !anim->Has(triggerClip))
@@ -70,7 +70,7 @@ Routine TriggerOAnimation::StopSoundDelay(float seconds) {
   audioSource->Stop();
 }
 
-// ---- it lunges
+// ---- the crocodile
 
 void TriggerOMoveOCrocodile::Created() {
   child_ = object().children().front();

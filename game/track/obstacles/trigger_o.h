@@ -16,10 +16,10 @@ class Particles;
 class TriggerO : public BaseO {
  public:
   COMPONENT(TriggerO, onTrigger, anim, idleClip, interval, triggerParticle)
-  OptionalRef<OnTriggerObject> onTrigger;  // is put where he is then
+  OptionalRef<OnTriggerObject> onTrigger;  // is placed where the runner is at that moment
   OptionalRef<ClipPlayer> anim;
-  std::string idleClip;  // while it waits
-  float interval = 0;    // seconds
+  std::string idleClip;  // played while the obstacle waits
+  float interval = 0;    // how many seconds away the runner is then
   OptionalRef<Particles> triggerParticle;
 
   void Created() override;
@@ -47,11 +47,11 @@ class TriggerOAnimation : public TriggerO {
   Routine StopSoundDelay(float seconds);
 };
 
-/// Lunges from its place to where the runner arrives.
+/// A crocodile that lunges at the runner. It reaches this object's position when the runner does.
 class TriggerOMoveOCrocodile : public TriggerO {
  public:
   COMPONENT(TriggerOMoveOCrocodile, transitionClip, triggerClip)
-  std::string transitionClip, triggerClip;  // first the one, if there is one, then the other
+  std::string transitionClip, triggerClip;  // played one after the other; the first one may be missing
 
   void Created() override;
   void OnActivate() override;
@@ -63,9 +63,9 @@ class TriggerOMoveOCrocodile : public TriggerO {
 
  private:
   Ref<Object> child_;
-  float home_ = 0;   // of the child
+  float home_ = 0;   // the child's z while it waits
   float delay_ = 0;  // seconds until it moves
-  float rate_ = 0;   // its way for each unit of the runner's
+  float rate_ = 0;   // how far the child moves per unit that the runner moves
   bool begins_ = false;
 };
 

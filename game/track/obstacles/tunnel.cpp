@@ -31,7 +31,8 @@ float Tunnel::GetEndY() const { return end ? end->position().y : 0; }
 
 void Tunnel::ContactBegan(Collider& other) {
   if (other.object().tag != "Player") return;
-  // Who rises from a roll just behind it touches it once more, with where he was a frame ago.
+  // A runner who gets up from a roll just past the tunnel touches it again, because his collider is still where he was
+  // in the last frame. That doesn't count.
   if (Character::Instance()->z > Get<Collider>()->Bounds().high().z) return;
   inside_ = true;
   InitAssets& air = *InitAssets::Instance();
@@ -61,7 +62,8 @@ void Tunnel::ContactBegan(Collider& other) {
   }
 }
 
-/// A revive has made the mine car forget its descent. It would sail over its foot, and jump short.
+/// After a revive, the mine car no longer knows that it is on a slope, so this starts the descent again. Otherwise it
+/// would fly past the foot of the slope, and its next jump would be too short.
 void Tunnel::ContactStayed(Collider& other) {
   if (type != TunnelType::Downstair || other.object().tag != "Player" || !MineCar::HasRunner()) return;
   if (MineCar& car = *MineCar::Instance(); !car.inStair) car.StartDownstair(length_, slope_);
@@ -81,16 +83,16 @@ void Tunnel::ContactEnded(Collider& other) {
       InitAssets::Instance()->SetCharacterShadowColor(0.5f);
       break;
     case TunnelType::SewertoCity: Running::Instance()->EndUpstair(); break;
-    case TunnelType::Tunnel:  // ends by its own length
+    case TunnelType::Tunnel:  // the movement state ends it itself
     case TunnelType::None: break;
   }
 }
 
-/// On the way down from its start to the marker, on the way up from the marker to its end.
+/// Changes the sky between `start` and `fadeInOut` on the way down, and between `fadeInOut` and `end` on the way up.
 void Tunnel::FadeOn(bool wayDown, float from, float to) {
   if (!start || !end || !fadeInOut) return;
   const float startZ = (wayDown ? start : fadeInOut)->position().z, endZ = (wayDown ? fadeInOut : end)->position().z;
-  Game::Instance()->OnStageMenuSequence.Once(this, &Tunnel::EndFade);  // else it would darken what follows the run
+  Game::Instance()->OnStageMenuSequence.Once(this, &Tunnel::EndFade);  // or it would darken the sky after the run
   Start(FadeSky(from, to, startZ, endZ - startZ));
 }
 

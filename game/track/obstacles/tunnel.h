@@ -7,15 +7,16 @@ namespace play {
 
 ENUMERATION(TunnelType, Tunnel = 0, Upstair, Downstair, None, CitytoSewer, SewertoCity)
 
-/// The space of a tunnel or of stairs: it tells the runner's movement where he is, and dims the sky.
+/// The space inside a tunnel or on stairs. It tells the movement state when the runner is in this space, and changes
+/// the brightness of the sky.
 class Tunnel : public Component {
  public:
   COMPONENT(Tunnel, type, start, end, fadeInOut)
   TunnelType type = TunnelType::Tunnel;
-  OptionalRef<Object> start, end;  // without them it is level and as long as its collider
-  OptionalRef<Object> fadeInOut;   // up to here, or from here on, the sky changes
+  OptionalRef<Object> start, end;  // null: the tunnel is level, and as long as its collider
+  OptionalRef<Object> fadeInOut;   // on the way down the sky changes up to here, on the way up from here on
 
-  float GetYFromZ(float z) const;  // height at this distance from its start
+  float GetYFromZ(float z) const;  // the height at this distance from the start
   float GetDeltaY(float deltaZ) const { return slope_ * deltaZ; }
   float GetEndY() const;
 
@@ -28,7 +29,7 @@ class Tunnel : public Component {
   Routine FadeSky(float from, float to, float startZ, float distance);
   void FadeOn(bool wayDown, float from, float to);
   void EndFade() { StopRoutines(); }
-  float length_ = 0, slope_ = 1;  // of its height
+  float length_ = 0, slope_ = 1;  // slope: height per unit of length
   bool inside_ = false;
 };
 

@@ -43,7 +43,7 @@ void Wall::OnDeactivate() {
 
 void Wall::OnTrigger() {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (player.tutorialStep() > TutorialStep::Begin) bCollider->SetEnabled(false);  // once is enough
+  if (player.tutorialStep() > TutorialStep::Begin) bCollider->SetEnabled(false);  // one touch is enough
   if (willShow_ || !player.CheckWallWalkingTutorial(cityName_)) return;
   const Character& runner = *Character::Instance();
   willShow_ =
@@ -52,7 +52,7 @@ void Wall::OnTrigger() {
 
 // ---- the hint
 
-/// On the wall his controller still has the ground on which he stood.
+/// Also asks for the running mode, because the controller still counts as grounded while the runner is on a wall.
 bool Wall::CanSwipe() const {
   const Character& runner = *Character::Instance();
   return Game::Instance()->IsInRunningMode() && runner.characterController()->Grounded() &&
@@ -77,7 +77,7 @@ void Wall::ShowHint() {
   PlayerInfo::Instance().AddWallWalkingTutorial(cityName_);
 }
 
-/// It moves along its own direction, before the camera.
+/// Moves the arrow in front of the camera, in the direction in which it points.
 Routine Wall::ShowArrow() {
   if (const Camera* camera = Camera::Main()) arrow_ = camera->object().Child("Arrow");
   if (!arrow_) co_return;
@@ -98,7 +98,7 @@ Routine Wall::ShowArrow() {
 
 void Wall::HideArrow() {
   if (arrow_) arrow_->SetActive(false);
-  arrow_ = nullptr;  // all walls share it
+  arrow_ = nullptr;  // all walls share one arrow
 }
 
 }  // namespace play

@@ -9,23 +9,23 @@
 
 namespace play {
 
-/// A wall beside the track along which the runner can run. At first it tells how.
+/// A wall beside the track. The runner can run along it. The first walls in each city show the player how.
 class Wall : public BaseO {
  public:
   COMPONENT(Wall, trackIndex, displayText, text, displayMesh, meshDir, time, maxDistance, swipeDir, bCollider, height)
-  int trackIndex = 0;  // the lane beside it
+  int trackIndex = 0;  // the lane next to the wall
   bool displayText = false;
-  std::string text;                    // key of the hint
-  bool displayMesh = false;            // an arrow, too
-  float meshDir = 0;                   // its direction, degrees
-  float time = 1;                      // seconds that it takes
-  float maxDistance = 100;             // past its beginning it says nothing any more
-  SwipeDir swipeDir = SwipeDir::Left;  // the side on which it stands
+  std::string text;                    // the key of the hint's text
+  bool displayMesh = false;            // whether the hint has an arrow
+  float meshDir = 0;                   // the arrow's direction in degrees
+  float time = 1;                      // seconds that the arrow is shown; less if the run is faster
+  float maxDistance = 100;             // no hint once the runner is this far past the start of the wall
+  SwipeDir swipeDir = SwipeDir::Left;  // the side of the track on which the wall is
   Ref<BoxCollider> bCollider;
   float height = 0;
 
   const play::Bounds& Bounds() const { return bounds_; }
-  void OnTrigger();  // the runner touches it
+  void OnTrigger();  // called when the runner touches the wall
 
   void Created() override;
   void OnActivate() override;
@@ -39,7 +39,7 @@ class Wall : public BaseO {
   void HideArrow();
   play::Bounds bounds_;
   std::string cityName_;
-  Ref<Object> arrow_;  // while this wall shows it
+  Ref<Object> arrow_;  // null unless this wall is showing it
   bool willShow_ = false, hasShown_ = false;
 };
 

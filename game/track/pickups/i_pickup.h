@@ -9,20 +9,20 @@ namespace play {
 
 class PickupParticles;
 
-/// Something that the runner collects by touching it. Once collected it stays away until its piece is laid again.
+/// Something that the runner collects by touching it. Then it is gone until its piece of track is laid again.
 class IPickup : public BaseO {
  public:
   COMPONENT(IPickup, pickupCollider, meshRenderer, glow)
-  OptionalRef<Collider> pickupCollider;  // that he touches
-  OptionalRef<Renderer> meshRenderer;    // its body
+  OptionalRef<Collider> pickupCollider;  // the runner collects it by touching this
+  OptionalRef<Renderer> meshRenderer;    // the pickup itself
   OptionalRef<Glow> glow;
 
   void OnActivate() override;
   void OnDeactivate() override;
   virtual void SetVisible(bool visible);
-  virtual void Activate();  // switches its object on, too, for whoever shows it without a piece
+  virtual void Activate();  // for a pickup that no piece of track activates: also switches its object on
   virtual void Deactivate();
-  /// The runner has it. Each kind does what it is for and then this, which makes it disappear.
+  /// Called when the runner collects it. Each kind applies its own effect, then calls this, which makes it disappear.
   virtual void NotifyPickup(PickupParticles* particles);
 
   bool canPickup() const { return canPickup_; }

@@ -21,7 +21,7 @@ DEFINE(PickupParticles)
 
 void PickupParticles::Started() {
   if (Flypack* flight = Flypack::Instance()) flight->OnStop.Add(this, &PickupParticles::OnFlypackStop);
-  // The first value that is set on a material asks for memory: now, not at the first pickup.
+  // Setting a material's first value allocates memory. So set one now, not at the first pickup.
   const Renderer* flash = powerupEffect.target ? powerupEffect.target->Get<Renderer>() : nullptr;
   if (flash && !flash->materials.empty())
     flash->materials.front()->SetColor(Shaders::Instance().MainColor, glm::vec4(1));
@@ -49,7 +49,7 @@ float PickupParticles::PitchAt(float height) {
     return std::exp2(compressCurve(static_cast<float>(flyCount_++) / 48));
   }
   flyCount_ = 0;
-  // Where coins lie flat: on the ground, on platforms and on roofs.
+  // The heights at which coins lie flat, besides the ground: on platforms and roofs.
   struct Level {
     float height, tolerance;
   };

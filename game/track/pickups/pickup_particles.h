@@ -11,7 +11,7 @@ namespace play {
 class IPickup;
 class Particles;
 
-/// What is heard and seen on the runner when he collects something.
+/// The sounds and effects when the runner collects something.
 class PickupParticles : public Component {
  public:
   struct EffectDetails {
@@ -21,18 +21,18 @@ class PickupParticles : public Component {
     KeyCurve scaleCurve{{0, 1}};
   };
   COMPONENT(PickupParticles, CoinEFX, slendro, compressCurve, powerupEffect, coinPs, powerupPs)
-  OptionalRef<Object> CoinEFX;  // holds the sparkle of coins
-  /// The steps on which coins climb along an arc, in half tones; 12 is the coin's own note.
+  OptionalRef<Object> CoinEFX;  // the parent of the coins' sparkle
+  /// The notes of the coins along an arc, in semitones. 12 plays the sound at its own pitch.
   std::vector<int> slendro{12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28};
-  KeyCurve compressCurve;                    // the pitch along a flight, in octaves
+  KeyCurve compressCurve;                    // the pitch of the coins along a flight, in octaves
   EffectDetails powerupEffect;               // a flash
   OptionalRef<Particles> coinPs, powerupPs;  // stars
 
-  void PickedupCoin(const IPickup& coin);  // on an arc each one sounds higher than the one before
+  void PickedupCoin(const IPickup& coin);  // on an arc, each coin sounds higher than the last
   void PickedupPowerUp();
-  void PickedupDefaultPowerUp();                // the same without its sound
-  void MoveCoinEffect(const glm::vec3& place);  // the sparkle of coins, to where a magnet takes them
-  void RestCoinEffect();                        // and back
+  void PickedupDefaultPowerUp();                // like PickedupPowerUp, but without the sound
+  void MoveCoinEffect(const glm::vec3& place);  // moves the coins' sparkle to the magnet
+  void RestCoinEffect();                        // moves the sparkle back to the runner
 
   void Started() override;
 
@@ -40,8 +40,8 @@ class PickupParticles : public Component {
   float PitchAt(float height);
   void OnFlypackStop() { flyCount_ = 0; }
   Routine Flash();
-  std::size_t coinStairway_ = 0;  // the step of `slendro`
-  int flyCount_ = 0;              // coins in this flight
+  std::size_t coinStairway_ = 0;  // the last note's index in `slendro`
+  int flyCount_ = 0;              // coins collected in this flight
 };
 
 }  // namespace play

@@ -4,18 +4,18 @@
 
 namespace play {
 
-/// Turns a pickup. The phase depends on its place, so that a wave runs through each line. One that the runner has
-/// passed dissolves before the camera.
+/// Rotates a pickup. The angle also depends on its place, so that a wave runs through each line of coins. The pickup
+/// gets a material that dissolves in front of the camera, for when the runner has passed it.
 class PickupRotate : public BaseO {
  public:
   COMPONENT(PickupRotate, target, speed, rotatePhase, sway)
   OptionalRef<Object> target;  // the part that turns
   float speed = 180;           // degrees a second
   float rotatePhase = 0.9f;    // degrees for each unit along the track
-  float sway = 0;              // above 0 it turns only so many degrees to each side, and never shows its back
+  float sway = 0;              // above 0: turns only this many degrees to each side, and never shows its back
 
-  float Z() const { return z_; }  // where it was placed
-  void PhasedRotate();            // each frame, by the pool
+  float Z() const { return z_; }  // the pickup's place along the track
+  void PhasedRotate();            // called every frame by CoinPool
 
   void Created() override;
   void OnActivate() override;

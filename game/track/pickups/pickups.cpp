@@ -31,10 +31,10 @@ void Flash(PickupParticles* particles) {
   if (particles) particles->PickedupPowerUp();
 }
 
-/// A runner who has crashed may still fall onto something that would start a movement state.
+/// After a crash, the runner may still fall onto a pickup, which must not start a movement state then.
 bool IsAlive() { return !Game::Instance()->isDead; }
 
-/// After the revive, if he has crashed just there.
+/// If the runner has crashed at the exit, this waits for the revive.
 Routine LeaveMineCar() {
   while (!IsAlive() && MineCar::HasRunner()) co_await NextFrame();
   if (!MineCar::HasRunner()) co_return;

@@ -4,14 +4,14 @@
 
 namespace play {
 
-/// A key, the player's at once.
+/// A key. It belongs to the player at once, not only after the run.
 class GemPickup : public IPickup {
  public:
   COMPONENT(GemPickup)
   void NotifyPickup(PickupParticles* particles) override;
 };
 
-/// A chest that is opened after the run. It stays where it is.
+/// A chest that is opened after the run. It stays visible when the runner collects it.
 class SuperChestPickup : public IPickup {
  public:
   COMPONENT(SuperChestPickup)
@@ -31,11 +31,11 @@ class SpringJumpPickup : public IPickup {
   void NotifyPickup(PickupParticles* particles) override;
 };
 
-/// A mine car that waits behind a rail jump: he rolls on in it.
+/// A mine car on the far side of a jump in the mine. The runner lands in it and continues the ride.
 class MineCarPickUP : public IPickup {
  public:
   COMPONENT(MineCarPickUP, IsEnter)
-  bool IsEnter = false;  // else it only stands there
+  bool IsEnter = false;  // false: it is only for show
   void NotifyPickup(PickupParticles* particles) override;
 };
 
@@ -46,11 +46,11 @@ class MineCarExitPickUp : public Component {
   void ContactBegan(Collider& other) override;
 };
 
-/// A portal. Where it leads is said by the piece of track on which it stands.
+/// A portal. `nextCityOrder` of its piece of track says where it leads.
 class TransltionPickup : public IPickup {
  public:
   COMPONENT(TransltionPickup)
-  int nextTrackOrder = 0;  // number of the city
+  int nextTrackOrder = 0;  // the number of the city to which it leads
   void Started() override;
   void NotifyPickup(PickupParticles* particles) override;
 };
@@ -60,7 +60,7 @@ class BoundJumpPickup : public IPickup {
  public:
   COMPONENT(BoundJumpPickup, jumpHeight, jumpDistance, totalDistance)
   float jumpHeight = 70, jumpDistance = 400;
-  float totalDistance = 400;  // until he runs again
+  float totalDistance = 400;  // where the flight ends and the runner falls
   void NotifyPickup(PickupParticles* particles) override;
 };
 
@@ -69,9 +69,9 @@ class MineBoundJumpPickUp : public IPickup {
  public:
   COMPONENT(MineBoundJumpPickUp, IsOutCtl, EndTrans, jumpHeight, jumpDistance, totalDistance, curJumpSpeed)
   bool IsOutCtl = false;         // the player can't steer
-  OptionalRef<Object> EndTrans;  // where he lands
+  OptionalRef<Object> EndTrans;  // where the runner lands
   float jumpHeight = 70, jumpDistance = 400, totalDistance = 400;
-  float curJumpSpeed = 110;  // forward
+  float curJumpSpeed = 110;  // speed forward
   void NotifyPickup(PickupParticles* particles) override;
 };
 

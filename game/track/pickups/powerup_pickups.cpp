@@ -49,7 +49,7 @@ void RaftPickup::NotifyPickup(PickupParticles* particles) {
   IPickup::NotifyPickup(particles);
 }
 
-/// With its shadow.
+/// Switches the whole object, so that the raft's shadow goes, too.
 void RaftPickup::SetVisible(bool visible) {
   if (meshRenderer) meshRenderer->object().SetActive(visible);
 }

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// A pickup that starts a timed power-up. Each kind says which, and nothing else.
+/// A pickup that starts a timed power-up. Derived classes only say which one.
 class PowerupPickup : public IPickup {
  public:
   COMPONENT(PowerupPickup)
@@ -38,7 +38,7 @@ class DoubleScoreMultiplierPickup : public PowerupPickup {
   void Give() override;
 };
 
-/// A raft that waits for him. It makes no fuss: he is on it, and it is gone from its place.
+/// A raft that waits for the runner. Getting on it has no sound and no flash.
 class RaftPickup : public IPickup {
  public:
   COMPONENT(RaftPickup)

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// A place on the track where one of several pickups may be. It need not have all of them.
+/// A place on the track where one of these pickups may appear. Not every place has all of them.
 class SpawnUpgrade : public Randomizer {
  public:
   COMPONENT(SpawnUpgrade, dailyWord, doubleScoreMultiplier, flypackPickup, superShoes, magnetBooster, gem, helmet)

@@ -17,7 +17,7 @@
 
 namespace play {
 
-/// What may lie in such a place. Only what can be used at present comes.
+/// A kind of pickup that may appear at a SpawnUpgrade, but only while `canBeUsed`.
 struct PickupKind {
   PropType type;
   OptionalRef<Object> SpawnUpgrade::* pickup;
@@ -81,7 +81,8 @@ void SpawnUpgradeManager::PerformSelection(SpawnUpgrade& place, std::vector<Obje
   }
 }
 
-/// By weight, among those that may come again here. The next place waits also when there is none.
+/// Draws by weight from the kinds that may appear here again. Even if none of them can be used now, the next pickup has
+/// to keep its distance from this place.
 SpawnUpgradeManager::PickupType* SpawnUpgradeManager::Choose(float z) {
   const auto mayComeAgain = [z](const PickupType& type) { return type.spawnZ < z; };
   if (std::ranges::none_of(pickups_, mayComeAgain)) return nullptr;

@@ -8,15 +8,15 @@ class Object;
 class SpawnUpgrade;
 struct PickupKind;
 
-/// Decides which pickup, if any, stays at each place where one can be. They keep their distance: any two of them, and
-/// the same kind even more.
+/// Decides which pickup appears at each SpawnUpgrade, if any. There is a minimum distance between any two pickups, and
+/// mostly a larger one between two of the same kind.
 class SpawnUpgradeManager {
  public:
   static SpawnUpgradeManager& Instance();
   SpawnUpgradeManager();
-  void Restart();  // a run begins
+  void Restart();  // called when a run begins
 
-  /// Switches the objects of the others off and appends that of the chosen one.
+  /// Appends the object of the chosen pickup, and switches off those of the others.
   void PerformSelection(SpawnUpgrade& place, std::vector<Object*>& objectsToVisit);
   bool CanSpawnPickup(float z) const { return spawnZ_ < z; }
   void SetNextSpawnPositionZ(float z) { spawnZ_ = z + spawnSpacing_; }
@@ -24,9 +24,9 @@ class SpawnUpgradeManager {
  private:
   struct PickupType {
     const PickupKind* kind;
-    int weight = 0;              // of its row in the table of power-ups
-    float spawnDistanceMin = 0;  // between two of this kind
-    float spawnZ = 0;            // only beyond
+    int weight = 0;              // from the table of power-ups
+    float spawnDistanceMin = 0;  // the minimum distance between two of this kind
+    float spawnZ = 0;            // the next one has to be beyond this place
   };
   PickupType* Choose(float z);
 

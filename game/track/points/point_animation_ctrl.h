@@ -11,7 +11,7 @@ namespace play {
 class ClipPlayer;
 class ClipState;
 
-/// Plays the clips of a sequence on its figure, and on a second one that does the same.
+/// Plays the clips of a sequence on the figure `anim`. The figure `follow` does the same.
 class PointAnimationCtrl : public Component {
  public:
   COMPONENT(PointAnimationCtrl, anim, follow)
@@ -23,10 +23,10 @@ class PointAnimationCtrl : public Component {
   void CrossFade(std::string_view name, float time);
   void CrossFadeQueued(std::string_view name, float time);
   void SetSpeed(std::string_view name, float speed);
-  void Stop();  // only the first one
+  void Stop();  // stops only `anim`
   bool IsEnable(std::string_view name) const;
-  void Sample(const Asset<Clip>& clip, int frame);  // stands as in this frame
-  ClipState* Item(std::string_view name) const;     // none when there is no such clip
+  void Sample(const Asset<Clip>& clip, int frame);  // shows this frame of the clip
+  ClipState* Item(std::string_view name) const;     // null if there is no such clip
 
  private:
   template <class Do> void ForBoth(Do act);

@@ -10,7 +10,7 @@ DEFINE(PointList)
 
 namespace {
 
-constexpr int afterTheLoops = -1;  // the group of where a broken loop leads
+constexpr int afterTheLoops = -1;  // the group of the steps where BreakLoop continues
 
 }  // namespace
 

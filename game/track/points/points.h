@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// A step that gives clips to the figure, and takes them away at the end of the sequence if it is told to.
+/// A step that adds clips to the figure. `removeClipAtLast` removes them at the end of the sequence.
 class ClipPoint : public Point {
  public:
   COMPONENT(ClipPoint, removeClipAtLast)
@@ -20,7 +20,7 @@ class ClipPoint : public Point {
   virtual std::vector<Asset<Clip>> Clips() const = 0;
 };
 
-/// One that plays a single clip.
+/// A step that plays a single clip.
 class OneClipPoint : public ClipPoint {
  public:
   COMPONENT(OneClipPoint, animClip)
@@ -28,10 +28,10 @@ class OneClipPoint : public ClipPoint {
 
  protected:
   std::vector<Asset<Clip>> Clips() const override { return {animClip}; }
-  void PlayClip(PointsManager& manager, float speed) const;  // speed 0: as it is
+  void PlayClip(PointsManager& manager, float speed) const;  // speed 0: keeps the clip's speed
 };
 
-/// Stays on the ground below its master.
+/// Keeps its object on the ground below `master`.
 class PointConstraint : public Component {
  public:
   COMPONENT(PointConstraint, master)
@@ -42,14 +42,14 @@ class PointConstraint : public Component {
 /// Content names the steps without this namespace.
 namespace points {
 
-/// He walks to the place.
+/// The actor walks to the place.
 class Move : public OneClipPoint {
  public:
   COMPONENT(Move, animSpeed, moveSpeed, audioClip, onStop)
   float animSpeed = 1;
   float moveSpeed = 0;  // units a second
   AudioClipInfo audioClip;
-  bool onStop = false;  // twice as fast
+  bool onStop = false;  // walks twice as fast
 
   Move() { move = true; }
   void OnStart(PointsManager& manager) override;
@@ -58,7 +58,7 @@ class Move : public OneClipPoint {
   void OnImility(PointsManager& manager) override;
 };
 
-/// He walks to the place faster and faster, or slower and slower. His sound goes on.
+/// The actor walks to the place, and speeds up or slows down on the way. The sound plays in a loop.
 class VariableMove : public OneClipPoint {
  public:
   COMPONENT(VariableMove, animSpeed, audioClip, initialSpeed, acc, maxSpeed)
@@ -75,7 +75,7 @@ class VariableMove : public OneClipPoint {
   float speed_ = 0;
 };
 
-/// He stands there for some seconds.
+/// The actor stands there for some seconds.
 class Idel : public OneClipPoint {
  public:
   COMPONENT(Idel, minInterval, maxInterval)
@@ -100,7 +100,7 @@ class Create : public Point {
   float time_ = 0;
 };
 
-/// He is there at once.
+/// Puts the actor at the place.
 class MoveTo : public Point {
  public:
   COMPONENT(MoveTo)
@@ -109,7 +109,7 @@ class MoveTo : public Point {
   void OnImility(PointsManager& manager) override;
 };
 
-/// The sequence rests until it is told to go on.
+/// Pauses the sequence until PointsManager::SetWait(false).
 class Wait : public Point {
  public:
   COMPONENT(Wait)
@@ -117,7 +117,7 @@ class Wait : public Point {
   bool OnUpdate(PointsManager&) override { return false; }
 };
 
-/// … until the main menu is open, with nothing in front of it.
+/// Pauses the sequence until the main menu is open, with nothing in front of it.
 class WaitUntil : public Point {
  public:
   COMPONENT(WaitUntil)

@@ -20,9 +20,9 @@ DEFINE(PointsManager)
 namespace {
 
 constexpr float lingers = 0.1f;   // seconds that a figure stays after its sequence
-constexpr float isThere = 0.01f;  // from a step: no way that he could look along
-constexpr float turnSpeed = 10;   // parts of the way to a rotation, a second
-constexpr float fallSpeed = 10;   // of who walks by a controller
+constexpr float isThere = 0.01f;  // closer to a step than this, the actor faces the same way as the step
+constexpr float turnSpeed = 10;   // each 1/60 s covers turnSpeed/60 of the remaining turn
+constexpr float fallSpeed = 10;   // of an actor with a controller, in units a second
 
 Global<std::vector<std::string>> shown;
 
@@ -120,14 +120,14 @@ void PointsManager::OnStop() {
   SetEnabled(false);
 }
 
-// ---- the way
+// ---- movement
 
 void PointsManager::Check() {
   const glm::vec3 way = Flat(target_->position() - trans->position());
   if (glm::length(way) < pointToPointThreshold || glm::dot(way, target_->forward()) < 0) GoToNextPoint();
 }
 
-/// Never past it, however long the frame is: he would turn around for the next step.
+/// Never moves past the target, even in a long frame, or the actor would have to turn around for the next step.
 void PointsManager::Move(float way) {
   const float left = glm::dot(Flat(target_->position() - trans->position()), target_->forward());
   velocity_ = target_->forward() * std::min(way, std::max(left, 0.0f));
@@ -144,7 +144,7 @@ void PointsManager::SetTransformToTarget() { SetTransformTo(*target_); }
 void PointsManager::SetTransformTo(const Object& place) {
   trans->SetPosition(place.position());
   trans->SetRotation(place.rotation());
-  velocity_ = glm::vec3(0);  // he is there, whatever his way was in this frame
+  velocity_ = glm::vec3(0);  // the actor is there already, so he doesn't move in this frame
 }
 
 void PointsManager::SetPositionAccordingRefrence(const glm::vec3& position) {

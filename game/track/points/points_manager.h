@@ -17,46 +17,46 @@ class PointAnimationCtrl;
 class PointList;
 class SoundSource;
 
-/// Leads one actor through the steps of a list. The run controller steps it.
+/// Leads one actor through the steps of a list.
 class PointsManager : public Component {
  public:
   COMPONENT(PointsManager, list, trans, targetAnim, model, thing, audioSource, characterController,
             pointToPointThreshold)
-  Ref<PointList> list;                                   // not below this object: what is there goes with the sequence
-  Ref<Object> trans;                                     // the actor
-  OptionalRef<PointAnimationCtrl> targetAnim;            // plays his clips; else the one on this object
-  Asset<Template> model;                                 // what a Create step makes
-  OptionalRef<Object> thing;                             // the figure that it has made or leads
-  OptionalRef<SoundSource> audioSource;                  // of the steps' sounds
-  OptionalRef<CharacterController> characterController;  // he walks by it, on the ground and around walls
-  float pointToPointThreshold = 2;                       // so near he has arrived
+  Ref<PointList> list;                         // not below this object, whose children are destroyed at the end
+  Ref<Object> trans;                           // the actor
+  OptionalRef<PointAnimationCtrl> targetAnim;  // plays his clips; null: the one on this object
+  Asset<Template> model;                       // a Create step makes a copy of it
+  OptionalRef<Object> thing;                   // the actor's figure; null until a step makes it
+  OptionalRef<SoundSource> audioSource;        // for the sounds of the steps
+  OptionalRef<CharacterController> characterController;  // keeps the actor on the ground and out of walls
+  float pointToPointThreshold = 2;                       // at this distance, the actor has arrived
 
   void Play();  // from the first step
   void OnStop();
-  void BreakLoop();  // on to the next step that stands after the loops
-  void OnUpdate();   // each frame
+  void BreakLoop();  // leaves a loop: continues at the next step of group −1
+  void OnUpdate();   // called every frame by Game
   bool Wait() const { return wait_; }
-  void SetWait(bool wait);  // false: on from where it rests, or to after the next rest
+  void SetWait(bool wait);  // false: continues after the present Wait step, or else after the next one
   Event<> onStop;
 
   // ---- for the steps
   void GoToNextPoint();
-  void Check();           // on, if he has arrived or gone past
-  void Move(float way);   // towards the target, at the end of the frame
-  void RotatoToTarget();  // softly
+  void Check();           // goes to the next step if the actor has arrived or gone too far
+  void Move(float way);   // towards the target; OnUpdate applies it
+  void RotatoToTarget();  // turns smoothly
   void RotatoToPoint();
   float GetDistanceToTarget() const;
   void SetTransformToTarget();
   void SetTransformTo(const Object& place);
-  void SetPositionAccordingRefrence(const glm::vec3& position);  // where the clip has moved his reference bone
+  void SetPositionAccordingRefrence(const glm::vec3& position);  // to `position` + the reference bone's local position
   void ResetRefrence();
   void PlaySound(const AudioClipInfo& sound, bool loop);
   void StopSound();
   PointAnimationCtrl* TargetAnim() const { return targetAnim.get(); }
-  /// A character for the sequence, unless it has one.
+  /// Makes a character for the sequence, unless it already has a figure.
   void InitializeCharacterModel(const std::string& name, int themeId);
   void InitializedModel(const glm::vec3& localPos, const glm::vec3& localEuler);
-  /// Characters that any sequence has shown since the last Play.
+  /// The characters that any sequence has shown since the last Play.
   static std::vector<std::string>& hasShowedModels();
 
   void Created() override;
@@ -66,10 +66,10 @@ class PointsManager : public Component {
   void InitAll();
   void TurnTowards(const glm::quat& rotation);
 
-  Ref<Object> target_;    // stands at the place of the current step and looks there from the actor
-  Ref<Object> refrence_;  // a bone of a made character
+  Ref<Object> target_;    // at the place of the current step, turned in the direction in which the actor walks there
+  Ref<Object> refrence_;  // the head bone of the character that a step has made
   Ref<Point> currentPoint_;
-  glm::vec3 velocity_{0};  // the way of this frame
+  glm::vec3 velocity_{0};  // the actor's move in this frame
   bool wait_ = false;
 };
 

@@ -14,7 +14,7 @@ CharacterAttachmentCollection& CharacterAttachmentCollection::Instance() {
 void CharacterAttachmentCollection::Add(ICharacterAttachment& modifier) {
   if (IsActive(modifier)) modifier.Reset();
   else modifiers_.push_back(&modifier);
-  // Here and not in its first step, which would lose a stop that comes before it.
+  // Reset `Stop` here, not in the first step: otherwise a stop that comes before that step would be lost.
   modifier.Stop = StopFlag::DONT_STOP;
   modifier.Paused = false;
   modifier.Current = modifier.Begain();
@@ -29,7 +29,7 @@ const ICharacterAttachment* CharacterAttachmentCollection::Find(const ActiveProp
   return found == modifiers_.end() ? nullptr : *found;
 }
 
-/// One that begins in this pass has its first step in the next.
+/// A power-up that is added during this loop has its first step in the next frame.
 void CharacterAttachmentCollection::Update() {
   deadModifiers_.clear();
   for (std::size_t i = 0, count = modifiers_.size(); i < count; ++i) {

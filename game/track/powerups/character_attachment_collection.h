@@ -6,28 +6,29 @@
 
 namespace play {
 
-/// The power-ups that are running. What they do and how long is theirs; here they are begun, stepped, held and ended.
+/// The power-ups that are running. This class starts, steps, pauses and ends them. Each power-up knows what it does,
+/// and for how long.
 class CharacterAttachmentCollection {
  public:
   static CharacterAttachmentCollection& Instance();
-  void Add(ICharacterAttachment& modifier);                         // begins it, also anew
-  bool IsActive(const ICharacterAttachment& modifier) const;        // up to the frame in which it has ended
-  const ICharacterAttachment* Find(const ActiveProp& timer) const;  // which of them the timer belongs to; null if none
-  void Update();                                                    // each frame
+  void Add(ICharacterAttachment& modifier);                         // starts it, or restarts it if it is running
+  bool IsActive(const ICharacterAttachment& modifier) const;        // true until the Update in which it ends
+  const ICharacterAttachment* Find(const ActiveProp& timer) const;  // the power-up with this timer, or null
+  void Update();                                                    // called every frame
 
   void Pause();
-  void PauseInFlypackMode();  // those that need the track
-  void Resume();              // all
-  void Reset();               // forgets all as they are
+  void PauseInFlypackMode();  // only power-ups that need the track
+  void Resume();              // all of them
+  void Reset();               // removes all at once; their routines don't run to the end
 
-  // Each takes effect in the next Update; what is held ends once it goes on.
+  // These take effect in the next Update. A paused power-up ends after it has been resumed.
   void Stop() { End(StopFlag::STOP); }
   void StopWithNoEnding() { End(StopFlag::STOP_NO_ENDING); }
-  void StopWithNoEndinginMineCar();  // those that need the track
+  void StopWithNoEndinginMineCar();  // only power-ups that need the track
 
  private:
   void End(StopFlag how);
-  std::vector<ICharacterAttachment*> modifiers_;  // in the order in which they were begun
+  std::vector<ICharacterAttachment*> modifiers_;  // in the order in which they were started
   std::vector<ICharacterAttachment*> deadModifiers_;
 };
 

@@ -4,12 +4,12 @@
 
 namespace play {
 
-/// The power-up that pulls coins to the runner, also in a flight and in a mine car. HandMagnet does the pulling.
+/// The power-up that pulls coins to the runner, even in a flight or in a mine car. HandMagnet does the pulling.
 class CoinMagnet : public ICharacterAttachment {
  public:
   static CoinMagnet& Instance();
   bool IsActive = false;
-  void CheckMagentMineCarEnd(bool isInGame);  // he has left the car, and takes the magnet into his hand again
+  void CheckMagentMineCarEnd(bool isInGame);  // after a ride in the mine car: puts the magnet back in the runner's hand
 
   Routine Begain() override;
   bool ShouldPauseInFlypack() const override { return false; }

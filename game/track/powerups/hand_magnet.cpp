@@ -23,9 +23,10 @@ glm::vec3 PlaceOfProp() {
   return (MineCar::HasRunner() ? figure.meshMineCoinMagnet : figure.meshCoinMagnet)->object().position();
 }
 
-/// Underground, street or sky. Coins stay in their own, or they would fly through a ceiling.
+/// -1: underground, 0: on the street, 1: in the sky. The magnet only pulls coins from the runner's own level. So no
+/// coin flies through the street, and none comes down from the sky.
 int HeightBand(float y) {
-  constexpr float street = -0.1f, sky = 70;  // what stands on the street may be a rounding error below 0
+  constexpr float street = -0.1f, sky = 70;  // rounding may put things on the street slightly below 0
   return y < street ? -1 : y < sky ? 0 : 1;
 }
 

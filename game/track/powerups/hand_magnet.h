@@ -8,16 +8,16 @@ namespace play {
 class Character;
 class Collider;
 
-/// The magnet that the runner holds: its trigger, its prop and the pose of his arm. It is on while the power-up or a
-/// board holds it. In a mine car the car carries the prop.
+/// The magnet in the runner's hand: the trigger that finds coins, the model, and the pose of his arm. It is on while
+/// the power-up or a board needs it. In a mine car, the model is on the car.
 class HandMagnet : public Component {
  public:
   COMPONENT(HandMagnet, pullSpeed)
-  float pullSpeed = 200;  // units a second, at the speed with which a run begins
+  float pullSpeed = 200;  // units a second at the start of a run; it grows with the run's speed
 
   static HandMagnet& Instance();
   VariableBool held;
-  void Show();  // as `held` says; again after something else has changed the figure
+  void Show();  // updates the figure; needed after other code has changed it
 
   void CoinTriggerHit(Collider& other);
 

@@ -56,8 +56,8 @@ bool Helmet::TakesCrashes() const { return CharacterAttachmentCollection::Instan
 
 // ---- how it starts
 
-/// One that is refused must not be among the attachments even for a frame: there it would take a crash.
-/// A raft leads into the mine, where he would lose it.
+/// Adds the board only if it may be used, because even a refused board would take a crash as long as it is in the
+/// collection. On a raft it isn't allowed: rafts lead into the mine, where the player would lose the board.
 void Helmet::TakeFromStock() {
   CharacterAttachmentCollection& running = CharacterAttachmentCollection::Instance();
   if (isAllowed && !isInCooldown && !running.IsActive(*this) && !running.IsActive(Raft::Instance()) &&
@@ -121,7 +121,7 @@ void Helmet::Prepare(bool fromPickup) {
 }
 
 void Helmet::OnModel(int request, Object* model) {
-  if (request != request_) return;  // the model stays switched off, for the next ride
+  if (request != request_) return;  // too late: the model stays inactive, for the next ride
   model_ = model ? Model::There : Model::Missing;
   if (!model) return;
   helm_ = model;
@@ -138,7 +138,7 @@ void Helmet::GiveUp(bool fromPickup) {
     PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::helmet, 1);
     --GameStats::Instance().helmets;
   }
-  Powerup->timeLeft = std::numeric_limits<float>::lowest();  // past any cool-down
+  Powerup->timeLeft = std::numeric_limits<float>::lowest();  // so low that the cool-down is over, too
 }
 
 // ---- how it ends
@@ -165,13 +165,13 @@ void Helmet::Break() {
   splinters.object().SetActive(true);
   splinters.Play();
   AudioPlayer::Instance().PlaySound("vesko_Hr_H_crash", true);
-  ChangeSpeedFrom(0);  // at once
+  ChangeSpeedFrom(0);  // the board's extra speed ends at once
   if (game.HitType() == CriticalHitType::FallIntoWater) OnJumpFromWater();
   OnRun();
   game.setTrackFadeShow();
 }
 
-/// A silent stop cuts it short, or the rest of it would happen in the next run.
+/// STOP_NO_ENDING cuts this short. Otherwise the rest of it would happen in the next run.
 Routine Helmet::ClearTheStreet() {
   const Game& game = *Game::Instance();
   const auto goesOn = [this] { return Stop != StopFlag::STOP_NO_ENDING; };
@@ -191,7 +191,7 @@ void Helmet::HardReset() {
   isAllowed = true;
 }
 
-// ---- while he is off the track
+// ---- while the runner is off the track
 
 void Helmet::Pause() {
   Paused = true;

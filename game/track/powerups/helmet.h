@@ -7,32 +7,32 @@ namespace play {
 
 class Object;
 
-/// The board: it takes one crash for the runner, and brings the abilities of its row in the table.
+/// The board. It takes one crash for the runner, and has the abilities that the table of boards lists for it.
 ///
-/// A broken board is no longer `IsActive`, but stays among the attachments until the street before him is clear, and
-/// takes further crashes meanwhile. Then it cools down, which GameStats counts and ends with `HardReset`.
+/// After a crash, the board is no longer `IsActive`. It still takes further crashes until the street ahead is clear,
+/// and stays in CharacterAttachmentCollection until then. GameStats counts the cool-down, and ends it with `HardReset`.
 class Helmet : public ICharacterAttachment {
  public:
   static Helmet& Instance();
   float WaitForParticlesDelay = 0.5f;   // seconds from the crash to the clearing of the street
-  float RemoveObstaclesDistance = 250;  // that is cleared, and …
-  float slowMotionDistance = 90;        // … on which he is still safe; both grow with the speed
+  float RemoveObstaclesDistance = 250;  // how much of the street is cleared, and …
+  float slowMotionDistance = 90;        // … how far the runner is still safe after that; both grow with the speed
 
-  void TakeFromStock();    // the player asks for one; nothing happens unless he has one and may ride it now
-  void StartFromPickup();  // a free one, at once, and for no less than the present one would last
-  void HardReset();        // ready for the next one, without a cool-down
+  void TakeFromStock();    // uses one of the player's boards, if he has one and may ride it now
+  void StartFromPickup();  // a free board, at once; it lasts at least as long as the present one would have
+  void HardReset();        // allows the next board at once, without a cool-down
   void HardResetInMineCar() { HardReset(); }
 
-  bool TakesCrashes() const;  // also just after it has broken
-  bool IsActive = false;      // he rides it
-  bool isAllowed = true;      // in this run
+  bool TakesCrashes() const;  // still true shortly after the board has broken
+  bool IsActive = false;      // the runner is on the board
+  bool isAllowed = true;      // false while the introduction allows no board
   bool isInCooldown = false;
-  bool useSpeed = false;  // it makes him faster at present
+  bool useSpeed = false;  // the board makes the runner faster now
 
-  Event<Object*> OnSwitchToHelmet;  // he stands on this model now
+  Event<Object*> OnSwitchToHelmet;  // the runner stands on this model now
   Event<> OnStartHelmet, OnPauseHelmet, OnResumeHelmet, OnEndHelmet, OnHardReset;
-  Event<> OnJumpFromWater;  // it broke on a fall into water
-  Event<> OnRun;            // he runs on, without it
+  Event<> OnJumpFromWater;  // the board broke because the runner fell into water
+  Event<> OnRun;            // the runner continues without the board
 
   Routine Begain() override;
   void Reset() override;
@@ -56,15 +56,15 @@ class Helmet : public ICharacterAttachment {
   Routine ClearTheStreet();
 
   void GrantAbilities();
-  void UseAbilities(bool on);  // those that need the track
+  void UseAbilities(bool on);  // only the abilities that need the track
   void DropAbilities();
 
   Abilities abilities_;
   Ref<Object> helm_;
   Model model_ = Model::Missing;
-  int request_ = 0;          // for a model; the answer to an earlier one comes too late
-  bool fromPickup_ = false;  // of the next start, as is …
-  float atLeast_ = 0;        // … this, in seconds
+  int request_ = 0;          // the number of the last request for a model; answers to earlier requests are ignored
+  bool fromPickup_ = false;  // the next board comes from a pickup, and …
+  float atLeast_ = 0;        // … lasts at least this many seconds
 };
 
 }  // namespace play

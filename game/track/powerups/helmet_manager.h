@@ -7,24 +7,24 @@
 
 namespace play {
 
-/// Which boards the player owns, is offered and rides. All is read afresh from the profile, the table and the season.
+/// Which boards the player owns, is offered and rides. Each call reads the profile, the table of boards and the season.
 struct HelmetManager {
-  static bool isHelmetUnlocked(HelmType type);  // he owns it
-  static bool isHelmActive(HelmType type);      // it is on offer now
+  static bool isHelmetUnlocked(HelmType type);  // the player owns the board
+  static bool isHelmActive(HelmType type);      // the board is on offer now
 
-  // The window in which the boards of a season are on offer, in local time; it is the same for all.
+  // When the boards of a season are on offer, in local time. It is the same time for all boards.
   static DateTime HelmtStartAvailabilityDate(HelmType type);
   static DateTime HelmetExpirationDate(HelmType type);
-  static Span HelmetExpirationTimespan(HelmType type);  // negative when it has closed
+  static Span HelmetExpirationTimespan(HelmType type);  // negative when that time is over
   static DateTime DefaultExpirationDateForHelmet(HelmType type);
 
-  static HelmType CurrentlyEquippedHelmet();  // that a run uses: the one to try out, else the selected one
-  static bool Wedn();                         // the day brings a trial board, and the player rides it
+  static HelmType CurrentlyEquippedHelmet();  // the board that a run uses: today's trial board or the selected one
+  static bool Wedn();                         // there is a trial board today, and the player uses it
 
   // ---- the board screen
   static HelmType CurrentlyDisplayedHelmet() { return *currentlyDisplayedHelmet_; }
   static void ChangedDisplayedHelmet(HelmType type) { *currentlyDisplayedHelmet_ = type; }
-  static void SelectHelmet();  // the displayed one has been chosen
+  static void SelectHelmet();  // called when the player has chosen the displayed board
   static inline Global<Event<>> OnDisplayedHelmetChange;
 
  private:

@@ -8,12 +8,12 @@ namespace play {
 class Character;
 class Collider;
 
-/// What super shoes do: the high jump, the shoes on the runner's feet, and the suction that takes whatever he jumps
-/// over. All of it is on while the power-up or a board holds it.
+/// The effects of super shoes: the high jump, the shoes on the runner's feet, and the magnet that collects whatever he
+/// jumps over. They are on while the power-up or a board needs them.
 class LongMagnet : public Component {
  public:
   COMPONENT(LongMagnet, pullSpeed)
-  float pullSpeed = 200;  // units a second, at the speed with which a run begins
+  float pullSpeed = 200;  // units a second at the start of a run; it grows with the run's speed
 
   static LongMagnet& Instance();
   VariableBool longMagnetSuction;

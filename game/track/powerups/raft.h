@@ -7,13 +7,13 @@ namespace play {
 
 class Object;
 
-/// A raft under the runner's feet. It has no timer: it ends with the run, or in a mine car.
+/// A raft under the runner's feet. It has no timer: the ride ends with the run, or in a mine car.
 class Raft : public ICharacterAttachment {
  public:
   static Raft& Instance();
-  void PrepareModel();  // before a run, by whoever can start a raft in it
+  void PrepareModel();  // called before a run, by the pickups that start a ride
   bool IsActive = false;
-  Event<Object*> OnSwitchToRoft;  // he stands on this model now
+  Event<Object*> OnSwitchToRoft;  // the runner stands on this model now
   Event<> _OnEndRaft;
 
   Routine Begain() override;

@@ -5,12 +5,12 @@
 
 namespace play {
 
-/// The power-up for high jumps. LongMagnet has what they do.
+/// The power-up for high jumps. LongMagnet has the effects of the shoes.
 class SuperShoes : public ICharacterAttachment {
  public:
   static SuperShoes& Instance();
   bool IsActive = false;
-  void StopUse();  // takes them off, without an event or a sound
+  void StopUse();  // takes the shoes off, without an event or a sound
   Event<> OnSwitchToSuperShoes, SuperShoesOnStop;
 
   Routine Begain() override;

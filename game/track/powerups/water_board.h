@@ -7,17 +7,17 @@
 
 namespace play {
 
-/// A float that moves along with the runner from his first touch on, and so carries him over a gap. The BoxCollider
-/// beside it is as long as the gap, and its parent stands in the gap's middle.
+/// A float that carries the runner across a gap. It moves along with him as soon as he touches it. The BoxCollider on
+/// this object is as long as the gap, and the object's parent is in the middle of the gap.
 class WaterBoard : public BaseO, public ITouchByCharacter {
  public:
   COMPONENT(WaterBoard, distance, target, MoveZ, end)
   float distance = 0;       // from the near end of the collider to where the touch counts
   Ref<Object> target;       // the float
-  float MoveZ = 0;          // how far it goes …
-  OptionalRef<Object> end;  // … unless this marks the place
+  float MoveZ = 0;          // how far the float goes …
+  OptionalRef<Object> end;  // … unless this object marks where it stops
 
-  // Of all water boards, with the lane
+  // Raised by all water boards, with their lane
   static Event<int>& GetOnWaterBoard();
   static Event<int>& GetOffWaterBoard();
 
@@ -27,7 +27,7 @@ class WaterBoard : public BaseO, public ITouchByCharacter {
   void Created() override;
   void OnActivate() override;
   void OnDeactivate() override { SetEnabled(false); }
-  void LateStep() override;  // enabled while it moves
+  void LateStep() override;  // only runs while the float moves
 
  private:
   int Lane() const;
