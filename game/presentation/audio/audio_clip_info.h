@@ -6,7 +6,8 @@
 
 namespace play {
 
-/// A sound that is a little different each time.
+/// A sound whose pitch and volume are chosen at random by each call of SetUp or PlayOn. The sounds of the AudioPlayer
+/// are set up only once, at the start of the program.
 struct AudioClipInfo {
   RECORD(AudioClipInfo, Clip, minPitch, maxPitch, minVolume, maxVolume, Rollof)
   Asset<SoundClip> Clip;
@@ -15,7 +16,7 @@ struct AudioClipInfo {
   Rolloff Rollof = Rolloff::Linear;
 
   void SetUp(SoundSource& source) const;
-  void PlayOn(SoundSource& source, bool loop = false) const;  // as loud as the player wants effects
+  void PlayOn(SoundSource& source, bool loop = false) const;  // at the player's volume for effects
 };
 
 }  // namespace play

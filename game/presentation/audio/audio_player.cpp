@@ -35,7 +35,7 @@ void AudioPlayer::SetMusicVolume(float volume) {
 float AudioPlayer::EffectVolume() { return effectVolume(); }
 void AudioPlayer::SetEffectVolume(float volume) { effectVolume.Set(volume); }
 
-// ---- the voices, each an object with a source
+// ---- voices: each is an object with a SoundSource
 
 void AudioPlayer::Created() {
   soundVoices_ = Build("Sound", sounds);
@@ -108,7 +108,7 @@ void AudioPlayer::Play(SoundSource& source, bool restart, AudioPlayer& on) {
 
 Routine AudioPlayer::PlayAtEnd(Ref<SoundSource> source) {
   co_await Seconds(source->length());
-  if (!source || !source->IsPlaying()) co_return;  // it has been stopped meanwhile
+  if (!source || !source->IsPlaying()) co_return;  // it was stopped meanwhile
   source->Stop();
   source->Play();
 }
@@ -151,7 +151,7 @@ Routine AudioPlayer::PlayCopy(const Voice* sound, float delay, float pitch, glm:
   if (delay > 0) co_await Seconds(delay);
   if (EffectVolume() == 0) co_return;
   auto* copy = static_cast<AudioRecycleItem*>(PoolOf(*sound).Retain());
-  if (!copy) co_return;  // as many as one can tell apart are heard already
+  if (!copy) co_return;  // all copies are playing, so nobody would notice another one
   SoundSource& source = *copy->audio;
   source.object().SetPosition(position);
   source.SetVolume(EffectVolume());
@@ -190,7 +190,7 @@ void AudioPlayer::PlayMusic(std::string_view name) {
   if (!next) return;
   coming_ = nullptr;
   if (next == music_ || next->source->IsPlaying()) return;
-  // How loud the old piece was, measured by its own level, holds for the new one too.
+  // The old music was at some share of its own level. The new music begins at the same share of its level.
   const float share = music_ && music_->level > 0 ? music_->source->volume() / music_->level : MusicVolume();
   StopCurrent();
   music_ = next;
@@ -256,7 +256,7 @@ Routine AudioPlayer::Duck(float fadeDownTime, float pauseTime, float fadeupTime)
   isFading_ = false;
 }
 
-/// Of the current music, whichever that is meanwhile. Who wants no music hears none at once.
+/// Fades the current music, even if that changes meanwhile. If the player turns the music off, it is silent at once.
 Routine AudioPlayer::Fade(float from, float to, float seconds) {
   for (float part = 0; part < 1 && MusicVolume() > 0;) {
     part = std::min(part + clock.frameTime / seconds, 1.0f);

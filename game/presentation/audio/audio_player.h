@@ -13,63 +13,64 @@ namespace play {
 
 class AudioSoundRecycle;
 
-/// Plays all sounds and all music by their names. An unknown name plays nothing and is an error in the log.
+/// Plays sounds and music by name. An unknown name plays nothing, and logs an error.
 class AudioPlayer : public Component {
  public:
-  /// A sound with the name by which the game asks for it.
+  /// A sound, and the name by which the game plays it.
   struct Sound : AudioClipInfo {
     RECORD(Sound, name, Clip, minPitch, maxPitch, minVolume, maxVolume, Rollof, loop, playOnAwake)
-    std::string name;  // empty: that of the clip's file
+    std::string name;  // empty: the name of the clip's file
     bool loop = false, playOnAwake = false;
   };
   COMPONENT(AudioPlayer, musics, sounds, warm)
   std::vector<Sound> musics, sounds;
-  std::vector<std::string> warm;  // sounds of which copies are ready from the start
+  std::vector<std::string> warm;  // the sounds whose copies are made at the start
 
-  static AudioPlayer& Instance();  // a silent one where no scene has one
+  static AudioPlayer& Instance();  // a silent player if no scene has one
 
-  // As the player has set them, 0 to 1
+  // The volumes that the player has set, from 0 to 1
   static float MusicVolume();
-  static void SetMusicVolume(float volume);  // heard in the next frame
+  static void SetMusicVolume(float volume);  // takes effect in the next frame
   static float EffectVolume();
-  static void SetEffectVolume(float volume);  // heard from the next sound on
+  static void SetEffectVolume(float volume);  // takes effect with the next sound
 
   // ---- sounds
-  /// Without `restart` a sound that plays already goes on; with it a loop begins anew at its end.
+  /// Without `restart`, a sound that is already playing continues. With `restart`, it starts again: at once, or for a
+  /// loop, after the length of its clip.
   void PlaySound(std::string_view name, bool restart);
-  void PlaySoundRestart(std::string_view name);  // at once, a loop too
+  void PlaySoundRestart(std::string_view name);  // starts it again at once, even a loop
   void PlaySoundAfter(std::string_view name, float delay, bool restart);
-  /// The music gives way to it; seconds.
+  /// Plays the sound, and meanwhile fades the music out and in again. The times are in seconds.
   void PlaySound(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);
-  /// A copy at a place: up to 20 of one sound are heard at once.
+  /// Plays a copy of the sound at a place in the world. Up to 20 copies of a sound can play at once.
   void PlaySound(std::string_view name, const glm::vec3& position);
   void PlaySound(std::string_view name, float pitch, const glm::vec3& position);
   void PlaySound(std::string_view name, float delay, float pitch, const glm::vec3& position);
   void StopSound(std::string_view name);
   void PauseSound(std::string_view name);
-  void Loop(std::string_view name);  // from now on
+  void Loop(std::string_view name);  // makes the sound a loop from now on
   bool IsPlaying(std::string_view name) const;
   SoundSource* GetAudioSource(std::string_view name) const;
   void WarmUp(std::string_view name);
 
-  // ---- music. While it fades, another change happens at once.
+  // ---- music. If the music is already fading, another call changes it at once.
   void PlayMusic(std::string_view name);
   void PlayMusic(std::string_view name, float fadeupTime);
-  /// A tune that is already playing goes on.
+  /// Fades out the current music, then fades in this. If this music is already playing, it continues.
   void PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);
   void StopMusic();
-  void RestartMusic();  // after StopMusic
+  void RestartMusic();  // continues the music after StopMusic
   SoundSource* currentMusic() const { return music_ ? music_->source.get() : nullptr; }
 
   void Created() override;
   void Step() override;
 
  private:
-  /// What plays one sound or one piece of music.
+  /// Plays one sound or one piece of music.
   struct Voice {
     std::string name;
     Ref<SoundSource> source;
-    float level = 1;  // its own loudness
+    float level = 1;  // its own volume
   };
   std::vector<Voice> Build(const char* folder, const std::vector<Sound>& list);
   const Voice* Find(const std::vector<Voice>& voices, std::string_view name) const;
@@ -92,8 +93,8 @@ class AudioPlayer : public Component {
     Ref<AudioSoundRecycle> copies;
   };
   std::vector<Pool> pools_;
-  const Voice* music_ = nullptr;   // the current piece
-  const Voice* coming_ = nullptr;  // for which it fades, unless another one is asked for meanwhile
+  const Voice* music_ = nullptr;   // the current music
+  const Voice* coming_ = nullptr;  // the next music, during a fade; null if another call has replaced it
   bool isFading_ = false;
   bool pausedByApplication_ = false;
 };

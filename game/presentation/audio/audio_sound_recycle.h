@@ -6,7 +6,7 @@ namespace play {
 
 class SoundSource;
 
-/// A copy of a sound, for one that may be heard several times at once.
+/// One copy of a sound that can play several times at once.
 class AudioRecycleItem : public AbsRecycleItem {
  public:
   explicit AudioRecycleItem(SoundSource* audio) : audio(audio) {}
@@ -14,7 +14,7 @@ class AudioRecycleItem : public AbsRecycleItem {
 
   bool IsUsing() const override { return isUsing_; }
   void Release() override;
-  void Retain() override;  // plays from its start
+  void Retain() override;  // plays it from the start
 
  private:
   bool isUsing_ = false;
@@ -23,7 +23,7 @@ class AudioRecycleItem : public AbsRecycleItem {
 class AudioSoundRecycle : public AbsRecycle {
  public:
   COMPONENT(AudioSoundRecycle)
-  void WarmUp();  // all copies at once
+  void WarmUp();  // makes all copies now
   void Pause();
   void Stop();
 

@@ -69,14 +69,14 @@ void CharacterAudio::OnStopFlypack() {
   Play("vesko_Hr_powerDown");
 }
 
-/// Sounds go on in a pause, and a loop would never end.
+/// Sounds continue while the run is paused, and a loop would never end.
 void CharacterAudio::PauseLoops(bool paused) {
   AudioPlayer& audio = AudioPlayer::Instance();
   const CharacterState* state = Game::Instance()->characterState();
   const char* loop = state == Flypack::Instance() ? flightLoop : state == MineCar::Instance() ? "mine_loop" : nullptr;
   if (!loop) return;
   if (paused) audio.PauseSound(loop);
-  else audio.PlaySound(loop, false);  // as loud as the settings are now
+  else audio.PlaySound(loop, false);  // at the volume that is set now
 }
 
 }  // namespace play

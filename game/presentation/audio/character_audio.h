@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// What is heard of the runner.
+/// Plays the sounds of the runner's movements and power-ups.
 class CharacterAudio : public Component {
  public:
   COMPONENT(CharacterAudio)

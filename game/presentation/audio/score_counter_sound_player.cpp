@@ -27,7 +27,7 @@ void ScoreCounterSoundPlayer::PlayCoinSound(float countFactor) {
   if (AudioPlayer::Instance().EffectVolume() == 0 || PlayerInfo::Instance().leveluping) return;
   count_ = countFactor;
   if (std::exchange(playScore_, true)) return;
-  StopRoutines();  // the last tick of the count before
+  StopRoutines();  // cancels the final tick of the previous count
   Start(Tick());
 }
 

@@ -16,8 +16,8 @@ class ScoreCounterSoundPlayer : public Component {
   float volume = 0.3f;
   float stepDelay = 0.0625f;  // seconds between two ticks
 
-  void PlayCoinSound(float countFactor);  // an octave higher for each 1 of it; begins unless it ticks already
-  void StopScoreSound();                  // with a last, high tick
+  void PlayCoinSound(float countFactor);  // starts ticking, or changes the pitch: each 1 is an octave
+  void StopScoreSound();                  // ends with a high tick
   void PlayVipSound();
   void StopVipSound();
 

@@ -11,12 +11,12 @@ class ClipPlayer;
 class Renderer;
 class SoundSource;
 
-// ---- what is to be seen or heard only while its piece of track is laid
+// ---- things that are only seen or heard while their piece of track is laid
 
 class AudioSourceActivator : public BaseO {
  public:
   COMPONENT(AudioSourceActivator, audioSource)
-  OptionalRef<SoundSource> audioSource;  // else the first on it or below it
+  OptionalRef<SoundSource> audioSource;  // null: the first one on this object or below it
   void Created() override;
   void OnActivate() override;
   void OnDeactivate() override;
@@ -30,7 +30,7 @@ class RendererActivator : public BaseO {
   void OnDeactivate() override;
 };
 
-/// All on it and below it.
+/// Switches all renderers on this object and below it.
 class RenderersActivator : public BaseO {
  public:
   COMPONENT(RenderersActivator)
@@ -51,7 +51,7 @@ class AnimationActivator : public BaseO {
   void OnDeactivate() override;
 };
 
-/// All on it and below it.
+/// Switches all clip players on this object and below it.
 class AnimationsActivator : public BaseO {
  public:
   COMPONENT(AnimationsActivator)
@@ -63,7 +63,7 @@ class AnimationsActivator : public BaseO {
   std::vector<Ref<ClipPlayer>> animations_;
 };
 
-/// Swaps left and right of its children by chance, each time that the piece is laid.
+/// Each time that its piece of track is laid, this may swap the left and right positions of its children.
 class Mirror : public BaseO {
  public:
   COMPONENT(Mirror)

@@ -8,7 +8,7 @@ namespace play {
 
 namespace {
 
-/// The number behind "rev", as processors call themselves: "ARMv7 Processor rev 4 (v7l)". 0 without one.
+/// The number after "rev" in the name of a processor, such as 4 in "ARMv7 Processor rev 4 (v7l)". 0 if there is none.
 int Revision(const std::string& processor) {
   const std::size_t at = processor.find("rev");
   if (at == std::string::npos) return 0;

@@ -9,15 +9,15 @@ namespace play {
 ENUMERATION(PerformanceLevel, Low = 0, Medium, High)
 ENUMERATION(FormFactor, iPhone = 0, iPad, small, medium, large, iPhone5, iPhone6, iPhone6Plus)
 
-/// How much effect the device gets.
+/// How powerful the device is. Weak devices get fewer effects.
 struct DeviceInfo {
-  static const DeviceInfo& Instance();  // as the device was at its first use
+  static const DeviceInfo& Instance();  // made at the first call
 
   DeviceInfo();
   PerformanceLevel performanceLevel = PerformanceLevel::High;
   std::string deviceModel;
   float dpi = 300;
-  FormFactor formFactor = FormFactor::small;  // of every device so far
+  FormFactor formFactor = FormFactor::small;  // nothing sets another value
 };
 
 }  // namespace play

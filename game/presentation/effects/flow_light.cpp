@@ -55,7 +55,7 @@ void FlowLightForSprite::Started() {
   const Sprite* sprite = Get<Sprite>();
   const SpriteInfo* info = sprite ? sprite->info() : nullptr;
   if (!info || !sprite->material) return;
-  const glm::vec4 place = info->place;  // from the top
+  const glm::vec4 place = info->place;  // y is counted from the top
   const glm::vec2 page = info->pageSize();
   const Shaders& values = Shaders::Instance();
   Material& material = *sprite->material;

@@ -13,10 +13,10 @@ class FlowLight : public Component {
   COMPONENT(FlowLight, mUvStart, mUvSpeed, mUvXMax, mTimeInterval, mCurMaterial)
   ACTIONS(FlowLight, PlayOnceAgain)
   float mUvStart = 0;            // where the band begins, in widths of the picture
-  float mUvSpeed = 0.02f;        // how far it goes in a sixtieth of a second
-  float mUvXMax = 0.9f;          // the way of a sweep
-  float mTimeInterval = 3;       // seconds between two
-  Asset<Material> mCurMaterial;  // of the shader "Flow"
+  float mUvSpeed = 0.02f;        // how far the band moves in 1/60 s
+  float mUvXMax = 0.9f;          // how far the band moves in a sweep
+  float mTimeInterval = 3;       // seconds between two sweeps
+  Asset<Material> mCurMaterial;  // has the shader "Flow"
   void PlayOnceAgain();
 
  protected:
@@ -27,14 +27,14 @@ class FlowLight : public Component {
   bool mIsPlaying_ = false;
 };
 
-/// Over the picture or sprite on its object.
+/// A band of light across the Picture or Sprite on the same object.
 class EffectFlowLightForTex : public FlowLight {
  public:
   COMPONENT(EffectFlowLightForTex)
   void Created() override;
 };
 
-/// Over a model.
+/// A band of light across a model.
 class EffectFlowLoightForMesh : public FlowLight {
  public:
   COMPONENT(EffectFlowLoightForMesh, render)
@@ -43,7 +43,7 @@ class EffectFlowLoightForMesh : public FlowLight {
   void Step() override;
 };
 
-/// Tells the material of the sprite on its object where on its page the sprite lies, and how its slices are stretched.
+/// Tells the material of the Sprite on the same object where the sprite is on its atlas page, and how it is stretched.
 class FlowLightForSprite : public Component {
  public:
   COMPONENT(FlowLightForSprite)

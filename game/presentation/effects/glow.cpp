@@ -20,7 +20,7 @@ bool IsOfCoin(const Object& glow) {
 
 }  // namespace
 
-/// Coins are many: on weak devices they don't glow.
+/// There are many coins, so they don't glow on weak devices.
 void Glow::Created() {
   const bool never = DeviceInfo::Instance().performanceLevel == PerformanceLevel::Low && IsOfCoin(object());
   if (never)

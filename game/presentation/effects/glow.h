@@ -7,11 +7,11 @@ namespace play {
 class ClipPlayer;
 class Renderer;
 
-/// The glow around a pickup, seen as long as the pickup is.
+/// The glow around a pickup. It is visible while the pickup is.
 class Glow : public Component {
  public:
   COMPONENT(Glow, meshRenderer, anim)
-  OptionalRef<Renderer> meshRenderer;  // both are looked for below the glow
+  OptionalRef<Renderer> meshRenderer;  // null: both are found below this object
   OptionalRef<ClipPlayer> anim;
   void SetVisible(bool visible);
 

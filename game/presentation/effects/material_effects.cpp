@@ -18,7 +18,8 @@ DEFINE(JetPackCloud)
 
 namespace {
 
-/// One by one, without a list: a pickup may be used for the first time in the middle of a run.
+/// Handles one renderer at a time, without a list, so that this allocates no memory. A pickup may be used for the first
+/// time in the middle of a run.
 void InitBelow(const Object& object, InitAssets& air) {
   if (Renderer* renderer = object.Get<Renderer>()) air.NotifyInitMaterials({&renderer, 1});
   for (const Object* child : object.children()) InitBelow(*child, air);

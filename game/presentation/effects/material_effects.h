@@ -8,14 +8,14 @@ namespace play {
 
 class Picture;
 
-/// Gives the models below it the scene's own copies of their materials, where it has some.
+/// Replaces the materials of all models below it with their copies from InitAssets, if it has any.
 class InitMaterials : public Component {
  public:
   COMPONENT(InitMaterials)
   void Started() override;
 };
 
-/// Two colours for the picture beside it, from its middle outwards.
+/// Colours the Picture on the same object with two colours, from the middle outwards.
 class GradientColorMaterial : public Component {
  public:
   COMPONENT(GradientColorMaterial, color1, color2, radius, uiTexture)
@@ -34,7 +34,7 @@ class TwoGradientToTexture : public Component {
   Asset<Texture> Initialize() const;
 };
 
-/// Clouds that drift across their model.
+/// Makes the clouds on a model drift.
 class JetPackCloud : public Component {
  public:
   COMPONENT(JetPackCloud, scrollSpeed, startOffset)

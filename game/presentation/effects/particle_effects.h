@@ -6,8 +6,8 @@ namespace play {
 
 class Particles;
 
-/// Keeps an effect with its target: at once in height and depth, softly to the side. It is off until its owner wants
-/// it.
+/// Keeps an effect at its target. It follows movements to the side smoothly, and all others at once. The object is
+/// inactive until Show(true).
 class ParticleFollow : public Component {
  public:
   COMPONENT(ParticleFollow, Target, TweenTime)
@@ -23,7 +23,7 @@ class ParticleFollow : public Component {
   float speed_ = 0;
 };
 
-/// All particles on and below its object as one.
+/// Plays and stops all particles on this object and below it together.
 class PaticlesHelper : public Component {
  public:
   COMPONENT(PaticlesHelper)
@@ -36,7 +36,7 @@ class PaticlesHelper : public Component {
   bool isPlaying_ = false;
 };
 
-/// Lets particles leave as fast as the run is.
+/// Sets the speed of the particles on its object from the speed of the run.
 class SetParticleZVelo : public Component {
  public:
   COMPONENT(SetParticleZVelo, _speedMultiplier)

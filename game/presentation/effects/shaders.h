@@ -4,8 +4,7 @@
 
 namespace play {
 
-/// The numbers of the values that the game sets on materials, each named as the shaders name it, with a leading
-/// underscore.
+/// The ids of the shader values that the game sets on materials. In the shaders, their names begin with an underscore.
 struct Shaders {
   static const Shaders& Instance();
 

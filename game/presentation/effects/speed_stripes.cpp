@@ -18,7 +18,7 @@ DEFINE(SpeedStripes)
 
 namespace {
 
-constexpr glm::vec4 black{0, 0, 0, 1};  // adds nothing to the picture
+constexpr glm::vec4 black{0, 0, 0, 1};  // invisible, since the colour is added to the picture
 
 }  // namespace
 

@@ -8,16 +8,16 @@ namespace play {
 
 class Renderer;
 
-/// Stripes that fly past the camera while the runner is very fast. They fade in and are gone at once.
+/// Stripes that fly past the camera while the runner is very fast. They fade in, but disappear at once.
 class SpeedStripes : public Component {
  public:
   COMPONENT(SpeedStripes, _fadeInTime, _renderer, _animator, _OriginalMaterial)
   float _fadeInTime = 0.5f;  // seconds
   Ref<Renderer> _renderer;
-  OptionalRef<Object> _animator;      // moves them
-  Asset<Material> _OriginalMaterial;  // stays as it is
+  OptionalRef<Object> _animator;      // moves the stripes
+  Asset<Material> _OriginalMaterial;  // copied, and never changed
 
-  static SpeedStripes* Instance();  // null without one in the scene
+  static SpeedStripes* Instance();  // null if no loaded scene has one
   void Activate() { Activate(_fadeInTime); }
   void Activate(float time);
   void Deactivate();

@@ -8,12 +8,12 @@
 
 namespace play {
 
-/// Lights the menu's stage from the front. When a run begins it swings round to the street's sun, and then leaves the
-/// lighting to the city.
+/// Lights the stage of the menu from the front. When a run begins, it turns to the direction of the city's light. Then
+/// the city's own light takes over.
 class StageLight : public Component {
  public:
   COMPONENT(StageLight, light, front, seconds)
-  Ref<Light> light;  // as authored until a world has been entered, then like that world's
+  Ref<Light> light;  // from content at first; once a world is entered, it copies that world's light
   glm::vec3 front{0, 0, 1};
   float seconds = 1;
 
@@ -26,7 +26,7 @@ class StageLight : public Component {
     if (share_ <= 0) return;
     if (const Light* world = WorldLight()) TakeOver(*world);
     light->direction = glm::normalize(glm::mix(street_, front, share_));
-    light->SetEnabled(true);  // anew in each frame: of all lights, the one switched on last holds
+    light->SetEnabled(true);  // in every frame, because only the light that was switched on last counts
   }
 
  private:

@@ -9,20 +9,21 @@ namespace play {
 
 class PointsManager;
 
-/// The figures on the menu's stage: the runner, the chaser and those behind them, each in a sequence of points.
+/// The figures on the stage of the menu: the runner, the chaser, and the characters in the background. Each of them
+/// follows a sequence of steps (PointsManager).
 class TopMenuAnimations : public Component {
  public:
   COMPONENT(TopMenuAnimations, managers, player, enemy)
-  std::vector<Ref<PointsManager>> managers;  // of those in the background
+  std::vector<Ref<PointsManager>> managers;  // the characters in the background
   Ref<PointsManager> player, enemy;
 
   void StartPlayIdleRummagesAnimation();
   void StopPlayIdleRummagesAnimation();
-  void RecastBackground();  // the player's character has changed, and may be one of those behind him
-  void OnNewGameStart();    // all leave their loops …
-  void Continue();          // … and those in the background go on
+  void RecastBackground();  // called when the player has chosen a character, who may be in the background, too
+  void OnNewGameStart();    // all figures leave their loops …
+  void Continue();          // … and the characters in the background continue
 
-  Event<>& PlayerStopped() const;  // his way has ended
+  Event<>& PlayerStopped() const;  // raised when the runner's sequence ends
   Event<>& EnemyStopped() const;
 
  private:

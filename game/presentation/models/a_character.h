@@ -10,7 +10,7 @@ namespace play {
 
 class SkinRenderer;
 
-/// Names the bones of a skin that lies in several models, where its mesh names others.
+/// The bone names for the skin on the same object. They replace the names in its mesh.
 class ModelData : public Component {
  public:
   COMPONENT(ModelData, rootBone, bones)
@@ -18,20 +18,20 @@ class ModelData : public Component {
   std::vector<std::string> bones;  // in the mesh's order
 };
 
-/// A skeleton that wears skins made for another skeleton, whose bones have equal names.
+/// A skeleton that can wear skins that were made for another skeleton with the same bone names.
 class ACharacter : public Component {
  public:
   COMPONENT(ACharacter, parent)
   Ref<Object> parent;  // the skeleton's root
 
-  void ResetSkinnedMeshBones(SkinRenderer& skin) const;  // bones that are missing here leave gaps
-  /// Puts on all skins below this object and drops the skeleton that they came with.
+  void ResetSkinnedMeshBones(SkinRenderer& skin) const;  // a bone that this skeleton doesn't have becomes null
+  /// Binds all skins below `skins` to this skeleton, and destroys the skeleton that came with them.
   void Wear(Object& skins) const;
-  /// The first object of this name: parents before children, children in their order.
+  /// The first object with this name. Searches parents before their children.
   static Object* FindNameInChild(std::string_view name, Object& parentRoot);
 };
 
-/// Puts on skins that stand in the model from the start.
+/// Binds skins that are in the model from the start.
 class AddChar : public Component {
  public:
   COMPONENT(AddChar, childSkins, character)

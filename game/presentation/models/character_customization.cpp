@@ -19,7 +19,7 @@ DEFINE(CharacterCustomization)
 
 namespace {
 
-/// Every face blinks.
+/// Makes the character blink.
 void LetBlink(Object& skin) {
   Object* open = skin.Below("eyes");
   Object* closed = skin.Below("eyes_closed");
@@ -50,7 +50,7 @@ void CharacterCustomization::Customize(const Wish& wish) {
   for (const CustomControl& each : Customs) {
     AddressableCustomize& loader = *each.loader;
     if (each.name != wish.name) {
-      if (!loader.model()) loader.UnLoadPrefab(true);  // who is on show stays until the next one is there
+      if (!loader.model()) loader.UnLoadPrefab(true);  // the old character stays until the new one is loaded
       continue;
     }
     loader.object().SetActive(true);
@@ -75,7 +75,7 @@ void CharacterCustomization::Customize(const Wish& wish) {
   }
 }
 
-/// Outfits are files beside the character's first one: courier, courier_1, courier_2.
+/// The files of a character's outfits are next to each other: courier, courier_1, courier_2.
 void CharacterCustomization::MakeSlot(const std::string& name) {
   for (const auto& [type, row] : Characters::characterData()) {
     if (row.modelName != name && Text(type) != name) continue;
@@ -96,7 +96,7 @@ void CharacterCustomization::Arrived(AddressableCustomize& loader, Object& skin)
   for (const CustomControl& each : Customs) {
     if (each.loader == &loader || each.name == wanted_) continue;
     if (AvatarAnimations* avatar = each.loader->GetBelow<AvatarAnimations>(true))
-      avatar->StopIdleAnimations();  // takes his clips along
+      avatar->StopIdleAnimations();  // also removes his clips from the figure
     each.loader->UnLoadPrefab(true);
   }
   aCharacter->Wear(skin);
@@ -104,8 +104,8 @@ void CharacterCustomization::Arrived(AddressableCustomize& loader, Object& skin)
   LetBlink(skin);
 }
 
-/// A figure that could not be loaded would be invisible for a whole run, or stand there as another one: an outfit is
-/// stood in for by the character's first one, and he by the first character.
+/// If an outfit can't be loaded, this shows the character's first outfit. If that can't be loaded either, it shows the
+/// first character. Otherwise the figure might be invisible for a whole run, or still look like the old character.
 Routine CharacterCustomization::StandIn(Wish wish, Ref<AddressableCustomize> loader) {
   co_await Until([&] { return !loader || !loader->isLoading(); });
   const bool isWanted = wanted_ == wish.name && wantedTheme_ == wish.themeIndex;

@@ -12,26 +12,26 @@ class ACharacter;
 class AddressableCustomize;
 class ClipPlayer;
 
-/// Lets a figure look like any character in any outfit. Models arrive over frames: the last wish wins, and until it is
-/// there the figure looks as it did.
+/// Makes a figure look like any character in any outfit. Loading the model takes some frames, in which the figure keeps
+/// its old look. If there are several requests, only the last one counts.
 class CharacterCustomization : public Component {
  public:
-  /// Where the outfits of one character are loaded.
+  /// Loads the outfits of one character.
   struct CustomControl {
     RECORD(CustomControl, name, loader)
-    std::string name;  // of his model in the table, or of himself
+    std::string name;  // of the character, or of his model in the table
     Ref<AddressableCustomize> loader;
   };
   COMPONENT(CharacterCustomization, aCharacter, Customs, animations)
   Ref<ACharacter> aCharacter;                // the figure's skeleton
-  std::vector<CustomControl> Customs;        // grows: a figure wears few of the eighty
-  std::string animations = "figures/idles";  // key of what characters do in menus; its object is this with "_obj"
+  std::vector<CustomControl> Customs;        // filled when needed, since a figure shows few of the 80 characters
+  std::string animations = "figures/idles";  // the menu animations; with "_obj" added, the object that plays them
 
   using Callback = std::function<void(Object&)>;
-  /// `callback1` gets the skin, `callback2` the object with the character's menu animations, bound to `modelAnimation`.
+  /// `callback1` gets the skin, `callback2` the object with the menu animations, which play on `modelAnimation`.
   void Customize(const std::string& name, int themeIndex, ClipPlayer* modelAnimation, Callback callback1,
                  Callback callback2, bool queue);
-  /// Customizes without menu animations. Of many characters it takes one a frame.
+  /// Like Customize, but without menu animations, and queued: only one character is loaded in each frame.
   void CustomizeSample(const std::string& name, int themeIndex, bool show, Callback callback);
   void UnloadAll();
 

@@ -38,7 +38,7 @@ bool LooksLike(const std::string& name, CharacterType type) {
   return name == Characters::characterData().at(type).modelName;
 }
 
-/// Under a parent, exactly at its place.
+/// Attaches the object to a parent, exactly at the parent's place.
 void Mount(Object& object, Object* parent) {
   object.SetParent(parent);
   object.SetLocalPosition({0, 0, 0});
@@ -50,8 +50,9 @@ void PutOnScreenLayer(const Object& below) {
   for (const Renderer* renderer : below.GetAllBelow<Renderer>()) renderer->object().layer = Layers::Instance()._3DGUI;
 }
 
-/// Where a jetpack is strapped on, in the space of the bone that carries the load: it would be buried in a large one,
-/// and hang in the air behind one that leans back, so there it sits lower.
+/// The place of the jetpack, relative to the bone that carries the load on the character's back. The jetpack has to be
+/// behind the load, or a large load would hide it. If the top of the load sticks out far, the jetpack sits lower, where
+/// it touches the load.
 glm::vec3 BehindLoad(const Mesh& figure) {
   constexpr float onTheBack = -2.4f, halfHeight = 2.5f, sunk = 0.3f, lower = -1.6f, farBehind = 2.5f;
   const auto bone = std::ranges::find(figure.bones, "pack", &Mesh::Bone::name);
@@ -76,7 +77,7 @@ ClipPlayer* CharacterModel::GetAnimation() {
   return characterAnimation.get();
 }
 
-// ---- whose looks it has
+// ---- the character that it looks like
 
 void CharacterModel::ChangeCharacterOfPlayByPlayerInfo() {
   const PlayerInfo& player = PlayerInfo::Instance();
@@ -105,7 +106,7 @@ void CharacterModel::ChangeCharacterModel(const std::string& name, int themeInde
   Show(flash_lightPsGo.get(), flashes);
 }
 
-/// It is shown at once, whether its menu animations come or not.
+/// Shows the skin at once, even if its menu animations can't be loaded.
 void CharacterModel::TakeSkin(Object& skin) {
   currentRender_ = skin.GetBelow<SkinRenderer>(true);
   ResetFactor();
@@ -254,9 +255,9 @@ void CharacterModel::ShowPogoStick(bool visible) { Show(meshPogoStick.get(), vis
 void CharacterModel::ShowBlobShadow() { Show(meshBlobShadow.get(), true); }
 void CharacterModel::HideBlobShadow() { Show(meshBlobShadow.get(), false); }
 
-// ---- content's switch
+// ---- CharacterShadow
 
-/// The run decides about its own runner's shadow.
+/// The run itself switches the shadow of its runner.
 void CharacterShadow::ShowBlobShadow() {
   if (!IsRunner(*characterModel)) characterModel->ShowBlobShadow();
 }

@@ -15,8 +15,8 @@ class Particles;
 class Renderer;
 class SkinRenderer;
 
-/// A figure of full size, in a run or on a screen: its skeleton's places, what it carries, and the character whose
-/// looks it has.
+/// A complete figure, in a run or on a screen. It has the joints of its skeleton, the things that it can carry, and the
+/// character that it looks like.
 class CharacterModel : public Component, public ICharacterModel {
  public:
   COMPONENT(CharacterModel, characterAnimation, meshSuperShoes, meshHelmet, meshCoinMagnet, meshMineCoinMagnet,
@@ -39,45 +39,44 @@ class CharacterModel : public Component, public ICharacterModel {
       footJoint, rightHand;
   OptionalRef<Object> raftRoot, mineCar;
   OptionalRef<Particles> mineCarLandingParticle;
-  // What only some characters have
+  // Only some characters have these
   OptionalRef<Object> order, flash_eyePsGo, flash_lightPsGo;
   OptionalRef<Object> crazyPs1Go, crazyPs2Go, crazyPs21Go, crazyPs22Go, crazyPs31Go, crazyPs32Go;
   OptionalRef<Particles> levelup;
   float factor = 1.6f;      // how bright the skin shines at a level-up …
   float upDuration = 0.6f;  // … and for how many seconds
 
-  // ---- whose looks it has (see CharacterCustomization)
-  /// `action` gets the object with the character's menu animations when it comes, unless a board is mounted.
+  // ---- the character that it looks like (see CharacterCustomization)
+  /// `action` gets the object with the character's menu animations once it is loaded, unless the figure is on a board.
   void ChangeCharacterModel(const std::string& name, int themeIndex, bool superShoes,
                             std::function<void(Object&)> action = {});
-  void ChangeCharacterOfPlayByPlayerInfo();                             // those of the player's character
-  SkinRenderer* currentRender() const { return currentRender_.get(); }  // none while it isn't there yet
+  void ChangeCharacterOfPlayByPlayerInfo();                             // to the player's character
+  SkinRenderer* currentRender() const { return currentRender_.get(); }  // null until it is loaded
   AvatarAnimations* currentAvatarAnimations() const { return currentAvatarAnimations_.get(); }
   int themeIndex() const { return themeIndex_; }
-  void Other(bool active);  // what the skin carries in menus only
+  void Other(bool active);  // shows the extra objects that the character has only in menus
 
   // ---- what it does in menus
-  void StartIdleAnimations();  // as soon as the character is there
+  void StartIdleAnimations();  // begins once the character is loaded
   void StartUnscaleIdle(bool IsUnlock);
   void StartHighScoreAnimations();
   void StopIdleAnimations();
 
   // ---- what it rides
-  void AddHelmetModel(
-      std::function<void(Object*)> callback);  // the player's board, for a run; none if it can't be shown
-  Object* SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes);  // in a menu
+  void AddHelmetModel(std::function<void(Object*)> callback);  // gets the player's board for a run, or null
+  Object* SetNewHelmet(Object* root, Object* newHelm, const std::string& helmName, bool superShoes);  // in menus
   OptionalRef<Object> currentHelmet, currentRaft;
   void SetRaft(Object* raft);
   void RemoveRaft();
   Object* GetHelmetRoot() const { return meshHelmet.get(); }
-  /// A board can consist of parts.
+  /// For boards that consist of several parts.
   void AddModuleHelmetModel(const Object* part, bool isMenu, Object* parent);
   void AddModuleHelmetMenuFX(const Object* effect, Object* parent);
   void DeleteHelmModels();
 
   // ---- effects
   void PlayLevelup();
-  void ResetFactor();  // its skin is as bright as usual
+  void ResetFactor();  // gives the skin its usual brightness
   void ShowCrazy1PS(bool isActive);
   void ShowCrazy2PS(bool isActive);
   void ShowCrazy3PS(bool isActive);
@@ -109,7 +108,7 @@ class CharacterModel : public Component, public ICharacterModel {
   RoutineHandle waiting_, glow_;
 };
 
-/// Lets content switch the shadow of a model in a menu.
+/// Lets content show and hide the shadow of a model in a menu.
 class CharacterShadow : public Component {
  public:
   COMPONENT(CharacterShadow, characterModel)

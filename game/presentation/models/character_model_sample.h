@@ -5,7 +5,7 @@
 
 namespace play {
 
-/// A figure that is only to be looked at, one of many: without power-ups, shadow and menu animations.
+/// A simple figure for screens that show many of them. It has no power-ups, shadow or menu animations.
 class CharacterModelSample : public Component, public ICharacterModel {
  public:
   COMPONENT(CharacterModelSample, _boneHead, _boneRightHand, _boneHelmet)

@@ -11,32 +11,32 @@ namespace play {
 
 class CharacterModelSample;
 
-/// Makes figures for screens that show many of them. `name` is a character's or that of his model, `version` the
-/// outfit. They are there at once and get their looks one after the other, a step a frame.
+/// Makes figures for screens that show many of them. `name` is the name of a character or of his model, `version` is
+/// his outfit. A figure exists at once, but its skin is loaded later: one figure in each frame.
 class CharacterModelSampleFactory : public Component {
  public:
   COMPONENT(CharacterModelSampleFactory, sample)
   Asset<Template> sample;  // has a CharacterModelSample
 
-  static CharacterModelSampleFactory* Instance();  // null without one in the scene
+  static CharacterModelSampleFactory* Instance();  // null if no loaded scene has one
 
-  // Kept under their name until Clear(); SelectCustom gives them their looks.
+  // These figures are kept by name until Clear(). They have no skin until SelectCustom is called.
   Object& BuildCharacter(const std::string& name, int version);
   Object& GetCharacterModelSample(const std::string& name, int version) { return BuildCharacter(name, version); }
 
-  // The caller's own, with their looks on the way.
+  // These figures belong to the caller. Their skins are already being loaded.
   Object& BuildCharacterTeam(const std::string& name, int version);
   Object& GetCharacterModelSampleInTeam(const std::string& name, int version) {
     return BuildCharacterTeam(name, version);
   }
   CharacterModelSample& BuildCharacterModelSample(const std::string& name, int version, bool show);
-  Object& GetCharacterSample(const std::string& name, int version);  // one at a time, until …
+  Object& GetCharacterSample(const std::string& name, int version);  // call ClearCharacterModel before the next one
   void ClearCharacterModel();
 
   void ChangeCharacterModelSkin(Object& figure, const std::string& name, int version) {
     SelectCustom(figure, name, version, true);
   }
-  /// `show`: with what goes with the outfit. `callback` gets the skin when it is there.
+  /// `show`: with the extra objects of the outfit. `callback` gets the skin once it is loaded.
   CharacterModelSample& SelectCustom(Object& figure, const std::string& name, int version, bool show,
                                      std::function<void(Object&)> callback = {});
   void Clear();

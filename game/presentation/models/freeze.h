@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// Holds the pose of a clip at a moment from 0 to 1. Does nothing without the player or that clip.
+/// Holds the pose that a clip has at `moment`, from 0 to 1. Does nothing if the player is null or has no such clip.
 inline void Freeze(ClipPlayer* player, const std::string& clip, float moment) {
   ClipState* state = player ? player->State(clip) : nullptr;
   if (!state) return;

@@ -31,7 +31,7 @@ struct Prepared {
 };
 Global<Prepared> prepared;
 
-/// The latest model of a board in one use on screens.
+/// The latest model that was made of a board for one Mode.
 struct Shown {
   Ref<Object> model;
   RoutineHandle load;
@@ -61,18 +61,18 @@ bool Arrived(const Request<Template>& request) {
   return request.succeeded();
 }
 
-/// Without its trails, whose width is in units of the street.
+/// Copies a board without its trails, because their width is in units of the street.
 Object& CopyForScreens(const Request<Template>& looks, Object* parent) {
   Object& model = Copy(*looks.result()->root, parent);
   for (Trail* trail : model.GetAllBelow<Trail>(true)) Destroy(trail);
   return model;
 }
 
-/// A hop, and then the ride.
+/// Plays a hop, then the ride.
 void PlayLanding(ClipPlayer& player, const Asset<Clip>& hangtime, const Asset<Clip>& run) {
   for (const Asset<Clip>& clip : {hangtime, run})
     if (!player.Has(clip->name)) player.Add(clip);
-  player.clip = run;  // for when a popup has hidden it
+  player.clip = run;  // plays when the figure appears again after a popup
   player.Stop();
   player.State(hangtime->name)->wrap = Wrap::Once;
   player.Play(hangtime->name);
@@ -82,7 +82,7 @@ void PlayLanding(ClipPlayer& player, const Asset<Clip>& hangtime, const Asset<Cl
 Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
   const Helmets::Helm& row = Helmets::helmData().at(type);
   Request<Template> clips(ridingClips), looks(row.helmModelName);
-  if (!rider->currentHelmet) {  // he comes with his page, and on a board
+  if (!rider->currentHelmet) {  // load at once, so that the figure appears together with its page
     clips.Wait();
     looks.Wait();
   }
@@ -139,7 +139,7 @@ void Drop(Shown& use) {
 
 HelmType HelmetModelPreviewFactory::GetCurrentEquippedHelmet() { return HelmetManager::CurrentlyEquippedHelmet(); }
 
-/// A board carries its clips, and below them its looks.
+/// A board is made of two templates: an object with the clips, and below it the model.
 void HelmetModelPreviewFactory::PrepareHelmet() {
   const Character* runner = Character::Instance();
   if (!runner || IsPrepared()) return;
@@ -189,7 +189,7 @@ void HelmetModelPreviewFactory::GetHelmetModelForScrollView(const std::string& n
 }
 
 glm::quat HelmetModelPreviewFactory::GetHelmetDefaultRotation() {
-  return glm::angleAxis(glm::radians(200.0f), glm::vec3(0, 1, 0));  // nose up, and a little askew
+  return glm::angleAxis(glm::radians(200.0f), glm::vec3(0, 1, 0));  // the nose points up, and a little to the side
 }
 
 void HelmetModelPreviewFactory::UnLoadPrefab(HelmType type, Mode mode) {

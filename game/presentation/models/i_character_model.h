@@ -4,12 +4,12 @@ namespace play {
 
 class Object;
 
-/// A figure's places to which things are fastened. Each is null where the figure has none.
+/// The places on a figure where things are attached. Each is null if the figure doesn't have it.
 class ICharacterModel {
  public:
   virtual ~ICharacterModel() = default;
   virtual Object* BoneHead() const = 0;
-  virtual Object* BoneHelmet() const = 0;  // under which its board stands
+  virtual Object* BoneHelmet() const = 0;  // the parent of the figure's board
   virtual Object* BoneRightHand() const = 0;
 };
 

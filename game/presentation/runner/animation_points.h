@@ -9,16 +9,15 @@ namespace play {
 
 class CharacterModel;
 
-/// Steps of a sequence in which figures do something. As with the plain steps, content names them without the
-/// namespace.
+/// Steps of a sequence (see PointsManager) that play animations. Content names them without this namespace.
 namespace points {
 
-/// A character appears whom nobody sees yet: neither as the player's own nor in another sequence.
+/// Makes a character appear who isn't visible yet: neither the player's own, nor one from another sequence.
 class CreateCharacter : public Point {
  public:
   COMPONENT(CreateCharacter, characterName, characterThemeId)
-  std::vector<std::string> characterName;  // one of them, at random …
-  std::vector<int> characterThemeId;       // … in his outfit here
+  std::vector<std::string> characterName;  // one of these appears, at random …
+  std::vector<int> characterThemeId;       // … in the outfit with the same index
 
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager& manager) override;
@@ -26,10 +25,10 @@ class CreateCharacter : public Point {
 
  private:
   void InitializeModel(PointsManager& manager) const;
-  int frame_ = 0;  // left for his looks to load
+  int frame_ = 0;  // frames that are left for loading his model
 };
 
-/// He stands as in one frame of a clip.
+/// The actor takes the pose that a clip has in one frame.
 class Sample : public ClipPoint {
  public:
   COMPONENT(Sample, idelClip, frame)
@@ -43,11 +42,11 @@ class Sample : public ClipPoint {
   std::vector<Asset<Clip>> Clips() const override { return {idelClip}; }
 };
 
-/// The player's character does what he does in menus, until the loop is broken.
+/// The player's character plays his menu animations until PointsManager::BreakLoop is called.
 class PlayerAvatarAnimation : public Point {
  public:
   COMPONENT(PlayerAvatarAnimation, characterModel)
-  OptionalRef<CharacterModel> characterModel;  // else the runner's
+  OptionalRef<CharacterModel> characterModel;  // null: the runner's
   void OnStart(PointsManager& manager) override;
   bool OnUpdate(PointsManager&) override { return false; }
   void OnEnd(PointsManager& manager) override;
@@ -56,7 +55,7 @@ class PlayerAvatarAnimation : public Point {
   CharacterModel* Model();
 };
 
-/// Plays clips, each to its end and never one twice, until the loop is broken.
+/// Plays random clips, never the same one twice in a row, until PointsManager::BreakLoop is called.
 class IdelLoopRandomAnimation : public ClipPoint {
  public:
   COMPONENT(IdelLoopRandomAnimation, randomClip)
@@ -73,7 +72,7 @@ class IdelLoopRandomAnimation : public ClipPoint {
   float time_ = 0;
 };
 
-/// Plays one of several clips that move the figure themselves.
+/// Plays a random one of several clips that move the figure.
 class MoveRandomAnimation : public ClipPoint {
  public:
   COMPONENT(MoveRandomAnimation, clipNames)
@@ -93,14 +92,14 @@ class MoveRandomAnimation : public ClipPoint {
   float time_ = 0;
 };
 
-/// Plays a clip once and covers the way to the place during a part of it.
+/// Plays a clip once. During a part of the clip, the actor moves to the place.
 class MoveAnimation : public ClipPoint {
  public:
   COMPONENT(MoveAnimation, clip, speed, animationDrive, front, frame)
   Asset<Clip> clip;
-  float speed = 1;              // of the clip
-  bool animationDrive = false;  // the clip moves him
-  bool front = false;           // he stands for the first `frame` frames, else he walks in the first ones
+  float speed = 1;              // the clip's speed
+  bool animationDrive = false;  // the clip itself moves the actor
+  bool front = false;           // the actor stands for the first `frame` frames; false: for the last ones
   float frame = 0;
 
   MoveAnimation() { move = true; }

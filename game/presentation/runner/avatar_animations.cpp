@@ -15,7 +15,7 @@ DEFINE(AvatarAnimations)
 namespace {
 
 constexpr float blend = 0.2f;    // seconds from one clip to the next
-constexpr float turnSpeed = 50;  // degrees a second, of who is unlocked
+constexpr float turnSpeed = 50;  // degrees a second, when a character is unlocked
 
 Asset<Clip> OneOf(const std::vector<Asset<Clip>>& clips) {
   std::vector<Asset<Clip>> present;

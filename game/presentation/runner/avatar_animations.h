@@ -12,41 +12,40 @@ namespace play {
 
 class ClipPlayer;
 
-/// What a character does in menus: he breathes, looks around and stretches, celebrates a high score, or turns while he
-/// is unlocked. One of these cycles runs at a time.
+/// What a character does in menus: he breathes, looks around and stretches, celebrates a high score, or turns around
+/// when he is unlocked. Only one of these cycles runs at a time.
 class AvatarAnimations : public Component {
  public:
-  /// Something that the character holds moves along with one of his clips: its own clip has the same name with
-  /// "_other".
+  /// Something that the character holds, and his clip in which it moves. Its own clip has the same name + "_other".
   struct Pair {
     RECORD(Pair, anim, anim2, clip)
-    OptionalRef<ClipPlayer> anim, anim2;  // the second one in outfit 1
+    OptionalRef<ClipPlayer> anim, anim2;  // outfit 1 has the second one
     std::string clip;
   };
   COMPONENT(AvatarAnimations, celebratePath, Breath, startClip, Idles, highscorePopupPath, UnlockPopup, animationPair)
   std::string celebratePath = "B_Celebrate";
   Asset<Clip> Breath;
-  Asset<Clip> startClip;  // opens the idle cycle
+  Asset<Clip> startClip;  // played first in the idle cycle
   std::vector<Asset<Clip>> Idles;
   std::vector<std::string> highscorePopupPath{"B_Celebrate_alert"};
   std::vector<Asset<Clip>> UnlockPopup;
   std::vector<Pair> animationPair;
 
-  Ref<ClipPlayer> Target;  // of the figure; the nearest one above when there is none
-  bool Paused = false;     // the cycle waits
+  Ref<ClipPlayer> Target;  // the figure's clip player; null: the nearest one above
+  bool Paused = false;     // while true, the cycle waits
 
-  void Init();  // once; the cycles do it too
+  void Init();  // only the first call counts; every cycle calls it, too
   void StartIdleAnimations(int themeId);
   void StartHighscoreAnimations(int themeId);
   void StartUnlockAnimations(int themeId);
-  /// Breathes on while the game stands still, under a popup. With `IsUnlock` it opens after two seconds.
+  /// Keeps breathing while a popup pauses the game. `IsUnlock`: plays `startClip` after two seconds.
   void StartIdleAnimationsUnscale(int themeId, bool IsUnlock);
   void StopIdleAnimations();
   bool PlayIdleAnimations() const { return cycle_ != Cycle::None; }
 
-  void Contact(std::string_view clipName);  // what goes with the clip begins
+  void Contact(std::string_view clipName);  // shows and moves what the character holds in this clip
   void SetTime0(std::string_view clipName);
-  void SetFalse();  // all of it disappears
+  void SetFalse();  // hides everything that the character holds
 
   void Step() override;
 
@@ -57,7 +56,7 @@ class AvatarAnimations : public Component {
   Routine IdleRoutine();
   Routine ShowRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening);
   Routine UnscaledRoutine(bool unlock);
-  Routine PlayOut(Asset<Clip> clip, float seconds = 0);  // its length, unless given
+  Routine PlayOut(Asset<Clip> clip, float seconds = 0);  // 0: the clip's length
   template <class Act> void ForPairs(std::string_view clipName, Act act);
   float FrameTime() const;
 
@@ -66,7 +65,7 @@ class AvatarAnimations : public Component {
   std::vector<Asset<Clip>> highscores_;
   Cycle cycle_ = Cycle::None;
   Routine routine_;
-  std::vector<std::string> added_;  // clips that the figure has only for this cycle
+  std::vector<std::string> added_;  // the clips that were added to the figure for this cycle
   int themeId_ = 0;                 // the outfit
 };
 

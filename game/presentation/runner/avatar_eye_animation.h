@@ -16,8 +16,8 @@ class AvatarEyeAnimation : public Component {
   ACTIONS(AvatarEyeAnimation, StartAnimatingEyes, StopAnimatingEyes, ForceBlink)
   OptionalRef<Renderer> closedEyes, openEyes;  // shown in turn
   bool animating = false;
-  float blinkTime = 0.1f;                                  // seconds that they stay closed
-  float blinkWaitTimeMax = 5.7f, blinkWaitTimeMin = 0.6f;  // and open
+  float blinkTime = 0.1f;                                  // seconds that the eyes stay closed
+  float blinkWaitTimeMax = 5.7f, blinkWaitTimeMin = 0.6f;  // seconds that they stay open
 
   bool IsAnimating() const { return animating; }
   void StartAnimatingEyes();
@@ -32,7 +32,7 @@ class AvatarEyeAnimation : public Component {
   void Plan();
   void Show(bool closed) const;
   double closeAt_ = 0, openAt_ = 0;
-  Random chance_{1};  // its own: what is only seen never changes the game's
+  Random chance_{1};  // separate from the game's random numbers, so that blinking never changes a run
 };
 
 }  // namespace play

@@ -1,4 +1,4 @@
-// How the runner's figure answers the events of a run.
+// How the runner's figure reacts to the events of a run.
 
 #include <algorithm>
 
@@ -105,7 +105,7 @@ void CharacterRendering::Subscribe() {
   Revive::Instance()->OnSwitchToRunning.Add(this, &Self::OnSwitchToRunning);
 }
 
-// ---- the menu, and into the run
+// ---- the menu, and the start of a run
 
 void CharacterRendering::OnStageMenuSequence() {
   if (caught_) caught_->SetEnabled(false);
@@ -119,7 +119,7 @@ void CharacterRendering::OnIntroRun() {
   OnSwitchToRunning();
 }
 
-/// He has come from the stage, exactly to his place.
+/// The intro has moved the figure from the menu's stage to the runner's place. This removes any small difference.
 void CharacterRendering::OnGameStart() {
   characterModel->object().SetLocalPosition(glm::vec3(0));
   GoOn(Gait(), 0.1f);
@@ -134,7 +134,7 @@ void CharacterRendering::IsInGame_OnChange(bool isInGame) {
 // ---- up and down
 
 void CharacterRendering::OnJump() { Leap(0.15f); }
-/// He leaps on the spot, so no landing follows that would let him run on.
+/// The runner leaps on the spot, so no landing follows. That is why this already queues the clip for running.
 void CharacterRendering::OnCrashTaken() {
   OnJump();
   Then(Gait(), 0.1f);
@@ -177,15 +177,15 @@ void CharacterRendering::OnJumpRoll() {
 
 void CharacterRendering::SpringJumpOnHangtime() { Show(Pick(Hangtime), 0.2f); }
 
-// ---- running on
+// ---- running
 
-/// A roll goes on to its end: another clip would end it, and he would stand up under a gate.
+/// A roll always plays to its end. Another clip would end it, and the runner might stand up under a gate.
 void CharacterRendering::OnRun() {
   if (isRolling_) runsAfterRoll_ = true;
   else if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded()) OnRun2();
 }
 void CharacterRendering::OnRun2() {
-  if (isRolling_) return OnRun();  // another clip would end the roll, perhaps below a gate
+  if (isRolling_) return OnRun();  // he runs after the roll
   GoOn(Gait(), usualFade);
   Ride(run_, usualFade);
 }
@@ -268,7 +268,7 @@ void CharacterRendering::OnMineCarStart() {
 void CharacterRendering::OnMineCarSpeedUp() { GoOn(Pick(SpeedUpEndless), usualFade); }
 void CharacterRendering::OnMineBoundJumpStart() { Show(Pick(LeaveMineCar), usualFade); }
 
-// ---- what hurts
+// ---- bumps and crashes
 
 void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                                    const std::string& colliderName) {
@@ -298,14 +298,14 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
   }
 }
 
-/// He is thrown up against the screen.
+/// The runner is thrown up against the screen.
 void CharacterRendering::OnHitByTrain() {
-  constexpr float below = 33, seconds = 0.5f;  // the camera
+  constexpr float below = 33, seconds = 0.5f;  // how far below the camera he ends, and when
   Show(Pick(HitMoving), 0);
   const glm::vec3 from = character_->object().position(), camera = CharacterCamera::Instance()->object().position();
   const glm::vec3 to(camera.x, camera.y - below, from.z);
   Start(myTween::To(seconds, [runner = character_, from, to](float part) {
-    // A jetpack that he has picked up in the same moment carries him away.
+    // If he picks up a jetpack at the same moment, that carries him away instead.
     if (Game::Instance()->isDead) runner->object().SetPosition(glm::mix(from, to, part));
   }));
 }
@@ -338,7 +338,7 @@ void CharacterRendering::OnRevive() {
   StopRoutines();
   isOnWaterBoard_ = false;
   if (caught_) caught_->SetEnabled(false);
-  Leap(0);  // he is up at once: the countdown holds him as he is in the next frame
+  Leap(0);  // without a fade, because the countdown freezes the pose of the next frame
 }
 
 // ---- the jetpack's take-off

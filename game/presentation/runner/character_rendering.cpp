@@ -42,7 +42,7 @@ void CharacterRendering::Initialize() {
   Add(SuperShoesAnimations);
   Add(WaterBoardAnimations);
 
-  // What no way of moving changes, and what can happen before he runs. The run's intro writes the rest.
+  // These clips are the same for all ways of moving, or may be needed before the run. OnIntroRun writes the others.
   const AnimationClipLists& own = defaultAnimations;
   Write({{StartWallRunLeft, &own.startWallRunLeft},
          {WallRunLeft, &own.wallRunLeft},
@@ -64,7 +64,7 @@ void CharacterRendering::Initialize() {
          {FallWater, &own.fallWater},
          {PickChest, &own.pickChest}});
 
-  // A light stumble shakes him while his legs run on.
+  // The clip "stumble" shakes only the upper body, while the legs keep running. Nothing plays the other two clips.
   for (const char* name : {"stumble", "stumbleCornerLeft", "stumbleCornerRight"})
     if (characterModel->spineTransform) KeepTo(name, {characterModel->spineTransform.get()});
   for (const Clips* gestures : {&own.pickChest, &own.stumbleMix})
@@ -87,7 +87,7 @@ void CharacterRendering::Add(const Clips& clips) {
     if (clip && !characterAnimation_->Has(clip->name)) characterAnimation_->Add(clip);
 }
 
-/// The clip moves only these parts, while the rest of the body goes on with what it does.
+/// Makes the clip move only these parts, while the rest of the body continues with its own clip.
 void CharacterRendering::KeepTo(const std::string& clip, const std::vector<Ref<Object>>& parts) {
   ClipState* state = characterAnimation_->State(clip);
   if (!state) return;
@@ -112,7 +112,7 @@ void CharacterRendering::Show(const std::string& clip, float fade) {
   ClipState* state = characterAnimation_->State(clip);
   if (!state) return;
   if (state->layer == partsLayer) {
-    // If a second chest began the cheer again, the arms would drop for a moment.
+    // If the clip is already playing, it continues. Otherwise, a second chest would make the cheering arms drop.
     if (!state->enabled()) state->SetTime(0);
     characterAnimation_->CrossFade(clip, std::max(fade, 0.05f));
   } else {
@@ -186,7 +186,7 @@ void CharacterRendering::OnSwitchToWaterBoard() {
   else GoOn(Gait(), 0.1f);
 }
 
-/// Also told after he has left it for the air.
+/// May also be called when the runner has already left the water board by taking off.
 void CharacterRendering::OnGetOffWaterBoard(int) {
   if (!std::exchange(isOnWaterBoard_, false)) return;
   if (Helmet::Instance().IsActive) return;
@@ -222,7 +222,7 @@ void CharacterRendering::OnSwitchToPogostickJump() {
   GoOn(Gait(), 0.3f);
 }
 
-/// Thrown by a launch pad, with nothing in his hands.
+/// A launch pad throws the runner up. He holds nothing, so these are the clips of a plain jump.
 void CharacterRendering::OnSwitchToLaunch() {
   isOnWaterBoard_ = false;
   const AnimationClipLists& own = defaultAnimations;
@@ -236,7 +236,7 @@ void CharacterRendering::BackFromTheAir() {
   if (raft_) {
     StandOnRaft();
     OnHangtime();
-  } else if (Helmet::Instance().IsActive && currentHelmet_) {  // its model may not have come
+  } else if (Helmet::Instance().IsActive && currentHelmet_) {  // its model may not be loaded yet
     character_->isFalling = true;
     OnSwitchToHelmet(currentHelmet_.get());
   } else {
@@ -275,7 +275,7 @@ void CharacterRendering::OnSwitchMineCarRun() {
 
 void CharacterRendering::OnMineCarStop() {
   OnSwitchToRunning();
-  if (Game::Instance()->characterState()) character_->Jump();  // not into the menu
+  if (Game::Instance()->characterState()) character_->Jump();  // not on the way to the menu
 }
 
 // ---- on a board or raft
@@ -293,8 +293,7 @@ void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
   KeepFeetOnDeck();
 }
 
-/// On a board or raft, a bump moves only the arms and the head: the clips for the street would let the runner run on
-/// the spot.
+/// On a board or raft, a bump moves only the arms and the head. In the clips for the street, the runner runs on.
 void CharacterRendering::KeepFeetOnDeck() {
   const Clips* gesture = &defaultAnimations.stumbleMix;
   Write({{Stumble, gesture},
@@ -348,7 +347,7 @@ void CharacterRendering::OnEndRaft() {
   }
 }
 
-// ---- rolling: over when its clip is, whatever has ended that
+// ---- rolling. The roll is over when its clip ends, even if another clip has cut it short.
 
 void CharacterRendering::OnRoll() { Start(PlayRoll()); }
 
@@ -366,7 +365,7 @@ Routine CharacterRendering::PlayRoll() {
   const Game& game = *Game::Instance();
   if (clock.gameTime >= end && game.IsInRunningMode()) character_->RollAgainIfAsked();
   if (!runsAfterRoll_) co_return;
-  co_await Until([&] { return game.IsInRunningMode() || !game.IsInGame(); });  // a portal may have cut the roll off
+  co_await Until([&] { return game.IsInRunningMode() || !game.IsInGame(); });  // a portal may have interrupted the roll
   if (game.IsInRunningMode()) OnRun();
 }
 

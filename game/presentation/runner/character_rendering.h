@@ -14,30 +14,30 @@ class CharacterRenderingEffects;
 class ClipPlayer;
 class ClipState;
 
-/// Shows what the runner does, by the clips of his figure, by what he rides, and by effects.
+/// Shows what the runner does: plays the clips of his figure and of his board or raft, and starts the effects.
 class CharacterRendering : public Component {
  public:
   COMPONENT(CharacterRendering, characterModel, defaultAnimations, jetpackAnimations, SuperShoesAnimations,
             pogostickClips, MineCarRunAnimations, WaterBoardAnimations, defaultGetOnHelmAnimations,
             jetpackParticleOffsetCurve, armsAndHead)
   Ref<CharacterModel> characterModel;
-  AnimationClipLists defaultAnimations;  // on foot; the others say what differs from that
+  AnimationClipLists defaultAnimations;  // on foot; the other lists replace some of these
   JetpackClips jetpackAnimations;
-  Clips SuperShoesAnimations, WaterBoardAnimations;  // how he runs
+  Clips SuperShoesAnimations, WaterBoardAnimations;  // how he runs in super shoes, and on a water board
   PogostickClips pogostickClips;
   MineCarRunClips MineCarRunAnimations;
-  AnimationPairs defaultGetOnHelmAnimations;            // onto boards that have no own
-  KeyCurve jetpackParticleOffsetCurve{{0, 0}, {1, 0}};  // how far the take-off tilts and stretches the jet
+  AnimationPairs defaultGetOnHelmAnimations;            // for boards that have no clips for getting on
+  KeyCurve jetpackParticleOffsetCurve{{0, 0}, {1, 0}};  // how far the take-off tilts and stretches the flames
 
-  /// The parts that move when the runner cheers or brushes a hedge, on foot and on any ride. The trunk isn't one of
-  /// them: it would turn sideways on a board, as the feet do, and bend down into a mattress.
+  /// The parts that move when the runner cheers or brushes a hedge, whether on foot or on a board. The trunk isn't one
+  /// of them: on a board it would turn sideways, like the feet, and on the mattress it would bend down into the board.
   std::vector<Ref<Object>> armsAndHead;
 
   static CharacterRendering* Instance();
-  void Initialize();  // by the runner, before others attach to his events
+  void Initialize();  // called by Character, before others listen to its events
   ClipPlayer* characterAnimation() const { return characterAnimation_.get(); }
-  Event<Object*> CharacterModelInitialized;  // before the first frame, with the place of the board
-  RunnerAnimations animations;               // what plays for each action now
+  Event<Object*> CharacterModelInitialized;  // raised before the first frame, with the board's parent
+  RunnerAnimations animations;               // which clips show each action now
 
   // ---- ways of moving (character_rendering.cpp)
   void OnSwitchToRunning();
@@ -51,19 +51,19 @@ class CharacterRendering : public Component {
   void OnSwitchToRaft(Object* raft);
 
   // ---- called from outside
-  void OnLevelup() { OnPickedChest(); }  // during a run
-  void OnStartWallRun(SwipeDir dir);     // with a plain jump onto the wall
-  void OverrideRollTransition();         // he runs on after the roll that plays
+  void OnLevelup() { OnPickedChest(); }  // a new level in a run: he cheers
+  void OnStartWallRun(SwipeDir dir);     // gets onto the wall with a plain jump
+  void OverrideRollTransition();         // he will run after the roll that is playing
   void ActivateSnow(bool snows);
   void ActivateCelebratePs();
   void ActivateFallIntoWaterPs();
-  void SetPYFallIntoWaterPs(float y);  // the splash
-  void ShowLianYiPs(float y);          // a ripple ahead of him
+  void SetPYFallIntoWaterPs(float y);  // the height of the splash
+  void ShowLianYiPs(float y);          // a ripple ahead of the runner
 
   void Started() override;
 
  private:
-  void Add(const Clips& clips);  // to his figure
+  void Add(const Clips& clips);  // to the runner's figure
   void KeepTo(const std::string& clip, const std::vector<Ref<Object>>& parts);
   void Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
   void ToggleCustomHelmet(Object* helmet);
@@ -86,7 +86,7 @@ class CharacterRendering : public Component {
   void OnGameStart();
   void IsInGame_OnChange(bool isInGame);
   void OnJump();
-  void OnCrashTaken();  // by his board
+  void OnCrashTaken();  // his board has taken a crash
   void Leap(float fade);
   void OnHangtime();
   void OnLanding(Object& runner);
@@ -120,12 +120,12 @@ class CharacterRendering : public Component {
   void FlypackOnFlyAheadEnd();
   void OnHidTurboHeadstartButtons();
 
-  // ---- playing. What he rides plays its own clip of the same name, or its default one.
+  // ---- playing clips. The board or raft plays its own clip of the same name, or else its default clip.
   const std::string& Pick(RunnerAction action) const { return animations.Pick(action); }
-  const std::string& Gait();                       // a way to run, at its own speed
-  void Show(const std::string& clip, float fade);  // from its start
-  void GoOn(const std::string& clip, float fade);  // from where it is, for what goes round
-  void Then(const std::string& clip, float fade);  // when that has ended
+  const std::string& Gait();                       // picks a clip for running, and sets its speed
+  void Show(const std::string& clip, float fade);  // plays the clip from its start
+  void GoOn(const std::string& clip, float fade);  // continues the clip from where it is; for loops
+  void Then(const std::string& clip, float fade);  // plays the clip after the current one
   void Ride(const std::string& clip, float fade);
   void RideThen(const std::string& clip, float fade);
   ClipPlayer* Companion() const;
@@ -134,14 +134,14 @@ class CharacterRendering : public Component {
   Ref<Character> character_;
   Ref<ClipPlayer> characterAnimation_;
   Ref<CharacterRenderingEffects> effects_;
-  Ref<Object> currentHelmet_;  // the model of the board that he stands on
+  Ref<Object> currentHelmet_;  // the model of the runner's board
   Ref<ClipPlayer> helmetAnimation_, raftAnimation_;
-  Ref<RaftRendering> raft_;  // as long as he is on it, its clips hold, and a board waits below the logs
+  Ref<RaftRendering> raft_;  // null unless he is on a raft; then his board is hidden, and the raft's clips are used
   Ref<ClipState> caught_;
-  std::string hangtime_, run_;            // picked last
-  glm::vec3 jetAngles_{0}, jetScale_{1};  // before the take-off
+  std::string hangtime_, run_;            // the clips that were picked last
+  glm::vec3 jetAngles_{0}, jetScale_{1};  // of the flames, before the take-off
   bool isRolling_ = false, isOnWaterBoard_ = false;
-  bool runsAfterRoll_ = false;  // his gait has changed during the roll
+  bool runsAfterRoll_ = false;  // after the roll, he has to start running again
 };
 
 }  // namespace play

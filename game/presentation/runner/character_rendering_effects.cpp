@@ -18,7 +18,7 @@ DEFINE(CharacterRenderingEffects)
 
 namespace {
 
-constexpr float effectSeconds = 1.5f;  // of the celebration and the splash
+constexpr float effectSeconds = 1.5f;  // how long the celebration and the splash are shown
 constexpr float rippleAhead = 15;
 
 }  // namespace
@@ -58,7 +58,7 @@ void CharacterRenderingEffects::Step() {
   if (!character_) return;
   if (currentSnow_ && snowActive_) {
     currentSnow_->object().SetPosition({snowPlace_.x, snowPlace_.y, character_->z + _zOffset});
-    const bool isUnderRoof = character_->isInsideLomtra() || MineCar::HasRunner();  // the car rolls to the mine's mouth
+    const bool isUnderRoof = character_->isInsideLomtra() || MineCar::HasRunner();  // mine cars are always in the mine
     currentSnow_->rateFactor = isUnderRoof ? 0.0f : 1.0f;
   }
   if (clouds) clouds->object().SetPosition({0, 0, character_->z});
@@ -120,12 +120,12 @@ void CharacterRenderingEffects::ActivateSnow() {
 void CharacterRenderingEffects::DeactivateSnow() {
   if (!std::exchange(snowActive_, false)) return;
   currentSnow_->Stop();
-  currentSnow_->Clear();  // the next city is already there
+  currentSnow_->Clear();  // at once, since the next city is already visible
 }
 
-// ---- what is seen for a moment
+// ---- short effects
 
-/// Shown again, it stays for the whole time again.
+/// If the effect is still visible, it starts again and stays for the full time.
 void CharacterRenderingEffects::ShowFor(Object* effect, RoutineHandle& timer) {
   if (!effect) return;
   Stop(timer);

@@ -13,15 +13,15 @@ class LianYiPs;
 class ParticleFollow;
 class Particles;
 
-/// The effects that go with the runner. They stand beside him in the scene and follow his figure.
+/// The effects around the runner. They are separate objects in the scene, which follow his figure.
 class CharacterRenderingEffects : public Component {
  public:
   COMPONENT(CharacterRenderingEffects, flypackParticles, flypackParticleStart, flypackParticleIng, flypackParticleEnd,
             clouds, speedup, speedupFollow, jumpRoolPs, jumpRollFollow, landingPs, bumpPs, _showSnow, _snow, _snowLow,
             _showStars, _stars, _zOffset, CelebratePS, FallIntoWaterPS, LianYiPSes)
-  OptionalRef<Object> flypackParticles;  // all of the jetpack's
+  OptionalRef<Object> flypackParticles;  // the parent of all jetpack effects
   OptionalRef<ParticleFollow> flypackParticleStart, flypackParticleIng, flypackParticleEnd;
-  OptionalRef<Particles> clouds;  // gather ahead of a flight, and stay where they are
+  OptionalRef<Particles> clouds;  // appear ahead during a flight; the runner flies past them
   OptionalRef<Object> speedup;
   OptionalRef<ParticleFollow> speedupFollow;
   OptionalRef<Particles> jumpRoolPs;
@@ -31,28 +31,28 @@ class CharacterRenderingEffects : public Component {
   OptionalRef<Particles> _snow, _snowLow;  // for strong and for weak devices
   bool _showStars = false;
   OptionalRef<Object> _stars;
-  float _zOffset = 0;  // of the snow, ahead of the runner
+  float _zOffset = 0;  // how far ahead of the runner the snow is
   OptionalRef<Object> CelebratePS, FallIntoWaterPS;
-  std::vector<Ref<LianYiPs>> LianYiPSes;  // taken in turn
+  std::vector<Ref<LianYiPs>> LianYiPSes;  // the ripples, used in turn
 
-  void Initialize(CharacterModel& characterModel);  // by CharacterRendering
+  void Initialize(CharacterModel& characterModel);  // called by CharacterRendering
 
-  // The jetpack's phases
+  // The phases of a jetpack flight
   void SetStartParticlesActive();
   void SetIngParticlesActive();
   void SetEndParticlesActive();
-  void StopFlypack(const glm::vec3& scale);  // that the take-off had stretched
+  void StopFlypack(const glm::vec3& scale);  // `scale`: from before the take-off, which has stretched the effects
 
   void SetSpeedupActive();
   void SetSpeedupDeactive();
-  void SetJumpRool();  // a roll that began in the air lands
+  void SetJumpRool();  // the runner lands in a roll
   void PlayLanding();
-  void PlayBump();  // into whatever it was
+  void PlayBump();  // the runner has bumped into something
   void ActivateSnow();
   void DeactivateSnow();
   void PlayCelebrateFX();
   void PlayFallIntoWaterFX();
-  void SetFallIntoWaterPSPositionY(float y);  // of the water
+  void SetFallIntoWaterPSPositionY(float y);  // the height of the water
   void PlayLianYiFX(float y);
 
   void Created() override;
@@ -65,7 +65,7 @@ class CharacterRenderingEffects : public Component {
   Routine HideLater(Ref<Object> effect);
 
   Ref<Character> character_;
-  Ref<Particles> currentSnow_;  // none where no snow is to be seen
+  Ref<Particles> currentSnow_;  // null if no snow is ever shown
   bool snowActive_ = false;
   glm::vec3 snowPlace_{0}, starsPlace_{0};
   std::size_t nextRipple_ = 0;

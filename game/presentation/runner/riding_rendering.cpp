@@ -52,7 +52,7 @@ void RidingRendering::HandOver(const AnimationPairs& getOn, const Asset<Clip>& d
          {Grind, &grindAnimations},
          {GetOn, &getOn}},
         avatar, model);
-  AddClips(grindLandAnimations, avatar, model);  // reached as the name of the grind with "_land"
+  AddClips(grindLandAnimations, avatar, model);  // played by the name of the grind clip + "_land"
   if (!defaultClip) return;
   if (model) model->Add(defaultClip);
   CharacterRendering::Instance()->animations.defaultAnimation = defaultClip->name;

@@ -12,15 +12,15 @@ namespace play {
 
 class ClipPlayer;
 
-/// What the runner does while he rides, and what the thing that he rides does meanwhile. It is found by the runner's
-/// clip: both have one name, or the thing plays its default.
+/// A clip of the runner on a board or raft, and the clip that the board or raft plays meanwhile. Both need the same
+/// name. Otherwise the board or raft plays its default clip.
 struct AnimationPair {
   RECORD(AnimationPair, characterAnimationClip, helmetAnimationClip)
   Asset<Clip> characterAnimationClip, helmetAnimationClip;
 };
 using AnimationPairs = std::vector<AnimationPair>;
 
-/// The clips that come with something to ride.
+/// The clips that belong to a board or raft.
 class RidingRendering : public Component {
  public:
   COMPONENT(RidingRendering, runAnimations, superRunAnimations, landAnimations, jumpAnimations, hangtimeAnimations,
@@ -33,11 +33,11 @@ class RidingRendering : public Component {
     RunnerAction action;
     const AnimationPairs* pairs;
   };
-  virtual const char* lengthsDiffer() const = 0;  // as the log says it
+  virtual const char* lengthsDiffer() const = 0;  // the message for the log
   void AddClips(const AnimationPairs& pairs, ClipPlayer& avatar, ClipPlayer* model) const;
-  /// Writes the runner's clips into the table of his actions and gives both players theirs.
+  /// Writes the runner's clips into RunnerAnimations, and adds the clips to both clip players.
   void HandOver(const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar, ClipPlayer* model);
-  void Write(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model);  // the clips of single actions
+  void Write(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model);  // does that for some actions
 };
 
 class HelmetRendering : public RidingRendering {
@@ -45,10 +45,10 @@ class HelmetRendering : public RidingRendering {
   COMPONENT(HelmetRendering, defaultHelmetAnimation, getOnHelmAnimations, lowAnimations)
   Asset<Clip> defaultHelmetAnimation;
   AnimationPairs getOnHelmAnimations;
-  AnimationPairs lowAnimations;  // in place of all upright ones, on a board that passes under gates
-  /// Before the run: gives both players all clips, so that Initialize asks for no memory.
+  AnimationPairs lowAnimations;  // replace all upright clips, on a board so low that it passes under gates
+  /// Called before the run: adds all clips to both clip players, so that Initialize allocates no memory.
   void Prepare(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation);
-  /// `defaultGetOn` are for a board that has none.
+  /// `defaultGetOn`: for a board that has no clips for getting on.
   void Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation, const AnimationPairs& defaultGetOn);
 
  protected:

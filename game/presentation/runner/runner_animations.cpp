@@ -43,7 +43,7 @@ RunnerAnimations::RunnerAnimations() {
                                                    {Grind, {"run"}},
                                                    {GetOn, {"run"}}})
     Set(row.action, row.names);
-  for (std::vector<std::string>& names : names_) names.reserve(4);  // for what is written during a run
+  for (std::vector<std::string>& names : names_) names.reserve(4);  // so that changes during a run allocate nothing
 }
 
 void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) { names_[action] = std::move(names); }
@@ -51,7 +51,7 @@ void RunnerAnimations::Set(RunnerAction action, std::vector<std::string> names) 
 void RunnerAnimations::Set(RunnerAction action, const Clips& clips) {
   std::vector<std::string>& names = names_[action];
   names.resize(static_cast<std::size_t>(std::ranges::count_if(clips, &Asset<Clip>::get)));
-  auto name = names.begin();  // written in place: shoes come and go in the middle of a run
+  auto name = names.begin();  // replaces the old names in place, which allocates nothing
   for (const Asset<Clip>& clip : clips)
     if (clip) *name++ = clip->name;
 }

@@ -13,7 +13,7 @@ namespace play {
 
 using Clips = std::vector<Asset<Clip>>;
 
-/// What the runner can be seen doing.
+/// The actions of the runner that have clips.
 ENUMERATION(RunnerAction,
   Run, SuperRun,
   StartWallRunLeft, WallRunLeft, EndWallRunLeft, StartWallRunRight, WallRunRight, EndWallRunRight,
@@ -56,21 +56,22 @@ struct MineCarRunClips {
 
 // ---- the table
 
-/// The names of the clips that show each action at present. Ways of moving write their own into it.
+/// The names of the clips that show each action now. When the runner's way of moving changes, the table gets the names
+/// of the new clips.
 class RunnerAnimations {
  public:
-  RunnerAnimations();  // as figures name them anyway
+  RunnerAnimations();  // with the usual names of the clips
   void Set(RunnerAction action, std::vector<std::string> names);
   void Set(RunnerAction action, const Clips& clips);
   void Clear(RunnerAction action) { names_[action].clear(); }  // keeps the memory
   void Add(RunnerAction action, const std::string& name) { names_[action].push_back(name); }
   const std::vector<std::string>& Names(RunnerAction action) const { return names_[action]; }
-  const std::string& Pick(RunnerAction action) const;  // one of them at random
-  /// A jump by chance, and the hangtime that stands at its place in the other list.
+  const std::string& Pick(RunnerAction action) const;  // one of the names, at random
+  /// A random jump, and the hangtime with the same index in the other list.
   static std::array<std::string, 2> GetRandomHoverJumps(const std::vector<std::string>& helmetJump,
                                                         const std::vector<std::string>& helmetHangtime);
 
-  /// What the last board or raft does when it has no clip for the runner's.
+  /// Played by the latest board or raft if it has no clip with the name of the runner's clip.
   std::string defaultAnimation;
 
  private:

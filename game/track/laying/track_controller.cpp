@@ -26,7 +26,7 @@ DEFINE(TrackController)
 
 TrackController* TrackController::Instance() { return TheOne<TrackController>(); }
 
-/// Cities that were loaded earlier couldn't add themselves.
+/// Also adds the cities that were loaded earlier, because they couldn't add themselves.
 void TrackController::Created() {
   activeTrackPieces.reserve(64);
   forDeactivation_.reserve(64);

@@ -41,7 +41,7 @@ class TrackController : public Component {
 
   bool isOutOfSight = false;  // while a portal's flash hides the track: pieces are then laid completely in one frame
 
-  std::vector<Ref<TrackPiece>> wantedPieces;  // for stories: laid next, instead of drawn pieces
+  std::vector<Ref<TrackPiece>> wantedPieces;  // for stories: laid instead of drawn pieces, each once it is free
 
   // ---- the introduction
   bool IsRunningOnTutorialTrack = false;
@@ -55,7 +55,7 @@ class TrackController : public Component {
   void SetCharacterPosition(float trackPieceZ);  // puts the runner where he comes out of a portal
 
   // ---- what may be picked up or offered
-  bool AllowFlypack() const;            // a jetpack may lie at the present end of the track
+  bool AllowFlypack() const;            // a jetpack may be placed where the track ends now
   bool AllowFlypack1() const;           // the runner may take off with a jetpack now
   bool AllowFlypack2() const;           // the runner may get super shoes now
   bool AllowHeadStart() const;          // no piece on the track has a portal or leads to another part

@@ -9,7 +9,7 @@
 
 namespace play {
 
-/// A wall beside the track. The runner can run along it. The first walls in each city show the player how.
+/// A wall next to the track. The runner can run along it. The first walls in each city show the player how.
 class Wall : public BaseO {
  public:
   COMPONENT(Wall, trackIndex, displayText, text, displayMesh, meshDir, time, maxDistance, swipeDir, bCollider, height)

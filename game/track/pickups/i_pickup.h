@@ -20,7 +20,7 @@ class IPickup : public BaseO {
   void OnActivate() override;
   void OnDeactivate() override;
   virtual void SetVisible(bool visible);
-  virtual void Activate();  // for a pickup that no piece of track activates: also switches its object on
+  virtual void Activate();  // for a pickup that isn't on a piece of track: also switches on its object
   virtual void Deactivate();
   /// Called when the runner collects it. Each kind applies its own effect, then calls this, which makes it disappear.
   virtual void NotifyPickup(PickupParticles* particles);

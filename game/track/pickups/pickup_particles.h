@@ -25,8 +25,8 @@ class PickupParticles : public Component {
   /// The notes of the coins along an arc, in semitones. 12 plays the sound at its own pitch.
   std::vector<int> slendro{12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28};
   KeyCurve compressCurve;                    // the pitch of the coins along a flight, in octaves
-  EffectDetails powerupEffect;               // a flash
-  OptionalRef<Particles> coinPs, powerupPs;  // stars
+  EffectDetails powerupEffect;               // a flash on the runner
+  OptionalRef<Particles> coinPs, powerupPs;  // the stars of coins and of power-ups
 
   void PickedupCoin(const IPickup& coin);  // on an arc, each coin sounds higher than the last
   void PickedupPowerUp();

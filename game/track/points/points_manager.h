@@ -36,7 +36,7 @@ class PointsManager : public Component {
   void BreakLoop();  // leaves a loop: continues at the next step of group −1
   void OnUpdate();   // called every frame by Game
   bool Wait() const { return wait_; }
-  void SetWait(bool wait);  // false: continues after the present Wait step, or else after the next one
+  void SetWait(bool wait);  // false: continues after the current step if that is a Wait, or else after the next Wait
   Event<> onStop;
 
   // ---- for the steps

@@ -19,7 +19,7 @@ class Helmet : public ICharacterAttachment {
   float slowMotionDistance = 90;        // … how far the runner is still safe after that; both grow with the speed
 
   void TakeFromStock();    // uses one of the player's boards, if he has one and may ride it now
-  void StartFromPickup();  // a free board, at once; it lasts at least as long as the present one would have
+  void StartFromPickup();  // a free board, at once; it lasts at least as long as the current one would have
   void HardReset();        // allows the next board at once, without a cool-down
   void HardResetInMineCar() { HardReset(); }
 
