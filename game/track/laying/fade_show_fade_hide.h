@@ -4,8 +4,7 @@
 
 namespace play {
 
-/// Something that appears only when the runner has just been saved after a crash, such as planks over the water into
-/// which he fell.
+/// Rafts on the water that appear only when the runner has just been saved, so that he doesn't fall in again.
 class FadeShowFadeHide : public Component {
  public:
   COMPONENT(FadeShowFadeHide)
