@@ -22,7 +22,7 @@ bool IsOnTheWeb(const std::string& url) {
 
 struct Made {
   DecodedPicture picture;
-  std::string png;  // for its file; empty if it comes from there
+  std::string png;  // the bytes to store in a file; empty if the picture comes from its file
 };
 Made Make(const Bytes& bytes, int longestSide, bool isKept) {
   static std::mutex oneAtATime;  // or the pixels of many pictures would fill the memory

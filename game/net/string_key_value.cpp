@@ -27,7 +27,7 @@ struct Traits {
   ValueKind kind;
   const char* serverKey;
   Remembered<std::string> stored;  // one preference for each user id, with the kind's default
-  bool readFromServer;             // and uploaded again if the server has lost it
+  bool readFromServer;             // the value is read, and uploaded again if the server has lost it
 };
 
 using enum ValueKind;
@@ -58,7 +58,8 @@ StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId) : kind
   }
   if (kind == PlayerName) ReplaceOldDefaultName();
   if (kind == PlayerLevel) UploadKeyValue(Level(), false);
-  // The player may have moved. The look-up is usually answered before the login, when nothing can be uploaded.
+  // The player may be in another country by now. The look-up is usually answered before the login, when nothing can be
+  // uploaded yet.
   if (kind == CountryCode) UploadKeyValue(CountryCodeUpdate::Instance().Code(), false);
 }
 

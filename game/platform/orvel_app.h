@@ -21,7 +21,7 @@ struct OrvelApp {
   // ---- analytics
   struct Analytics {
     bool Statistics3Close = true;  // the game never sets this to false, so Statistics3 sends nothing
-    std::string lastData;          // from the last call with a label and a number
+    std::string lastData;          // "label,number" of the last call that had both
   };
   static inline Global<Analytics> analytics;
 

@@ -394,8 +394,8 @@ class PlayerInfo : public KeptValues, public Listener {
   static DateTime Yesterday();
   static DateTime NextFreeSpin(), NextFreeUpgrade();  // when the next one is due, if one is used now
   static int ThisYear();
-  static std::vector<int> Counters();      // one for each achievement
-  static std::vector<int> TierCounters();  // one for each tier of an achievement
+  static std::vector<int> Counters();      // one counter for each achievement
+  static std::vector<int> TierCounters();  // one counter for each tier of each achievement
   static std::vector<bool> TierFlags();
   static std::vector<int> Tokens();  // one for each character
   static std::vector<bool> ThreeTrue() { return {true, true, true}; }

@@ -9,7 +9,7 @@ class Label;
 class Particles;
 class UIRewardHelper;
 
-/// Offers a new version of the game, or pays the two rewards for having fetched it.
+/// Offers a new version of the game, or pays the two rewards for having installed it.
 class NewUpdatePopup : public UIBaseScreen {
  public:
   COMPONENT(NewUpdatePopup, titleLbl, contentLbl, uiReward1, uiReward2, updateGo, getRewardGo, closeBtn, getRewardPs)
@@ -19,14 +19,14 @@ class NewUpdatePopup : public UIBaseScreen {
   Ref<Object> updateGo, getRewardGo, closeBtn;
   Ref<Particles> getRewardPs;
 
-  static inline Global<bool> ShowUpdate;  // it offers the new version; else it rewards having it
+  static inline Global<bool> ShowUpdate;  // true: offers the new version; false: pays the rewards for it
 
   void Show() override;
-  void GetApp();  // the game's page in the store
+  void GetApp();  // opens the game's page in the store
   void GetReward();
 
  private:
-  int index_ = 0;  // of the rewards that the next update begins with
+  int index_ = 0;  // the value for PlayerInfo::updateRewardIndex once the rewards are paid
 };
 
 }  // namespace play

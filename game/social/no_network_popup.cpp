@@ -3,7 +3,7 @@
 
 namespace play {
 
-/// The short notice for a tap that needs the network when there is none. It closes itself.
+/// The short notice that a tap needs the network, but there is none. It closes itself.
 class NoNetworkPopup : public UIBaseScreen {
  public:
   COMPONENT(NoNetworkPopup, duartion)

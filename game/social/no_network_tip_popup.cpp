@@ -4,14 +4,14 @@
 
 namespace play {
 
-/// The menu's one-time tip that the device has no network.
+/// Tells the player in the menu, only once, that the device has no network.
 class NoNetworkTipPopup : public UIBaseScreen {
  public:
   COMPONENT(NoNetworkTipPopup)
 
   void Show() override {
     UIBaseScreen::Show();
-    TavroSdk::Instance().CloseGlimbetIconAd();  // the SDK draws it over everything
+    TavroSdk::Instance().CloseGlimbetIconAd();  // the SDK would draw it over this popup
   }
 };
 DEFINE(NoNetworkTipPopup)

@@ -10,7 +10,7 @@ namespace play {
 class DynamicResolution : public Component {
  public:
   COMPONENT(DynamicResolution)
-  void DownResolution();  // by one step: to three quarters of the display's, then to half
+  void DownResolution();  // by one step: to three quarters of the display's resolution, then to half
 
   void Started() override;
 

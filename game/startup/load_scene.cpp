@@ -57,7 +57,7 @@ Routine LoadScene::Load() {
     Advance(4 * 60 * clock.realFrameTime);
     co_await NextFrame();
   }
-  drawing->covered = false;  // the first frame of the world is slow: the picture still hides it
+  drawing->covered = false;  // the first frame of the world is slow, so the loading picture stays until it is drawn
   LogInfo(Format("LoadEnd:{0}", clock.realTime));
   *finished = true;
   co_await NextFrame();

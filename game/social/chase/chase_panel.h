@@ -9,33 +9,33 @@ namespace play {
 class Label;
 class Sprite;
 
-/// A panel of "IngameUI" that counts down the points to a target. When the run has passed the target it holds at 0,
-/// fades away and slides in again with the next one. Derived classes know the targets.
+/// A panel of "IngameUI" that counts down the points to a target. When the run passes the target, the panel stays at 0
+/// for a moment, fades out, and slides in again with the next target. Derived classes choose the targets.
 class ChasePanel : public Component {
  public:
   COMPONENT(ChasePanel, background, points, passed, below, drop, _resetPosition, _outPosition, slideSeconds,
             holdSeconds)
-  Ref<Sprite> background;  // the panel; on show it stands at its parent's place
-  Ref<Label> points;       // the gap
-  Ref<Object> passed;      // the mark of a target that is passed
-  Ref<Object> below;       // stands so much lower while there is a target:
+  Ref<Sprite> background;  // the panel itself; while it rests, it is at its parent's position
+  Ref<Label> points;       // the number of points to the target
+  Ref<Object> passed;      // a mark that appears when the target is passed
+  Ref<Object> below;       // everything below the panel; moves down by `drop` while there is a target
   float drop = 0;
-  glm::vec3 _resetPosition{0}, _outPosition{0};  // where it comes from, and where it leaves to
+  glm::vec3 _resetPosition{0}, _outPosition{0};  // where the panel slides in from, and where it leaves to
   float slideSeconds = 0.5f, holdSeconds = 0.8f;
 
   void Step() override;
 
  protected:
-  void AnimateIn();  // with the present target; without one the panel stays away
+  void AnimateIn();  // slides in with the present target; without a target, the panel stays hidden
   void ShowPanel(bool shown);
   bool isOffScreen() const { return currentAnimationState == AnimatingState::OffScreen; }
   int shownGap() const { return gap_; }
 
   virtual bool HasTarget() const { return false; }
-  virtual int Gap() const { return 0; }  // to the target; below 0 once it is passed
-  virtual void ShowTarget() {}           // before the panel slides in
+  virtual int Gap() const { return 0; }  // the points to the target; negative once it is passed
+  virtual void ShowTarget() {}           // called before the panel slides in
   virtual void OnPassed() {}
-  virtual void ChooseNextTarget() {}  // when the panel has faded
+  virtual void ChooseNextTarget() {}  // called when the panel has faded out
 
  private:
   enum class AnimatingState { OnScreen, OffScreen, AnimatingIn, AnimatingOut };
@@ -45,8 +45,8 @@ class ChasePanel : public Component {
   void ShowGap();
 
   AnimatingState currentAnimationState = AnimatingState::OffScreen;
-  float _current = 0;  // seconds of the present slide
-  int gap_ = -1;       // on show
+  float _current = 0;  // seconds since the present slide began
+  int gap_ = -1;       // the number that `points` shows
 };
 
 }  // namespace play

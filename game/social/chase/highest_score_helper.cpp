@@ -42,13 +42,13 @@ void HighestScoreHelper::Created() {
 // ---- a run begins
 
 void HighestScoreHelper::GatherRivals() {
-  _topRun = nullptr;  // it was one of those of the last run
+  _topRun = nullptr;  // it points to a rival of the last run
   ShowPanel(false);
   HighestScoreSystem::Instance().GatherRivals();
 }
 
 void HighestScoreHelper::NewGame() {
-  if (Game::Instance()->isDead) return;  // it was over before it began: its result stays
+  if (Game::Instance()->isDead) return;  // the runner has crashed during the intro: keep the run's statistics
   ResetStatistics();
   HighestScoreSystem& rivals = HighestScoreSystem::Instance();
   rivals.lastBeatenTopRun = nullptr;
@@ -57,7 +57,7 @@ void HighestScoreHelper::NewGame() {
   AnimateIn();
 }
 
-/// The swing-in of the camera doesn't count, but a board or boost that was started during it does.
+/// Forgets what happened during the intro, except for the boards and boosts that the player started in it.
 void HighestScoreHelper::ResetStatistics() {
   GameStats& stats = GameStats::Instance();
   const bool booster = stats.scoreBooster5Activated();

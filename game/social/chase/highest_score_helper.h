@@ -10,16 +10,17 @@ namespace play {
 
 class Portrait;
 
-/// The rival panel of "IngameUI": who is to be passed next, and by how many points. It starts by itself with each run.
+/// The panel of "IngameUI" that shows which rival the player passes next, and how many points that takes. It starts
+/// automatically with each run.
 class HighestScoreHelper : public ChasePanel {
  public:
   COMPONENT(HighestScoreHelper, scoreType, head)
-  Ref<Label> scoreType;  // the rival's name; it reads no markup
+  Ref<Label> scoreType;  // the rival's name; this label ignores markup
   Ref<Portrait> head;
 
   static HighestScoreHelper* Instance();  // null before the first run
 
-  /// Whom the player is about to pass, also while the panel still shows the last one.
+  /// The rival that the player passes next, even while the panel still shows the previous one.
   struct Target {
     std::string playerName;
     int gap = 0;

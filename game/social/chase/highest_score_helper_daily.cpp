@@ -27,12 +27,12 @@ void HighestScoreHelper_Daily::Created() {
   *instance = this;
   game->OnIntroRun.Add(this, &HighestScoreHelper_Daily::OnIntroRun);
   game->OnGameStarted.Add(this, &HighestScoreHelper_Daily::NewGame);
-  OnIntroRun();  // the first run has begun before its screen is made
+  OnIntroRun();  // the first run began before this object existed
 }
 
 // ---- a run begins
 
-/// The tiers are gathered before the run, whose frames mustn't ask for memory.
+/// Collects the tiers before the run, because a frame of the run must not allocate memory.
 void HighestScoreHelper_Daily::OnIntroRun() {
   chase_ = PlayerInfo::Instance().tutorialStep() > TutorialStep::Begin ? TierChase::OfThisRun() : TierChase{};
   target_ = 0;

@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// The challenge panel of "IngameUI": the points that are missing to the next tier of the run's TierChase. It starts by
-/// itself with each run.
+/// The panel of "IngameUI" that shows how many points are missing to the next tier of a challenge (TierChase). It
+/// starts automatically with each run.
 class HighestScoreHelper_Daily : public ChasePanel {
  public:
   COMPONENT(HighestScoreHelper_Daily, headsprite)
@@ -16,7 +16,7 @@ class HighestScoreHelper_Daily : public ChasePanel {
 
   static HighestScoreHelper_Daily* Instance();  // null before the first run
 
-  /// The points to the next tier above the score, also while the panel still shows the last one.
+  /// The points to the next tier above the score, even while the panel still shows the previous tier.
   std::optional<int> GapToNext() const;
   LanguageKey title() const { return chase_.title; }
 

@@ -78,7 +78,7 @@ const TopRun* HighestScoreSystem::NextnewTopRun() {
 
 void HighestScoreSystem::End(int score) {
   if (!lastBeatenTopRun) return;
-  // From the row of the last one passed, because rivals between it and the target may have been skipped.
+  // Begins at the last rival passed, not at the target, because rivals between them may have been skipped.
   for (int index = lastBeatenTopRun->rank - 1; At(index) && At(index)->highestScore < score; --index)
     lastBeatenTopRun = At(index);
 }

@@ -12,34 +12,36 @@ namespace play {
 
 struct HornorRankInfo;
 
-/// The rivals that the player passes during a run, from the lowest up: made-up ones (content/ranks/Rivals.json) and,
-/// once the season's list is known, its players among them. The rows that it hands out last until the next run begins.
+/// The rivals that the player passes during a run, from the lowest score up. Some are made up
+/// (content/ranks/Rivals.json). If the season's ranking is known and has at least three players, these join in. The
+/// returned rows are valid until the next run begins.
 class HighestScoreSystem : public Component {
  public:
   COMPONENT(HighestScoreSystem, topRuns_AI, minimumInterval)
-  std::vector<TopRun> topRuns_AI;  // the best first
-  int minimumInterval = 50;        // the least lead of a new target over the run's score
+  std::vector<TopRun> topRuns_AI;  // the made-up rivals, the best first
+  int minimumInterval = 50;        // a new target is at least this many points above the run's score
   static HighestScoreSystem& Instance();
 
-  const TopRun* lastBeatenTopRun = nullptr;  // the best one passed in this run
+  const TopRun* lastBeatenTopRun = nullptr;  // the best rival that this run has passed
   bool isDailyChallenge = false;
   bool isAI() const { return walk_ == Walk::MadeUp; }
 
   // ---- the chase of a run
-  void GatherRivals();  // anew before each run, whose frames mustn't ask for memory
+  void GatherRivals();  // call it before each run, because a frame of the run must not allocate memory
   const TopRun* InitNewTopRun();
-  const TopRun* NextnewTopRun();                               // null when nobody is left
+  const TopRun* NextnewTopRun();                               // null if nobody is left
   const TopRun* NextTopRun() const { return At(rankId - 1); }  // the rival above the present target
-  void End(int score);                                         // of a new best: passes all below it
-  void AddFriendTopRun(const HornorRankInfo& friendInfo);      // at the end, unless the name is there
+  void End(int score);  // for a new best score: also counts the rivals below `score` as passed
+  void AddFriendTopRun(const HornorRankInfo& friendInfo);  // adds a row at the end, unless the name is already there
 
-  // ---- the chase over the week's list of the world
+  // ---- a chase through the week's list of the world; the game doesn't start it yet
   void Clear() { topRunList.clear(); }
   void Add(const std::string& userId);
   const TopRun* Init();
   const TopRun* Next();
-  void PullListListener(ReplyStatus status, const Json& scores);  // by user id; asks for names and pictures
-  static void Request() {}                                        // the login calls it
+  /// Takes the scores by user id, and requests the names and pictures.
+  void PullListListener(ReplyStatus status, const Json& scores);
+  static void Request() {}  // called after the login; does nothing yet
 
   void Created() override;
 

@@ -10,20 +10,21 @@ class Portrait;
 class PositionTween;
 struct TopRun;
 
-/// The new best score on the celebration popup. If the run has passed a rival, the two change places below it.
+/// Shows a new best score on the celebration popup. If the run has passed a rival, the player's row and the rival's row
+/// change places below the score.
 class NewHighScoreHandler : public Component {
  public:
   COMPONENT(NewHighScoreHandler, _Title, _highScoreLbl, scorePlace, scoreRise, TopRank, _myNameLbl, _myScoreLbl,
             _myHead, _otherNameLbl, _otherScoreLbl, _otherHead, upAnim)
   Ref<Label> _Title, _highScoreLbl;
-  Ref<Object> scorePlace;  // rises above the runner to make room for TopRank, by so much:
+  Ref<Object> scorePlace;  // moves up by `scoreRise` to make room for TopRank
   float scoreRise = 0;
-  Ref<Object> TopRank;  // the two rows
+  Ref<Object> TopRank;  // the rows of the player and the rival
   Ref<Label> _myNameLbl, _myScoreLbl;
   Ref<Portrait> _myHead;
   Ref<Label> _otherNameLbl, _otherScoreLbl;
   Ref<Portrait> _otherHead;
-  std::vector<Ref<PositionTween>> upAnim;  // one for each row
+  std::vector<Ref<PositionTween>> upAnim;  // moves the rows, one tween for each
 
   void Enabled() override;
 

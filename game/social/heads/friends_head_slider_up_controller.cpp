@@ -54,8 +54,8 @@ void FriendsHeadSliderUpController::clearFriendHeadItems(Heights& heights) {
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
 }
 
-/// As high as they have climbed, but none on another. On a tall screen the column is longer than the way they climb,
-/// and pulls them apart.
+/// Puts each head at the height that it has climbed to, without overlaps. The heights are stretched to the column,
+/// which is longer on a tall screen.
 void FriendsHeadSliderUpController::PlaceHeads(const Heights& heights) {
   constexpr float margin = 20;
   const float pull = (static_cast<float>(Get<Widget>()->height()) - 2 * margin) / (maxYvalue - minYvalue);

@@ -11,7 +11,7 @@ namespace play {
 
 class Portrait;
 
-/// One head of such a column.
+/// One head in a FriendsHeadSliderUpController.
 class FriendHeadItem : public Component {
  public:
   COMPONENT(FriendHeadItem, Head)
@@ -20,19 +20,19 @@ class FriendHeadItem : public Component {
   void changeItem(std::string_view headid, int y);
 };
 
-/// A column of ten made-up players who climb beside the player in the popups of challenges: ranks/HeadColumn. Half of
-/// them move up each second time that it is shown.
-///   column->Show(shows, PlayerInfo::Instance().crazyFriendItems);  // and keep `shows`
+/// A column with the portraits of ten made-up players (template ranks/HeadColumn). The popups of challenges show it
+/// next to the player's progress. Every second time that it is shown, about half of the heads climb.
+///   column->Show(shows, PlayerInfo::Instance().crazyFriendItems);  // keep `shows` for the next time
 class FriendsHeadSliderUpController : public Component {
  public:
   COMPONENT(FriendsHeadSliderUpController, pattern, minYvalue, maxYvalue)
   Ref<FriendHeadItem> pattern;
   float minYvalue = 0, maxYvalue = 0;
 
-  using Heights = Kept<OrderedMap<std::string, int>>;  // by the head's index and avatar: "3_17"
+  using Heights = Kept<OrderedMap<std::string, int>>;  // the key is the head's index and avatar: "3_17"
 
-  void Show(int& clicknum, Heights& heights);  // `clicknum` counts the popup's shows; 0 asks for a new column
-  void initNewFriendHeadItems(int& clicknum, Heights& heights);  // only while there are none
+  void Show(int& clicknum, Heights& heights);  // `clicknum` counts how often the column was shown; 0 makes a new one
+  void initNewFriendHeadItems(int& clicknum, Heights& heights);  // does nothing if there already are heads
   void freshFriendHeadItems(int& clicknum, Heights& heights);
   void clearFriendHeadItems(Heights& heights);
 

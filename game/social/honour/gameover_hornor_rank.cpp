@@ -14,7 +14,7 @@ DEFINE(GameoverHornorRank)
 void GameoverHornorRank::Show() {
   onClickHornorTipClose();
   NonetTip->SetActive(!*HornorScore::GetServerData);
-  // Not a routine of its own: the result's card is switched off while chests are opened.
+  // Not a routine of this component, because the result's card is inactive while chests are opened.
   DelayInvoke::delayDo(Tied(this, &GameoverHornorRank::FillTable), 0.1f);
 }
 

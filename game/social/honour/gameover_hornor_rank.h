@@ -6,15 +6,15 @@ namespace play {
 
 class HonourTable;
 
-/// The season's list on the result of a run, around the player's row. It shows what HornorScore holds and asks for
-/// nothing itself.
+/// The honour ranking on the result of a run, scrolled to the player's row. It shows the list that HornorScore has, and
+/// requests none itself.
 class GameoverHornorRank : public Component {
  public:
   COMPONENT(GameoverHornorRank, list, NonetTip)
   Ref<HonourTable> list;
   Ref<Object> NonetTip;
 
-  void Show();  // the rows follow 0.1 s later
+  void Show();  // the rows appear 0.1 s later
   void ResetSrollPanel();
   void onClickHornorTipClose();
 

@@ -9,7 +9,7 @@ class Label;
 class RewardIcon;
 class Sprite;
 
-/// The title of a band in the honour list, with its medal and its reward: ranks/BandTitle.
+/// The title of a band in the honour ranking, with its medal and its reward (template ranks/BandTitle).
 class HonourBandCell : public RankCell {
  public:
   COMPONENT(HonourBandCell, background, medal, bandName, reward, No_rank_lab)
@@ -17,7 +17,7 @@ class HonourBandCell : public RankCell {
   Ref<Sprite> background, medal;
   Ref<Label> bandName;
   Ref<RewardIcon> reward;
-  Ref<Object> No_rank_lab;  // in place of the reward, below the lowest medal
+  Ref<Object> No_rank_lab;  // shown instead of the reward in the lowest band, which has none
 
   void Refresh(const HornorScore::RankReward& band, int index);
   void onClickTitleIcon();

@@ -13,15 +13,15 @@ class Label;
 class TipBubble;
 class ScoringReward;
 
-constexpr int lastHonourLevel = 6;   // with a medal and colours of its own; further levels share them
-std::string HonourMedal(int level);  // its sprite
+constexpr int lastHonourLevel = 6;   // the last level with a medal and colours of its own; further levels share them
+std::string HonourMedal(int level);  // the sprite of the level's medal
 
-/// Puts rows that are sorted best first under the titles of their bands, and gives each its `hornorlevel`. The leader
-/// stands under the champion's title whatever the score.
+/// Arranges rows, which must be sorted best first, under the titles of their bands, and sets each row's `hornorlevel`.
+/// The first row is under the champion's title whatever its score, unless nobody has run yet.
 std::vector<RankTable::Line> LinesUnderBands(std::vector<HornorRankInfo>& rows,
                                              const std::vector<HornorScore::RankReward>& bands);
 
-/// Shows rows of the honour ranking, with the tips that their medals and band titles open: ranks/HonourTable.
+/// Shows rows of the honour ranking (template ranks/HonourTable). A tap on a medal or on a band's reward opens a tip.
 class HonourTable : public Component {
  public:
   COMPONENT(HonourTable, table, BgColors, LineColors, honourTip, HornorTipLab, bandTip, HornorTitleLab, TitlePointLab,
@@ -34,8 +34,8 @@ class HonourTable : public Component {
   Ref<Label> HornorTitleLab, TitlePointLab;
   Ref<ScoringReward> bandReward;
 
-  void ShowSeason(bool fromTheTop = true);             // the list of HornorScore, in its present order
-  void ShowFriends(std::vector<HornorRankInfo> rows);  // without bands
+  void ShowSeason(bool fromTheTop = true);             // shows the list of HornorScore, in its present order
+  void ShowFriends(std::vector<HornorRankInfo> rows);  // shows these rows without bands
 
   void onClickHornorTipShow(const glm::vec3& position, bool isMe, int lasthornorLevel);
   void onClickHornorTitleShow(const glm::vec3& position, int band);

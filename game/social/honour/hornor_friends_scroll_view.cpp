@@ -63,7 +63,7 @@ void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const 
 }
 
 void HornorFriendsScrollView::EndPull(PullListResult result, bool someoneWasAsked) {
-  constexpr double forHours = 10000;  // real time: the friends aren't asked for again before that
+  constexpr double forHours = 10000;  // the friends aren't requested again before this real time
   if (result == PullListResult::Success) pull_.pullListTime = forHours;
   if (isShow_ && result == PullListResult::Success) ListPull::TellSuccess();
   if (isShow_ && someoneWasAsked && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();

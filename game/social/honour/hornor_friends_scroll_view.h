@@ -11,16 +11,16 @@ namespace play {
 
 class HonourTable;
 
-/// The friends tab of "HornorRankPopup". It asks the server for the friends' rows, but what it lays out, whatever the
-/// reply, is the player among the made-up rivals of the chase.
+/// The friends tab of "HornorRankPopup". It requests the friends' rows from the server. But whatever the reply, it
+/// shows the player among the made-up rivals of HighestScoreSystem.
 class HornorFriendsScrollView : public Component {
  public:
   COMPONENT(HornorFriendsScrollView, list, No_oline)
   Ref<HonourTable> list;
-  Ref<Object> No_oline;  // in its place while the season isn't known
+  Ref<Object> No_oline;  // shown instead of `list` while the season isn't known
 
-  /// The friends from a reply until the next layout, then the rows on show. HornorScore takes names and pictures from
-  /// it.
+  /// The friends from the last reply, until the tab fills its list; from then on, the rows that it shows. HornorScore
+  /// copies the friends' names and pictures from here.
   static inline Global<std::vector<HornorRankInfo>> toprun;
 
   void Show();
@@ -35,7 +35,7 @@ class HornorFriendsScrollView : public Component {
 
   ListPull pull_;
   bool isShow_ = false;
-  bool hasFriends_ = false;  // a reply of this process has brought some
+  bool hasFriends_ = false;  // a reply has brought friends since the start
 };
 
 }  // namespace play

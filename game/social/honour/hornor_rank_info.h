@@ -7,12 +7,12 @@
 
 namespace play {
 
-/// One row of the honour list, its friends list or the scoring challenge.
+/// One row of the honour ranking, its friends tab or the scoring challenge.
 struct HornorRankInfo {
   std::string playerName = "player";
   std::string playerLvl;
-  std::string subscription = "no";  // anything else marks a VIP
-  std::string hornorlevel = "6";    // from 1, the champion, to 6, none
+  std::string subscription = "no";  // anything else means that the player is a VIP
+  std::string hornorlevel = "6";    // from 1 (champion) to 6 (no medal)
   std::string headiconID = "1";
   std::string country = "US";
   std::string userId = "000";
@@ -21,19 +21,19 @@ struct HornorRankInfo {
   int score = 0;
   int last_season_score = 0;
   int last_season_rank = 0;  // only in the scoring challenge
-  bool IsChampion = false;   // of the last season
+  bool IsChampion = false;   // the player won the last season
   std::string FacebookID;
 
-  /// A row of a reply, but for whose it is and what Facebook knows.
+  /// Reads a row of a reply, except for `IsME` and the Facebook fields.
   static HornorRankInfo Read(const Json& row);
-  bool ReadFacebook(const Json& row);  // id, name and picture; false when the row has no such id
+  bool ReadFacebook(const Json& row);  // sets the Facebook fields; returns false if the row has no Facebook id
 
-  // The "uinfo" that goes with an upload of a score
+  // The "uinfo" that is uploaded with a score
   std::string ToJson() const;
   std::string ToJsonScoringChallenge() const;
 };
 
-/// The player's row, with his VIP mark as it is now; null when there is none.
+/// Updates the VIP mark in the player's row, and returns the row; null if there is none.
 HornorRankInfo* FreshOwnRow(std::vector<HornorRankInfo>& rows);
 
 }  // namespace play

@@ -12,7 +12,7 @@
 
 namespace play {
 
-/// The season's ranking and the friends, with the way to the week's lists: "HornorRankPopup".
+/// "HornorRankPopup" shows the season's ranking and the player's friends, and leads to the week's lists.
 class HornorRankScreen : public UIBaseScreen {
  public:
   COMPONENT(HornorRankScreen, toggles, hornorView, friends, rules, connectBtn)
@@ -42,7 +42,7 @@ class HornorRankScreen : public UIBaseScreen {
     else friends->Show();
   }
 
-  /// After the player has signed in: his row has another name and face.
+  /// Called after the player has signed in, because that changes the name and picture in the player's row.
   void ShowAnew() {
     friends->Hide();
     ChangeState(toggles->selected());
@@ -57,7 +57,7 @@ class HornorRankScreen : public UIBaseScreen {
   }
 
   void Hide() override {
-    // On the way to "RankScreen" the popups that are open by now are that screen's.
+    // On the way to "RankScreen", the open popups already belong to that screen.
     if (!std::exchange(leadsOn_, false) && isActive())
       UIScreenController::Instance().CloseAllPopupsEX("VideoLoadingPopup");
     hornorView->Hide();

@@ -48,7 +48,7 @@ void HornorRewardCell::ShowPlayer(HornorRankInfo& info) {
     info.facebookName = profile->name;
     info.pictureUrl = profile->picture;
   }
-  // The server has it from the run that brought the score.
+  // The list has the level that the player had when the score was uploaded.
   if (IsMe && !info.playerLvl.empty()) info.playerLvl = Text(PlayerInfo::Instance().amountOfLevel());
   const std::string name = IsMe ? ServerManager::storedName.For(ServerManager::UserID())() : info.playerName;
   const bool isVip = info.subscription != "no";
@@ -73,7 +73,7 @@ void HornorRewardCell::RefreshIndex(int index) {
 }
 
 void HornorRewardCell::RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isEnd) {
-  if (!Bg) return;  // the own row has a look of its own
+  if (!Bg) return;  // the player's own row always has the same colours
   Bg->color = Bg_End->color = background;
   Line->color = line;
   Bg->object().SetActive(!isEnd);

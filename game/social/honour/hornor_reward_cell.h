@@ -13,7 +13,8 @@ class Label;
 class Portrait;
 class Sprite;
 
-/// A player's row in the honour list, its friends list, the result of a run or the scoring challenge: ranks/HonourRow.
+/// A player's row in the honour ranking, its friends tab, the result of a run or the scoring challenge (template
+/// ranks/HonourRow).
 class HornorRewardCell : public RankCell {
  public:
   COMPONENT(HornorRewardCell, Index, head, playerName, score, VIPtip, HornorSpr, level, CountrySpr, BoxSpr, Bg, Bg_End,
@@ -23,25 +24,26 @@ class HornorRewardCell : public RankCell {
   Ref<Portrait> head;
   Ref<Label> playerName, score;
   Ref<Object> VIPtip;
-  Ref<Sprite> HornorSpr;  // the medal: of last season, or of a place in the challenge
+  Ref<Sprite> HornorSpr;  // the medal of last season, or of the place in the challenge
   OptionalRef<Label> level;
   OptionalRef<Sprite> CountrySpr;
-  OptionalRef<Sprite> BoxSpr;            // what a place in the challenge wins
-  OptionalRef<Sprite> Bg, Bg_End, Line;  // in the band's colours; Bg_End is for its last row
+  OptionalRef<Sprite> BoxSpr;            // the box that the place in the challenge wins
+  OptionalRef<Sprite> Bg, Bg_End, Line;  // in the band's colours; Bg_End replaces Bg in the band's last row
   glm::vec4 nameColor{1}, vipColor{1};
 
-  void Refresh(HornorRankInfo& info);  // mends its country, and gives the own row the Facebook profile
-  void RefreshIndex(int index);        // the place, from 1
+  /// Also corrects the country in `info`, and adds the Facebook profile to the player's own row.
+  void Refresh(HornorRankInfo& info);
+  void RefreshIndex(int index);  // `index`: the place, from 1
   void RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isEnd);
   void RefreshScoringChallengeCell(HornorRankInfo& info, int index);
 
   bool IsMe = false;
-  int LastSeasonHornor = -1;  // the level of the medal
-  int TheCellIndex = -1;      // the place on show
+  int LastSeasonHornor = -1;  // the honour level that the medal shows; -1: no medal
+  int TheCellIndex = -1;      // the place that the row shows
 
   void onClickHornorIcon();
   void onClickBoxIcon() { boxTapped(*this); }
-  Event<HornorRewardCell&> boxTapped;  // for the challenge's list, which opens its tip at BoxSpr
+  Event<HornorRewardCell&> boxTapped;  // for the challenge's list, which opens a tip at BoxSpr
 
  private:
   void ShowPlayer(HornorRankInfo& info);

@@ -32,7 +32,7 @@ constexpr int rewardedPlaces = 10;
 
 const Hears newDay(NewDay::utc, [] { *HornorRewardPopup::TodayOpen = false; });
 
-/// Only English has these endings; the other texts say "place" before the number.
+/// Only English adds an ending, as in "1st". The texts of the other languages say "place" instead.
 std::string RankText(int rank) {
   if (Strings::Language() != "English") return Text(rank);
   constexpr const char* best[] = {"1st", "2nd", "3rd"};
@@ -114,7 +114,8 @@ void HornorRewardPopup::ClaimHonour() {
   const auto [type, amount] = goods.front();
   OrvelApp::Statistics2("get_coins_reward_chest_highscore", amount);
   *TodayOpen = false;
-  FreeRewardManager::SetRewardType(type, "GetHornorReward", "rank", amount, HornorRewardTip::Check);  // the next one
+  // When the player has taken this reward, Check offers the next one.
+  FreeRewardManager::SetRewardType(type, "GetHornorReward", "rank", amount, HornorRewardTip::Check);
 }
 
 void HornorRewardPopup::ClaimChallenge() {

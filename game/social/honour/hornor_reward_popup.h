@@ -8,8 +8,8 @@ namespace play {
 class Label;
 class Sprite;
 
-/// Last season's result and its reward, of the honour ranking or the scoring challenge: "HornorRewardPopup". It closes
-/// at once when there is nothing to show.
+/// "HornorRewardPopup" shows the player's result and reward for a past season of the honour ranking or the scoring
+/// challenge. It closes at once if there is nothing to show.
 ///   PushPopup("HornorRewardPopup", HornorRewardPopup::ShowWhat::ScoringChallenge);
 class HornorRewardPopup : public UIBaseScreen {
  public:
@@ -17,14 +17,14 @@ class HornorRewardPopup : public UIBaseScreen {
   ACTIONS(HornorRewardPopup, GetHornorReward)
   Ref<Label> Scorelab, Ranktip;
   Ref<Sprite> hornorIcon, scoreIcon;
-  Ref<Object> moreIcons;  // beside scoreIcon, for a place without goods
+  Ref<Object> moreIcons;  // next to scoreIcon; shown for a place without a reward
 
   enum class ShowWhat { Honour, ScoringChallenge };
-  static inline Global<bool> closePop;   // the challenge's reward has been taken, or there was none
-  static inline Global<bool> TodayOpen;  // the honour result has been shown on this day
+  static inline Global<bool> closePop;   // the player has taken the challenge's reward, or there was none
+  static inline Global<bool> TodayOpen;  // an honour result was shown today, and its reward wasn't collected
 
   void Show() override;
-  void GetHornorReward();  // its button
+  void GetHornorReward();  // called by the popup's button
 
  private:
   bool ShowHonour();
@@ -33,7 +33,7 @@ class HornorRewardPopup : public UIBaseScreen {
   static void ClaimChallenge();
 };
 
-/// Opens that popup while an honour reward waits.
+/// Opens "HornorRewardPopup" if a reward of the honour ranking is waiting.
 struct HornorRewardTip {
   static void Check();
 };

@@ -9,15 +9,15 @@ namespace play {
 class Label;
 class ScaleTween;
 
-/// The rules on "HornorRankPopup": the score from which each medal is given.
+/// The rules on "HornorRankPopup": how many points each medal takes.
 class HornorRuleTip : public Component {
  public:
   COMPONENT(HornorRuleTip, tween, scores)
   ACTIONS(HornorRuleTip, Close)
   Ref<ScaleTween> tween;
-  std::vector<Ref<Label>> scores;  // of the levels from 2 on
+  std::vector<Ref<Label>> scores;  // the points for each level, from level 2 on
 
-  void Show();  // not before the server has told these bands
+  void Show();  // does nothing until the server has sent the bands
   void Close();
 };
 

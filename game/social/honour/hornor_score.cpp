@@ -28,17 +28,19 @@ namespace {
 
 const std::string_view path = NetworkConnect::Path(RequestCommand::PullGroupCometeData);
 
-constexpr Remembered hasReward{"HasHornorRankReward"};  // For(season): 1 until its list tells of the last one's prize
+// For(season): 1 until a list of this season has brought the prize for the season before
+constexpr Remembered hasReward{"HasHornorRankReward"};
 constexpr RankSeasons seasons{HornorScore::current_season, HornorScore::last_season, hasReward, 1};
 
-// The season best that the server hasn't confirmed, and its season; 0 when none was known
+// The season's best score while the server hasn't confirmed it, and the number of that season (0: unknown)
 constexpr Remembered unsentScore{"UnsentHornorScore"}, unsentSeason{"UnsentHornorSeason"};
 
-// When the known season ends, and the best of the runs since, which belong to the one that the next list will name
+// The end of the known season, and the best score since then. That score counts for the season that the next list
+// names.
 constexpr Remembered seasonEnd{"HornorSeasonEnd", ""};
 constexpr Remembered bestSinceEnd{"BestSinceHornorSeasonEnd"};
 
-/// Who goes on after a night meets the others where they are now, and a new season, as after a start.
+/// If the game has stayed open overnight, it requests the current list, as it would after a start.
 const Hears newDay(NewDay::utc, [] {
   if (*HornorScore::GetServerData) HornorScore::Instance().GetScore();
 });
@@ -56,7 +58,7 @@ void Upload() {
   if (!unsentScore.IsSet()) return;
   ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {
     if (status != ReplyStatus::Success) return;
-    for (const auto& copy : {Cache::IsCacheAllRank, Cache::IsCacheVipRank}) copy.Set(0);  // they lack this score
+    for (const auto& copy : {Cache::IsCacheAllRank, Cache::IsCacheVipRank}) copy.Set(0);  // both lack this score
     if (unsentScore() == sent) ForgetUnsent();
   });
 }
@@ -171,8 +173,8 @@ void HornorScore::TakeBands(const Json& bands) {
   }
 }
 
-/// Only from the rows of the present season: in its first moments the list may be empty, and those of the last one
-/// stay.
+/// Stores the prize for last season. Call this only if the reply had rows. In the first moments of a season the list
+/// may be empty, and `toprun` still has last season's rows.
 void HornorScore::KeepPrize() {
   const auto isDue = hasReward.For(current_season());
   const int level = GetMyLastSeasonHornor(), score = PlayerInfo::Instance().LastSeasonSocre;
@@ -206,11 +208,12 @@ void HornorScore::RaiseBest(int score) {
 
 void HornorScore::OnValueChange() { ServerManager::Instance().OnScoreChange(); }
 
-/// The server enters a score into the season that runs there, so after the known one's end the next list decides.
+/// The server counts a score for the season that is running there. So once the known season may be over, this requests
+/// the next list instead of sending the score.
 void HornorScore::TellBest() {
   const bool isOutdated = current_season() != 0 && SeasonMayBeOver();
   if (!isOutdated) Upload();
-  const bool isMissing = *IsGameovered && !*GetServerData;  // after the first run it is asked for by itself
+  const bool isMissing = *IsGameovered && !*GetServerData;  // after the first run, Step() requests it
   if (isOutdated || isMissing) Instance().GetScore();
 }
 

@@ -16,18 +16,19 @@ namespace play {
 
 enum class LanguageKey : int;
 
-/// The honour ranking: the season's list and reward bands from the server, the player's best of the season, and the
-/// reward of the last one. The list is asked for after the first run, on each new day, and by the screen that shows it.
+/// The honour ranking: the season's list and reward bands from the server, the player's best score of the season, and
+/// the reward for last season. The list is requested after the first run, on each new day, and when its tab opens.
 ///
-/// A band's honour level is its index plus 1: Champion, Diamond, Gold, Silver, Bronze, none. -1 is no level.
+/// A band's honour level is its index plus 1: 1 Champion, 2 Diamond, 3 Gold, 4 Silver, 5 Bronze, 6 no medal. -1 stands
+/// for no level.
 class HornorScore : public Component {
  public:
   COMPONENT(HornorScore)
   static HornorScore& Instance();
 
   struct RankReward {
-    int min = 0, max = 0;               // season scores
-    int coinReward = 0, keyReward = 0;  // -1 for the currency that it doesn't pay
+    int min = 0, max = 0;               // the scores of the band
+    int coinReward = 0, keyReward = 0;  // -1 for the currency that the band doesn't pay
     std::string name;
     RewardType type() const { return keyReward == -1 ? RewardType::coins : RewardType::keys; }
     int amount() const { return keyReward == -1 ? coinReward : keyReward; }
@@ -37,41 +38,41 @@ class HornorScore : public Component {
 
   static inline Global<bool> IsGameovered;   // a run has ended since the start
   static inline Global<bool> GetServerData;  // the list has arrived
-  static inline Global<int> left_seconds;    // that the season had left when the list arrived; 0 before
-  static inline Global<int> timestartime;    // the real time then, in whole seconds
+  static inline Global<int> left_seconds;  // how many seconds the season had left when the list arrived; 0 before that
+  static inline Global<int> timestartime;  // the real time when the list arrived, in whole seconds
   static constexpr Remembered current_season{"current_season"};
   static constexpr Remembered last_season{"last_season", -1};
   static constexpr Remembered UpRankPersonCount{"UpRankPersonCount"};  // players overtaken in this season
 
-  static LanguageKey GetRankHornorKey(int level);  // its name
+  static LanguageKey GetRankHornorKey(int level);  // the level's name
 
   // ---- the list
-  void GetScore(std::function<void()> taken = {});                    // asks for it, and calls back if a good one comes
-  bool PullGlobalListListener(ReplyStatus status, const Json& data);  // false when it is no good
-  void OrderTopRun();  // puts the season best into the player's row and sorts
+  void GetScore(std::function<void()> taken = {});  // requests the list; calls `taken` if the reply is accepted
+  bool PullGlobalListListener(ReplyStatus status, const Json& data);  // returns false if the reply isn't accepted
+  void OrderTopRun();  // puts the season's best score into the player's row, and sorts the list
 
   // ---- the player's row
-  void SubmitScore(int score);  // of a run
-  static void TellBest();   // at each result: what the server hasn't confirmed, or asks for the list that is missing
-  static bool HasUntold();  // a run that the server hasn't confirmed; the next list leads to that
+  void SubmitScore(int score);  // call it with the score of each run
+  static void TellBest();       // when a result opens: sends the unconfirmed best score, or requests the missing list
+  static bool HasUntold();      // the server hasn't confirmed a run; the next list makes the game send it again
   void SetMyRankScore(int score);
-  static void OnValueChange();  // tells ServerManager's listeners of a new score
+  static void OnValueChange();  // notifies ServerManager's listeners of a new score
   void FreshMyRank() { FreshOwnRow(toprun); }
-  int GetMeIndex() const;       // -1 without one
-  int GetDownMeIdxNum() const;  // rows below it
+  int GetMeIndex() const;       // -1 if the list has no row for the player
+  int GetDownMeIdxNum() const;  // the number of rows below the player's
   int GetCurHornorScore();
   std::string GetCurHornorHeadid();
 
   // ---- last season
-  int GetLastSeasonHornor(int score) const;  // never the champion's level, nor that of the last band
+  int GetLastSeasonHornor(int score) const;  // -1 for no medal; never the champion's level
   int LastSeasonHornorOf(const HornorRankInfo& row) const;
   int GetMyLastSeasonHornor();
-  const RankReward* GetLastSeasonReward();                              // null when none is earned
-  static constexpr RememberedList<SeasonPrize> prizes{"HornorPrizes"};  // that wait to be claimed, the oldest first
+  const RankReward* GetLastSeasonReward();                              // null if the player has earned none
+  static constexpr RememberedList<SeasonPrize> prizes{"HornorPrizes"};  // waiting to be claimed, the oldest first
   static bool IsHasHornorRankReward() { return !prizes.IsEmpty(); }
-  static SeasonPrize SetHornorRankReward() { return prizes.TakeFirst(); }  // it is claimed
+  static SeasonPrize SetHornorRankReward() { return prizes.TakeFirst(); }  // claims the oldest one
 
-  void Step() override;  // the automatic pull; the list switches it off
+  void Step() override;  // requests the list automatically after the first run, until it has arrived
 
  private:
   bool TakeReply(const Json& data);
@@ -80,7 +81,7 @@ class HornorScore : public Component {
   void KeepPrize();
   void RaiseBest(int score);
 
-  double MaxInterval = 5;  // the real time after which the next automatic pull is due
+  double MaxInterval = 5;  // the real time of the next automatic request
   int RequestTimes = 0;
 };
 

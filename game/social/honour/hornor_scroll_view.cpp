@@ -14,7 +14,7 @@ void HornorScrollView::Show() {
   isShow_ = true;
   list->onClickHornorTipClose();
   NonetTip->SetActive(hasPulled_ && !*HornorScore::GetServerData);
-  FillTable();  // with what is known, until the others have come
+  FillTable();  // the known rows, until newer ones arrive
   if (!pull_.IsFresh() || TimeLeft::NeedPullData()) Pull();
 }
 

@@ -8,7 +8,8 @@ namespace play {
 class HonourTable;
 class TimeLeft;
 
-/// The season's tab of "HornorRankPopup": pulls the list when it is stale, and scrolls to the player's row.
+/// The season's tab of "HornorRankPopup". It requests the list if the known one is old, and scrolls to the player's
+/// row.
 class HornorScrollView : public Component {
  public:
   COMPONENT(HornorScrollView, list, NonetTip, hornorTimeLeft)
@@ -25,9 +26,9 @@ class HornorScrollView : public Component {
 
   ListPull pull_;
   bool hasPulled_ = false;
-  bool hasCome_ = false;  // the list that it has last asked for
+  bool hasCome_ = false;  // the list that was requested last has arrived
   bool isShow_ = false;
-  bool IsLoaded = false;  // it has scrolled to the player's row since the popup opened
+  bool IsLoaded = false;  // the list has scrolled to the player's row since the popup opened
 };
 
 }  // namespace play

@@ -9,7 +9,7 @@ namespace play {
 
 class Label;
 
-/// Shows the honour season's number and the time that it has left.
+/// Shows the number of the honour ranking's season, and the time that is left in it.
 class TimeLeft : public Component {
  public:
   COMPONENT(TimeLeft, frontLbl, timeLbl, season_lab)
@@ -17,7 +17,7 @@ class TimeLeft : public Component {
   OptionalRef<Label> season_lab;
 
   static std::string GetRemainTime();  // "--" before the season is known, "-" after its end
-  static bool NeedPullData();          // the season has run out, and no list has named the next one
+  static bool NeedPullData();          // the season is over, and no list has named the next one
 
   void Refresh();
   void Enabled() override { Refresh(); }

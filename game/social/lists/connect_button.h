@@ -8,14 +8,14 @@ namespace play {
 class Button;
 class Label;
 
-/// Signs the player in to Facebook from a ranking: ranks/ConnectButton.
+/// A button in the rankings that signs the player in to Facebook (template ranks/ConnectButton).
 class ConnectButton : public Component {
  public:
   COMPONENT(ConnectButton, button, connectLbl, connected)
   ACTIONS(ConnectButton, OnConnectClick)
   Ref<Button> button;
   Ref<Label> connectLbl;
-  Calls connected;  // once the server knows the new user, too
+  Calls connected;  // called after the sign-in, as soon as the server knows the new user
 
   void Show(bool signedIn);
   void OnConnectClick();

@@ -12,26 +12,26 @@ namespace play {
 /// How the wait for a list has ended; `None` while it lasts.
 ENUMERATION(PullListResult, NetError = 0, NoData, DataError, ServerError, Success, TimeOut, None)
 
-/// A list's wait for the server, behind "RankLoadingPopup". It goes on when the player closes that popup or leaves the
-/// list, and always ends. An answer that comes later still fills the list.
+/// Waits for a list from the server, and shows "RankLoadingPopup" meanwhile. The wait goes on when the player closes
+/// that popup or leaves the list, and it always ends. A reply that arrives after the wait still fills the list.
 class ListPull : public Listener {
  public:
   PullListResult result = PullListResult::None;  // a reply's handler sets it to end the wait with a failure
   double pullListTime = 0;                       // real time of the last Begin
 
-  /// Waits until `arrived` holds (Success), `result` is set or the seconds are over (TimeOut). Then it closes the popup
-  /// and calls `ended`, at the earliest in the next frame; after a TimeOut once more, with Success, if the answer comes
-  /// while its request lasts. A wait that is still under way is dropped. `ask` sends the request, at once and, since
-  /// before the login none is sent, when that has come.
+  /// Waits until `arrived()` is true (Success), `result` is set, or the time is up (TimeOut). Then closes the popup and
+  /// calls `ended`, in the next frame at the earliest. If the reply arrives soon after a TimeOut, calls `ended` again,
+  /// with Success. A new wait cancels the previous one. `ask` sends the request. It is called at once, and again after
+  /// the login if the player isn't logged in yet, because no request is sent before that.
   void Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended,
              std::function<void()> ask = {});
 
-  bool IsRecent() const;  // begun within the last minute
+  bool IsRecent() const;  // the wait began less than a minute ago
   bool IsFresh() const { return result == PullListResult::Success && IsRecent(); }
 
-  /// Ends the wait with NetError or NoData, and tells the player if `onShow`.
+  /// Ends the wait with NetError or NoData. If `onShow`, also shows the player a message.
   void Fail(ReplyStatus status, bool onShow);
-  /// Tells the player that the list has come, unless it has brought last season's prize, which then stands over it.
+  /// Shows a message that the list has arrived, unless the popup with last season's prize is open or about to open.
   static void TellSuccess();
 
  private:

@@ -7,7 +7,8 @@ namespace play {
 class Picture;
 class Sprite;
 
-/// The player's own face: kit/PlayerHead. His downloaded picture covers the built-in one as soon as there is one.
+/// The player's own portrait (template kit/PlayerHead). The player's picture covers the built-in avatar as soon as it
+/// has been downloaded.
 class PlayerHead : public Component {
  public:
   COMPONENT(PlayerHead, headbg, headTexture)

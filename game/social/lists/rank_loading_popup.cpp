@@ -6,8 +6,8 @@
 
 namespace play {
 
-/// Stands over a list that waits for the server (ListPull). Its message fades in late, so a quick reply shows nothing.
-/// A press anywhere closes it.
+/// "RankLoadingPopup" covers a list that waits for the server (ListPull). Its message fades in late, so the player
+/// doesn't see it if the reply is quick. A touch anywhere closes the popup.
 class RankLoadingPopup : public UIBaseScreen {
  public:
   COMPONENT(RankLoadingPopup, ta)

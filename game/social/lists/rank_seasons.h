@@ -4,15 +4,15 @@
 
 namespace play {
 
-/// The seasons of a ranking, as its lists have named them: the present one, and the one before, whose reward waits.
+/// The current season of a ranking and the one before it, as the server's lists have named them.
 struct RankSeasons {
-  Remembered<int> current, last;  // 0 and -1: none is known
-  Remembered<int> reward;         // For(season): 1 once the season is over, until its reward is settled
+  Remembered<int> current, last;  // 0 and -1: unknown
+  Remembered<int> reward;         // For(season): becomes 1 when the season ends
   int rewardWhileRunning;
 
-  /// A server that lags behind may still name the season before.
+  /// Whether this is the season before the current one. A server that lags behind may still name it.
   bool IsOutdated(int season) const { return current() != 0 && season == last(); }
-  /// Notes the season that a list names; false when it is the known one. The first ever has none before it to settle.
+  /// Stores the season that a list names. Returns false if it is the current one already.
   bool Begin(int season) const;
 };
 

@@ -70,7 +70,7 @@ void RankTable::Arrange() {
     view->AddItem(kind, cell);
     length += height;
   }
-  // The view never moves the last cell of a pool, so that is the hidden pattern.
+  // The view never moves the last cell of a pool, so the hidden pattern takes that place.
   if (used[Title] > 0) view->InitCell(Title, *title, 0);
   if (used[Row] > 0) view->InitCell(Row, *row, 0);
 
@@ -80,10 +80,10 @@ void RankTable::Arrange() {
     fill_(*own->Get<RankCell>(), {Own, indices_[Own].front()});
   }
   Move(0);
-  if (ShowsOwnRow()) own->LateStep();  // its turn of this frame may be over
+  if (ShowsOwnRow()) own->LateStep();  // its LateStep of this frame may be over
 }
 
-/// The view's origin is the top of the list.
+/// Makes the view as large as the widget. The view's origin is at the top of the list.
 void RankTable::FitView() {
   fitted_ = Get<Widget>()->rectangle();
   Panel& panel = view->panel();
@@ -115,7 +115,7 @@ Routine RankTable::MakeRows(std::size_t count) {
 void RankTable::FillCell(int kind, int number, RankCell& cell) {
   const int index = indices_[static_cast<std::size_t>(kind)][static_cast<std::size_t>(number)];
   const std::string name = (kind == Title ? "title" : "row") + Text(index);
-  for (const Ref<RankCell>& other : pools_[static_cast<std::size_t>(kind)])  // one may have been left on this line
+  for (const Ref<RankCell>& other : pools_[static_cast<std::size_t>(kind)])  // another cell may still show this line
     if (other.get() != &cell && other->object().name == name) PutAside(*other);
   cell.object().name = name;
   cell.object().SetActive(true);
@@ -146,7 +146,7 @@ void RankTable::Refit() {
 }
 
 void RankTable::Step() {
-  // A stretched widget has no size before it is first shown, and changes it when a banner comes or goes.
+  // A stretched widget has no size until it is first shown, and its size changes when a banner opens or closes.
   if (Get<Widget>()->rectangle() != fitted_) Refit();
   if (wayLeft_ <= 0) return;
   const float way = std::min(wayLeft_, 2 * (view->bounds().size().y - fitted_.size().y + 1) * clock.realFrameTime);

@@ -13,32 +13,33 @@ class PinnedRow;
 class RankCell;
 class ScrollViewRecyclel;
 
-/// A scrolling rank list of any length, as large as the widget on its object (template ranks/Table). It copies `title`
-/// and `row` as often as its view needs and fills the copies anew while it scrolls. Each kind of line is as high as its
-/// pattern. In stories the copies are title0, title1… and row0, row1… after the index that they show.
+/// A scrolling rank list of any length, as large as the widget on its object (template ranks/Table). It makes just
+/// enough copies of `title` and `row` to fill the view, and reuses them while the list scrolls. Each line is as high as
+/// its pattern. Stories find a copy by the index of its line: title0, title1… and row0, row1…
 class RankTable : public Component {
  public:
   COMPONENT(RankTable, view, title, row, own)
   Ref<ScrollViewRecyclel> view;
   OptionalRef<RankCell> title;
   Ref<RankCell> row;
-  OptionalRef<PinnedRow> own;  // no pattern: it is shown itself
+  OptionalRef<PinnedRow> own;  // isn't copied: this object shows the player's own row
 
   enum Kind { Title, Row, Own };
   struct Line {
     Kind kind;
-    int index;  // the caller's: of a band or a row
+    int index;  // the caller's index of a band or a row
     bool operator==(const Line&) const = default;
   };
   using Fill = std::function<void(RankCell& cell, Line line)>;
 
-  void Show(std::vector<Line> lines, Fill fill);   // from the top
-  void Renew(std::vector<Line> lines, Fill fill);  // where the list stands, also while it scrolls
+  void Show(std::vector<Line> lines, Fill fill);   // begins at the top
+  void Renew(std::vector<Line> lines, Fill fill);  // keeps the scroll position, even while the list scrolls
   void Clear() { Show({}, nullptr); }
-  Routine MakeRows(std::size_t count);  // so many copies, some in each frame; a list of that length recycles none
+  Routine MakeRows(std::size_t count);  // makes up to `count` copies of `row` in advance, a few in each frame
   void ToTop() { Arrange(); }
   void CentreOwnRow();  // at once
-  /// If the own row lies below the view: scrolls, by the whole list in half a second, until so many rows fit below it.
+  /// If the own row is below the view, scrolls until it is visible with this many rows below it. The speed depends on
+  /// the list's length: from top to bottom takes half a second.
   void ScrollToOwnRow(float rowsBelow);
 
   void Created() override;
@@ -55,10 +56,10 @@ class RankTable : public Component {
 
   std::vector<Line> lines_;
   Fill fill_;
-  std::array<std::vector<int>, 3> indices_;          // by kind: those of its lines, in order
-  std::array<std::vector<Ref<RankCell>>, 2> pools_;  // of titles and of rows
-  Rectangle fitted_;                                 // the widget's rectangle that the view was last fitted to
-  float wayLeft_ = 0;                                // of ScrollToOwnRow, in units
+  std::array<std::vector<int>, 3> indices_;          // by kind: the indices of its lines, in order
+  std::array<std::vector<Ref<RankCell>>, 2> pools_;  // the copies of `title` and of `row`
+  Rectangle fitted_;                                 // the widget's rectangle when the view was last fitted to it
+  float wayLeft_ = 0;                                // how far ScrollToOwnRow still has to scroll, in units
   float rowsBelow_ = 0;
 };
 

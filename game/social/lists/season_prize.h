@@ -6,13 +6,13 @@
 
 namespace play {
 
-/// What a past season of a ranking has won the player. The server tells only of its last season, so a prize is on disk
-/// from the first list that tells of it until the player takes it, however many seasons that are.
+/// A prize that the player has won in a past season of a ranking. The server reports only the season before the current
+/// one. So the device stores each prize from the first list that reports it until the player collects it.
 struct SeasonPrize {
   RECORD(SeasonPrize, place, score, goods)
-  int place = 0;  // in the scoring challenge; the level in the honour ranking
+  int place = 0;  // the place in the scoring challenge, or the level in the honour ranking
   int score = 0;
-  std::vector<FreeRewardManager::Award> goods;  // some places have only their result shown
+  std::vector<FreeRewardManager::Award> goods;  // empty for a place that wins nothing: then only the result is shown
 };
 
 }  // namespace play

@@ -5,8 +5,8 @@
 
 namespace play {
 
-/// The sort of all rankings: a bubble sort, highest first, that also swaps neighbours with equal scores. Their order
-/// is seen on the screen, so a library sort can't replace it.
+/// Sorts any ranking, the highest score first. This is a bubble sort that even swaps neighbours with equal scores.
+/// Players see the resulting order, so a library sort can't replace it.
 template <class Rows, class Score> void SortBestFirst(Rows& rows, Score score) {
   for (std::size_t end = rows.size(); end > 1; --end)
     for (std::size_t i = 1; i < end; ++i)

@@ -13,7 +13,7 @@ DEFINE(TipBubble)
 void TipBubble::Created() {
   tipbtn->clicked.Add(this, [this](Object&) { Close(); });
   tipbtn->dragStarted.Add(this, [this](Object&) { Close(); });
-  window->resized.Add(this, &TipBubble::Close);  // what it points at moves
+  window->resized.Add(this, &TipBubble::Close);  // because the thing that the tip points at moves
 }
 
 void TipBubble::Open(const glm::vec3& position) {

@@ -13,7 +13,7 @@ namespace play {
 
 namespace {
 
-constexpr Remembered gottenReward{"GottenReward"};  // with a mail's id and start time; 1: claimed
+constexpr Remembered gottenReward{"GottenReward"};  // For(id + start time): 1 if the mail was claimed
 
 std::string TextIn(const Json& object, std::string_view name) {
   const Json* member = Member(object, name);

@@ -10,7 +10,8 @@
 
 namespace play {
 
-/// The menu's letter box. It requests the mail until that has come, and shows a dot while some is unclaimed.
+/// The menu's letter box. It requests the mails until they have arrived. A dot shows that a mail can be claimed. A tap
+/// hides the dot until a list changes or the player comes back to the menu.
 class EmailButton : public IChild {
  public:
   COMPONENT(EmailButton, tip)
@@ -19,7 +20,7 @@ class EmailButton : public IChild {
 
   void Created() override {
     EmailManager::Init();
-    // Even while this button is switched off: the pause of a run leads to the settings, too.
+    // Listens even while this button is inactive: the language can be changed in the pause of a run, too.
     Language::OnChanged->Add(this, &EmailButton::AskAnew);
   }
 
@@ -43,7 +44,7 @@ class EmailButton : public IChild {
   }
 
  private:
-  /// Each language has its own letters.
+  /// The server has different letters for each language.
   void AskAnew() {
     EmailManager::Init();
     mTime_ = 100;

@@ -20,18 +20,18 @@
 
 namespace play {
 
-/// "Email_information_Popup": the letter, opened with its Email. Goods are claimed by the button; a mail without any is
-/// claimed by closing it.
+/// "Email_information_Popup" shows a letter. Its argument is the Email. The button claims the goods. A mail without
+/// goods is claimed when the popup closes.
 class EmailLine : public UIBaseScreen {
  public:
   COMPONENT(EmailLine, titleLbl, mailLbl, page, claimGo, reward, scoringRewards, pitch, pic)
   Ref<Label> titleLbl, mailLbl;
-  Ref<ScrollView> page;  // around `mailLbl`
+  Ref<ScrollView> page;  // scrolls `mailLbl`
   Ref<ClaimButton> claimGo;
-  Ref<Object> reward;  // holds the slots
+  Ref<Object> reward;  // the parent of the slots
   std::vector<Ref<ScoringReward>> scoringRewards;
   float pitch = 112;  // from one slot to the next
-  Ref<Object> pic;    // in place of goods
+  Ref<Object> pic;    // shown instead of the slots if there are no goods
 
   void Init() override {
     UIBaseScreen::Init();
@@ -103,7 +103,7 @@ class EmailLine : public UIBaseScreen {
     else UISliderInController::OnNetErrorPickedUp();
   }
 
-  /// The letter stays until the icons have arrived, because the purse that they fly to leaves with it.
+  /// The letter stays open until the icons have arrived, because the purse that they fly to closes with it.
   Routine DeliverAndClose() {
     AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);
     for (std::size_t slot = 0; slot < slotsInUse(); ++slot) Start(Deliver(slot));
@@ -122,7 +122,7 @@ class EmailLine : public UIBaseScreen {
                         *amount, flightSeconds);
     constexpr float firstArrives = flightSeconds * 2 / 3;
     co_await RealSeconds(firstArrives);
-    // CountUp would take the points of experience for so many boxes of it.
+    // The amount is in points, but CountUp would take it for boxes of experience.
     if (kind != RewardType::seb) upcoinBoxSizer_->CountUp(*kind, *amount, flightSeconds - firstArrives);
   }
 

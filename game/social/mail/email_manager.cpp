@@ -34,8 +34,8 @@ struct MailList {
 
 struct Mailbox {
   MailList personal{false}, multi{true};
-  int language = 4;  // the server's number
-  Emails deleting;   // whose claims wait for their replies
+  int language = 4;  // the server's number for the language
+  Emails deleting;   // the mails whose claims wait for a reply
 
   MailList& List(bool ofMulti) { return ofMulti ? multi : personal; }
 };
@@ -57,7 +57,7 @@ int LanguageNumber() {
   return 4;
 }
 
-/// None when the reply says neither yes nor no.
+/// Nullopt if the reply says neither yes nor no.
 std::optional<bool> Succeeded(std::string_view path, const ReplyText& text, const Json& reply) {
   const Json* status = Member(reply, "status");
   if (status && status->is_number_integer()) return *status == 1;
@@ -73,7 +73,8 @@ void Forget(const Email& claim) {
   openClaims.Set(claims);
 }
 
-/// At once while the letter shows it; else the menu pays and shows it.
+/// Pays at once if the letter is open. Otherwise the menu pays the goods later, and shows them. Experience is always
+/// paid at once.
 void Pay(const Email& claim) {
   Forget(claim);
   if (claim.claimed()) return;
@@ -99,11 +100,13 @@ void Deliver(const Email& mail) {
   (*EmailManager::onClaimAnswered)(mail, true);
 }
 
-/// A mail that is still listed settles nothing: the list may be an old one.
+/// Pays the open claims whose mails are no longer listed. If a mail is still listed, its claim stays open, because the
+/// list may be an old one.
 void SettleOpenClaims(const MailList& list, const Json& sent) {
   for (const Email& claim : openClaims()) {
     if (claim.multi != list.multi || EmailManager::IsDeleting(claim)) continue;
-    if (const Json* mail = Member(sent, claim.id); mail && !mail->is_object()) continue;  // nothing tells which it is
+    // A mail with this id that can't be read may be the claimed one.
+    if (const Json* mail = Member(sent, claim.id); mail && !mail->is_object()) continue;
     if (!Holds(list.mails, claim)) Deliver(claim);
   }
 }
@@ -136,12 +139,12 @@ void Fetch(MailList& list) {
 }
 
 void FetchAnew(MailList& list) {
-  if (list.state != list.goal()) return;  // it is still asked for
+  if (list.state != list.goal()) return;  // it is still being requested
   list.state = EmailState::None;
   Fetch(list);
 }
 
-/// Letters of the new day, as after a start.
+/// Fetches the new day's letters, as after a start.
 const Hears newDay(NewDay::utc, [] {
   for (const bool multi : {false, true}) FetchAnew(mailbox->List(multi));
 });
@@ -162,8 +165,8 @@ void Delete(const Email& mail, std::function<void(std::optional<bool> deleted)> 
   });
 }
 
-/// The server also refuses to delete a mail twice. So a refusal ends a claim only if it was the first try; else, as
-/// after a lost reply, a new list tells whether the mail has gone.
+/// The server also refuses to delete a mail that is already deleted. So a refusal ends the claim only on the first try.
+/// After a later refusal or a lost reply, a new list shows whether the mail still exists.
 void TakeAnswer(const Email& mail, bool firstTry, std::optional<bool> deleted) {
   constexpr float untilItHasGone = 3;
   Remove(mailbox->deleting, mail);

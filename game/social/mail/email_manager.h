@@ -13,29 +13,31 @@ struct Email;
 /// How far the request for a list of mails has come.
 ENUMERATION(EmailState, Success = 0, MultiSuccess, Invalid, Ing, New, None)
 
-/// The player's mail: fetches the server's two lists, and claims what a mail holds.
+/// The player's mail. Fetches the server's two lists, and claims the goods of a mail.
 ///
-/// A claim asks the server to delete the mail and is paid when that is confirmed. It is on disk before it is sent, so
-/// one whose reply never arrives stays open until a good list tells that the mail has gone, and is paid then.
+/// To claim a mail, the game asks the server to delete it, and pays as soon as the server confirms that. The claim is
+/// saved before it is sent. If the reply never arrives, the claim stays open until a valid list no longer has the mail,
+/// and is paid then.
 struct EmailManager {
-  static void Init();  // forgets both lists and takes the present language
+  static void Init();  // forgets both lists; new requests use the present language
 
-  // Both do nothing before the login, and nothing once their list has come, until a new day begins.
+  // Each requests one of the lists. They do nothing before the login, or once the list has arrived. On a new day, both
+  // lists are requested again.
   static void Request();
   static void MultiRequest();
   static EmailState emailResult();
   static EmailState multiEmailResult();
 
-  static const std::vector<Email>& emails();  // the personal ones
-  static std::vector<Email> All();            // these, then the multi mails
-  static bool Check();                        // one can be claimed; a multi mail counts only with goods
+  static const std::vector<Email>& emails();  // the personal mails
+  static std::vector<Email> All();            // the personal mails, then the multi mails
+  static bool Check();  // whether any mail can be claimed; a multi mail counts only if it has goods
 
-  static void Claim(const Email& mail);  // if it can be, and its claim isn't on its way
+  static void Claim(const Email& mail);  // does nothing if the mail can't be claimed, or if its claim is on the way
   static bool IsDeleting(const Email& mail);
-  static void DeleteClaimed();  // those that the server still lists though this device has had them
+  static void DeleteClaimed();  // deletes mails that the server still lists, although this device has claimed them
 
-  static inline Global<Event<>> onChanged;                                   // a list has come, or a mail has left it
-  static inline Global<Event<const Email&, bool /*paid*/>> onClaimAnswered;  // also when its request has failed
+  static inline Global<Event<>> onChanged;  // a list has arrived, or a mail was removed from one
+  static inline Global<Event<const Email&, bool /*paid*/>> onClaimAnswered;  // raised even if the request has failed
 };
 
 }  // namespace play

@@ -20,7 +20,7 @@ class EmailCell : public Component {
   ACTIONS(EmailCell, OnClick)
   Ref<Label> titleLbl;
   Ref<Object> hasRewardSpr, noRewardSpr;  // a letter with and without a parcel
-  Ref<Badge> tip;                         // it can be claimed
+  Ref<Badge> tip;                         // the mail can be claimed
   Ref<Label> timelab;
 
   void Show(const Email& mail) {
@@ -46,7 +46,7 @@ class EmailCell : public Component {
 };
 DEFINE(EmailCell)
 
-/// "EmailPopup": the list of the player's mails.
+/// "EmailPopup" lists the player's mails.
 class EmailPopup : public UIBaseScreen {
  public:
   COMPONENT(EmailPopup, table)
@@ -79,7 +79,7 @@ class EmailPopup : public UIBaseScreen {
            EmailManager::multiEmailResult() == EmailState::MultiSuccess;
   }
 
-  /// The menu asks only now and then.
+  /// The menu requests the mails only now and then, so this requests them at once.
   Routine AskForMails() {
     co_await Until([] { return SecondManager::Instance().hasInited(); });
     EmailManager::Request();
@@ -99,12 +99,12 @@ class EmailPopup : public UIBaseScreen {
     const bool hadRows = !mails_.empty();
     mails_ = EmailManager::All();
     if (mails_.empty() && !GlobalInit::CheckNetwork()) table->ShowFailed();
-    else if (!HaveCome()) return;  // AwaitMails knows for how long
+    else if (!HaveCome()) return;  // AwaitMails limits the wait
     else if (hadRows) table->Refresh(mails_.size());
     else table->Show<EmailCell>(mails_.size(), [this](EmailCell& row, int index) { row.Show(mails_[index]); });
   }
 
-  std::vector<Email> mails_;  // as the rows show them
+  std::vector<Email> mails_;  // the mails that the rows show
 };
 DEFINE(EmailPopup)
 

@@ -9,17 +9,18 @@
 
 namespace play {
 
-/// What a mail or a gift code gives, in the server's words. Each of the two numbers its goods in its own way.
+/// One of the goods in a mail or a gift code, as the server sends it. Email and RecodeManager know what each `_id`
+/// means.
 struct Good {
-  std::string _type, _id, _num;  // nothing depends on `_type`
+  std::string _type, _id, _num;  // `_type` isn't used
   RECORD(Good, _type, _id, _num)
 
-  std::optional<int> amount() const;  // none when it is no number or below 1
+  std::optional<int> amount() const;  // nullopt unless `_num` is a number above 0
 };
 using Goods = std::vector<Good>;
 
-/// Reads a list of {"goods_type", "goods_id", "goods_num"}, texts or numbers, without those that have no amount. Throws
-/// JsonError.
+/// Reads a list of {"goods_type", "goods_id", "goods_num"}, whose values may be texts or numbers. Skips goods without a
+/// valid amount. Throws JsonError if it isn't a list.
 Goods ReadGoods(const Json& list);
 
 }  // namespace play

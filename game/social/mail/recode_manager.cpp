@@ -41,7 +41,7 @@ void Accept(const Goods& goods) {
   SaveTogetherAtOnce();
   UISliderInController::OnRecodeStatusPickedUp(true);
   const Game* game = Game::Instance();
-  if (game && game->IsInGame()) RecodeManager::GetRecodeGoods();  // a slow reply must not cover the track
+  if (game && game->IsInGame()) RecodeManager::GetRecodeGoods();  // after a slow reply, a popup would cover the track
   else UIScreenController::Instance().PushPopup("RedeemPopup", goods, RecodeManager::GetRecodeGoods);
 }
 

@@ -10,17 +10,17 @@ namespace play {
 
 ENUMERATION(RecodeResult, Success = 0, OutTime, Invalid, HadUsed, None)
 
-/// Gift codes. The server uses a code up when it accepts it, so it is sent only while the disk has room for its
-/// goods. They are there from the reply until they are paid: by "RedeemPopup", or at the next start.
+/// Gift codes. Each code works only once, so it is sent only if the disk has room to save the goods. The goods are
+/// saved when the reply arrives. They are paid when "RedeemPopup" closes, or at the next start; during a run, at once.
 struct RecodeManager {
-  static void SendRecode(std::string_view code);  // as it was typed
+  static void SendRecode(std::string_view code);  // `code`: as the player has typed it
   static void RecodeListener(const ReplyText& text);
-  static RecodeResult result();  // of the last code
+  static RecodeResult result();  // the result of the last code
 
-  static Goods GetRecodes();     // accepted and not yet paid
-  static void GetRecodeGoods();  // pays these
+  static Goods GetRecodes();     // the goods of accepted codes that aren't paid yet
+  static void GetRecodeGoods();  // pays these goods
 
-  // The sums of the two things that a code can give
+  // How many coins and keys the goods contain
   static int CoinsIn(const Goods& goods);
   static int KeysIn(const Goods& goods);
 };

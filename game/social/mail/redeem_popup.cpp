@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// "RedeemPopup": the coins and keys of a good code, opened with its Goods.
+/// "RedeemPopup" shows the coins and keys of an accepted gift code. Its argument is the Goods.
 class RedeemPopup : public UIBaseScreen {
  public:
   COMPONENT(RedeemPopup, coins, keys, coinNum, gemNum)

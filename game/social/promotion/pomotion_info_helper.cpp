@@ -49,7 +49,7 @@ void PomotionInfoHelper::Step() {
     time_ = 0;
     Games().Fetch(packs[index]->icon);
   }
-  // While an icon is missing, the one before it stays.
+  // While a game's icon is missing, the previous one stays.
   if (const Asset<Texture> picture = ImageManager::Instance().GetTexture(packs[index]->icon);
       picture && picture.get() != icon->texture.get())
     icon->SetTexture(picture);

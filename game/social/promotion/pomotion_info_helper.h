@@ -7,7 +7,7 @@ namespace play {
 
 class Picture;
 
-/// The menu's icon of the makers' other games. It shows one after the other, and leads to their cards.
+/// The menu's icon for the makers' other games. It shows their icons in turn. A tap opens "PromotionInfoPopup".
 class PomotionInfoHelper : public IChild {
  public:
   COMPONENT(PomotionInfoHelper, icon, child)
@@ -15,9 +15,9 @@ class PomotionInfoHelper : public IChild {
   Ref<Picture> icon;
   Ref<Object> child;  // the button
 
-  /// There are games, and all their covers have come. Asks for those that are missing.
+  /// Whether there are games to show, and all their covers have been downloaded. Requests missing covers.
   static bool IsShowing();
-  static constexpr Remembered HasPomotionInfoPopup{"HasPomotionInfoPopup"};  // 1: shown today
+  static constexpr Remembered HasPomotionInfoPopup{"HasPomotionInfoPopup"};  // 1: the popup has opened today
 
   bool Active() const override { return child && child->active(); }
   void OnClickGo();
@@ -28,8 +28,8 @@ class PomotionInfoHelper : public IChild {
  private:
   static constexpr float secondsForEach = 20;
 
-  int lastIndex_ = -1, lastCount_ = 0;  // of the games, when the icon last changed
-  float time_ = 0;                      // seconds since then
+  int lastIndex_ = -1, lastCount_ = 0;  // the game's index and the number of games when the icon last changed
+  float time_ = 0;                      // seconds since the icon last changed
 };
 
 }  // namespace play

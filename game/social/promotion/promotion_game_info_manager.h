@@ -7,35 +7,35 @@
 
 namespace play {
 
-/// The makers' other games, as the remote setting "run_promotion" lists them, and the downloads of their pictures.
+/// The makers' other games, from the remote setting "run_promotion". Also downloads their pictures.
 class PromotionGameInfoManager {
  public:
   struct Pack {
-    int priority = 0;  // smaller ones come first
+    int priority = 0;  // the lowest number comes first
     std::string key, package;
-    std::string pic, icon, link;  // addresses of its cover, its icon and its page in the store
+    std::string pic, icon, link;  // the addresses of the cover, the icon and the page in the store
 
-    bool Check() const;  // it is installed
+    bool Check() const;  // whether the game is installed
   };
 
   static PromotionGameInfoManager& Instance();
 
-  void RequestPromotionGameInfo();         // at most every 30 s, and never again once the promotion is open
-  bool Analysis(const std::string& data);  // whether it is open and has a game that isn't installed
+  void RequestPromotionGameInfo();         // reads the setting, at most every 30 s, until the promotion is open
+  bool Analysis(const std::string& data);  // returns whether the promotion is open and has a game that isn't installed
 
-  /// Those that aren't installed now; valid until the next call. It doesn't allocate.
+  /// The games that aren't installed. The result is valid until the next call. Repeated calls don't allocate memory.
   std::span<const Pack* const> Packs();
 
-  /// Whether ImageManager has the picture. If not, it is downloaded, unless that is under way or has just failed.
+  /// Whether ImageManager has the picture. If not, downloads it, unless a download is under way or has just failed.
   bool Fetch(const std::string& url);
   static constexpr double retrySeconds = 10;
 
  private:
-  bool promotionGameInfo_ = false;  // it is open
-  double packTime_ = 0;             // game time before which the setting isn't read again
+  bool promotionGameInfo_ = false;  // the promotion is open
+  double packTime_ = 0;             // the setting isn't read again before this game time
   std::vector<Pack> packs_;
   std::vector<const Pack*> cachePacks_;
-  std::map<std::string, double> nextTry_;  // real time, by address
+  std::map<std::string, double> nextTry_;  // by address: the real time from which the picture may be downloaded again
 };
 
 }  // namespace play

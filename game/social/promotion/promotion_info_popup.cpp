@@ -28,7 +28,7 @@ void PromotionInfoPopup::Init() {
   cachePoints_ = {point};
   uIDrag->onHandleDir.Add(this, &PromotionInfoPopup::OnHandleDir);
   window->resized.Add(this, [this] {
-    if (isActive()) ShowInfo(0);  // its neighbours wait beyond the edges
+    if (isActive()) ShowInfo(0);  // the other cards wait beyond the edges, which have moved
   });
 }
 
@@ -58,7 +58,7 @@ void PromotionInfoPopup::ShowInfo(int turn) {
     UIInfo& card = Card(side);
     const int index = Wrapped(*Index + side, count);
     card.Refresh(index, packs[index]->key, packs[index]->pic, packs[index]->link);
-    const bool jumps = turn == 0 || side == turn;  // from one end to the other, unseen
+    const bool jumps = turn == 0 || side == turn;  // the card changes sides while nobody sees it
     if (jumps) card.SetPosition(Place(side));
     Spring::Begin(card.object(), Place(side), strength, [this, side] {
       if (side == 0) isMoving_ = false;
@@ -83,7 +83,7 @@ glm::vec3 PromotionInfoPopup::Place(int side) const {
   return two + glm::vec3(static_cast<float>(side) * (root ? root->width() : Root::designWidth), 0, 0);
 }
 
-/// Whoever hasn't looked further finds the next game on the menu's icon.
+/// If the player hasn't moved on to another game, the menu's icon shows the next one.
 void PromotionInfoPopup::Hide() {
   const int count = static_cast<int>(PromotionGameInfoManager::Instance().Packs().size());
   if (*Index == inIndex_ && count > 0) *Index = (*Index + 1) % count;

@@ -12,20 +12,20 @@ class Picture;
 class Sprite;
 struct ImageDownloader;
 
-/// A card that tells of another game and leads to its page: Prefabs/PromotionCard.
+/// A card that advertises another game and leads to its page (template Prefabs/PromotionCard).
 class UIInfo : public Component {
  public:
   COMPONENT(UIInfo, image, sprite, download)
   ACTIONS(UIInfo, OnClick)
   Ref<Picture> image;
-  Ref<Sprite> sprite;  // of its button
+  Ref<Sprite> sprite;  // the background of the button
   Ref<Label> download;
 
   int ID = 0;
   std::string Key;  // the other game's title
-  std::string url;  // of its page
+  std::string url;  // the address of the game's page
 
-  /// The index picks the button's colour. The picture is downloaded unless ImageManager has it.
+  /// `index` picks the button's colour. Downloads the picture unless ImageManager has it.
   void Refresh(int index, const std::string& title, const std::string& imageUrl, const std::string& pageUrl);
   void SetPosition(const glm::vec3& position);
   void OnClick();

@@ -13,11 +13,11 @@
 
 namespace play {
 
-/// The week's scores of the player and his Facebook friends, with their names and pictures from there.
+/// The week's scores of the player and the player's friends. Their names and pictures come from Facebook.
 class FriendsScrollView : public WeeklyList {
  public:
   COMPONENT(FriendsScrollView, signInHint, noFriends)
-  Ref<Object> signInHint, noFriends;  // in place of the rows, too
+  Ref<Object> signInHint, noFriends;  // shown instead of the rows, like NonetTip
 
   void TellIfEmpty() override {
     signInHint->SetActive(false);
@@ -35,7 +35,7 @@ class FriendsScrollView : public WeeklyList {
     FacebookManger::Instance().GetFriends();
     const std::string ids = FacebookManger::Instance().FriendsIds();
     if (ids.empty()) {
-      pull_.result = PullListResult::Success;  // there is nobody to ask for
+      pull_.result = PullListResult::Success;  // there are no friends to request
       return TellIfEmpty();
     }
     ScoreRankRequest::RequestFriendRankList_Server_AES(std::string(Constants::serverWeekRankTag), RankType::week,
@@ -47,8 +47,7 @@ class FriendsScrollView : public WeeklyList {
     ServerManager& server = ServerManager::Instance();
     std::vector<std::string> pictures;
     for (const auto& [userId, each] : users.items()) {
-      const std::optional<std::string> facebookId =
-          TextIn(each, "facebookID");  // none in `false`: a user without a row
+      const std::optional<std::string> facebookId = TextIn(each, "facebookID");  // a user without a row is `false`
       if (!facebookId) continue;
       TopRunInfo& info = server.GetTopRunInfo(userId);
       info.facebookName = FacebookManger::Instance().GetNameAccrodingID(*facebookId);
@@ -66,7 +65,7 @@ class FriendsScrollView : public WeeklyList {
     FetchMissingPictures(pictures);
   }
 
-  /// A line sets the first three apart.
+  /// A line separates the first three from the others.
   std::vector<RankTable::Line> Lines() const override {
     std::vector<RankTable::Line> lines;
     for (int row = 0; row < std::ssize(topRunList); ++row) {

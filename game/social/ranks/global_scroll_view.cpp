@@ -11,11 +11,11 @@
 
 namespace play {
 
-/// The week's best hundred of the world, under the titles of their bands.
+/// The week's hundred best players, under the titles of their bands.
 class GlobalScrollView : public WeeklyTopList {
  public:
   COMPONENT(GlobalScrollView, rankRewards)
-  std::vector<WeeklyBand> rankRewards;  // in order of place, without gaps
+  std::vector<WeeklyBand> rankRewards;  // from the first place down, without gaps
 
  private:
   const Board& board() const override {

@@ -70,7 +70,7 @@ void MyRankCell::OnChangeNameClick() {
 void MyRankCell::SubmitNameClick() {
   const std::string typed = Trim(inputField->text);
   OnChangeNameCloseClick();
-  if (!typed.empty()) ServerManager::Instance().UploadPlayerName(typed);  // which sends nothing for the same name
+  if (!typed.empty()) ServerManager::Instance().UploadPlayerName(typed);  // sends nothing if the name hasn't changed
 }
 
 void MyRankCell::OnChangeNameCloseClick() { inputGo->SetActive(false); }

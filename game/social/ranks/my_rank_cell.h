@@ -13,7 +13,7 @@ class Widget;
 /// The tabs of "RankScreen", in their order.
 enum class RankPopupType { HighScore, VIP, Friends, None };
 
-/// The player's own row below the week's lists, with the panel in which he changes his name.
+/// The player's own row below the week's lists, with the panel for changing the player's name.
 class MyRankCell : public Component {
  public:
   COMPONENT(MyRankCell, rankLbl, scoreLbl, playerNameLbl, playerLevelLbl, vipSpr, coutrySpr, changeNameBtn, inputGo,
@@ -25,10 +25,10 @@ class MyRankCell : public Component {
   Ref<Object> changeNameBtn;
   Ref<Object> inputGo;  // the rename panel
   Ref<TextField> inputField;
-  Ref<Widget> list;  // it is as wide as this, on any screen
+  Ref<Widget> list;  // this row is always as wide as the list
 
-  void Show();                       // opens the rename panel, the first time that a name can be chosen
-  void UpdateUI(WeeklyList* shown);  // his place and score are those of this list; none: unknown
+  void Show();  // opens the rename panel, but only the first time that the player can choose a name
+  void UpdateUI(WeeklyList* shown);  // takes the player's place and score from this list; null: unknown
 
   void OnChangeNameClick();
   void SubmitNameClick();

@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// Tells what the player's level is good for: "NewLevelVersionTip".
+/// "NewLevelVersionTip" shows the player's level and experience, and how the level multiplies the score.
 class NewLevelVersionTip : public UIBaseScreen {
  public:
   COMPONENT(NewLevelVersionTip, levelLabel, expLabel, expSlider, scoreMultiple)

@@ -6,8 +6,8 @@ namespace play {
 
 class Label;
 
-/// On the menu's button of the rankings: the player's best score, his multiplier, and a gift while last season's
-/// reward waits.
+/// Shows the player's best score and multiplier on the menu's ranking button, and a gift while a reward of the honour
+/// ranking is waiting.
 class RankHelper : public Component {
  public:
   COMPONENT(RankHelper, scoreLbl, scoreMultiplier, RankTip)

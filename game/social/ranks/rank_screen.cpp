@@ -12,7 +12,8 @@
 
 namespace play {
 
-/// The week's best of the world, of VIPs and of friends, above the player's own row: "RankScreen".
+/// "RankScreen" shows the week's best players of the world, the best VIPs and the player's friends, above the player's
+/// own row.
 class RankScreen : public UIBaseScreen {
  public:
   COMPONENT(RankScreen, toggles, lists, myRankCell, timeLeft, connectBtn)
@@ -36,18 +37,18 @@ class RankScreen : public UIBaseScreen {
     UIScreenController::Instance().PushPopup("NoNetworkPopup");
   }
 
-  /// What waits for a list stands in front of the question for the name.
+  /// While a list is loading, "RankLoadingPopup" has the focus. So the rename panel opens only now.
   void OnGainFocus() override {
     UIBaseScreen::OnGainFocus();
     if (!isOffline_) myRankCell->Show();
   }
 
-  bool showsBackgroundAtOnce() const override { return true; }  // it follows a page that hid the menu
+  bool showsBackgroundAtOnce() const override { return true; }  // it opens from a popup that hides the menu
 
   void Step() override {
     if (!isOffline_ || !onFocus() || !IsOnline()) return;
     isOffline_ = false;
-    HideLists();  // the player may have looked at some in vain
+    HideLists();  // so that lists that were opened offline are loaded now
     ShowLists();
   }
 
@@ -58,7 +59,7 @@ class RankScreen : public UIBaseScreen {
     myRankCell->UpdateUI(&list);
   }
 
-  /// After the player has signed in.
+  /// Called after the player has signed in.
   void ShowFriendsAnew() {
     lists.back()->Hide();
     ChangeState(toggles->selected());
@@ -82,7 +83,7 @@ class RankScreen : public UIBaseScreen {
     for (const Ref<WeeklyList>& list : lists) list->Hide();
   }
 
-  bool isOffline_ = false;  // since it was opened
+  bool isOffline_ = false;  // there has been no connection since the screen opened
 };
 DEFINE(RankScreen)
 

@@ -10,13 +10,13 @@ namespace play {
 struct TopRun {
   std::string playerName;
   int highestScore = 0;
-  int rank = -1;             // from 1; the headers of the bands have -1, -2 and -3
-  std::string headId = "1";  // the avatar's number; a sprite's name for a tier of the chase
-  std::string sub;           // the VIP mark, "yes" or "no"; a background's name for a step of the crazy runner
+  int rank = -1;             // the place, from 1; -1, -2 or -3 for a header (TopRunTipCell)
+  std::string headId = "1";  // the avatar's number
+  std::string sub;           // the VIP mark, "yes" or "no"
   std::string userId;
   std::string facebookName;
   std::string pictureUrl;
-  int level = 0;  // of a challenge's tier
+  int level = 0;  // not used
   RECORD(TopRun, playerName, highestScore, headId)
 };
 

@@ -36,7 +36,8 @@ TopRunInfo OwnInfo() {
   return info;
 }
 
-/// These lists carry no avatars, so a user without a picture gets one by his id.
+/// The server doesn't send the avatars of these lists. So the avatar of a user without a picture depends on the user's
+/// id.
 int DefaultAvatar(std::string_view userId) {
   unsigned sum = 0;
   for (const char each : userId) sum = sum * 31 + static_cast<unsigned char>(each);

@@ -12,21 +12,21 @@ class Label;
 class Portrait;
 class Sprite;
 
-/// A row of the week's list of the world, of VIPs or of friends: ranks/TopRunRow.
+/// A row in the week's list of the world, of VIPs or of friends (template ranks/TopRunRow).
 class TopRunCell : public RankCell {
  public:
   COMPONENT(TopRunCell, fillSpr, rankSpr, rankLbl, head, playerNamelbl, scroeLbl, vipTip, playerLevelLbl, countrySpr,
             vip, facebook)
-  Ref<Sprite> fillSpr;  // its background: of the first three, of the player, or of any other
-  Ref<Sprite> rankSpr;  // the medal of the first three, in place of rankLbl
+  Ref<Sprite> fillSpr;  // the background, which differs for the first three and for the player
+  Ref<Sprite> rankSpr;  // the medal of the first three, instead of rankLbl
   Ref<Label> rankLbl;
   Ref<Portrait> head;
   Ref<Label> playerNamelbl, scroeLbl;
   Ref<Object> vipTip;
   OptionalRef<Label> playerLevelLbl;
   OptionalRef<Sprite> countrySpr;
-  bool vip = false;       // always shows the mark
-  bool facebook = false;  // shows the name that a friend has there
+  bool vip = false;       // always shows the VIP mark
+  bool facebook = false;  // shows friends with their Facebook names
 
   void RefreshUI(const std::any& row) override;  // a TopRun
 
@@ -34,7 +34,8 @@ class TopRunCell : public RankCell {
   void ShowUser(const TopRunInfo& info, bool isOwn);
 };
 
-/// A header with cups for the first, second or third of a list, by a row whose rank is -1, -2 or -3: ranks/CupTitle.
+/// The header of the first, second or third place, with cups (template ranks/CupTitle). It is shown for a row whose
+/// rank is -1, -2 or -3.
 class TopRunTipCell : public RankCell {
  public:
   COMPONENT(TopRunTipCell, title, cupIcons, goldColor, silveryColor, copperColor)
@@ -45,7 +46,7 @@ class TopRunTipCell : public RankCell {
   void RefreshUI(const std::any& row) override;  // a TopRun
 };
 
-/// A recycled list of such cells, for rows below a band of others at the top.
+/// A list of such rows that reuses a few cells. Its first rows may have another height than the others.
 class RankCellScrollView : public ScrollViewRecycle<RankCell, TopRun> {
  public:
   COMPONENT(RankCellScrollView)

@@ -11,7 +11,7 @@
 
 namespace play {
 
-/// The week's best fifty VIPs.
+/// The week's fifty best VIPs.
 class VipScrollView : public WeeklyTopList {
  public:
   COMPONENT(VipScrollView)

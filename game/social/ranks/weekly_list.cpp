@@ -35,7 +35,7 @@ std::optional<int> PlaceOwnRow(std::vector<TopRun>& rows, const std::string& use
   return rows[at].rank;
 }
 
-// ---- all three
+// ---- all three lists
 
 void WeeklyList::Show() {
   if (std::exchange(isShow, true)) return;
@@ -133,14 +133,14 @@ void WeeklyTopList::ReadRows(const Json& users) {
 }
 
 void WeeklyTopList::RefreshTopRunList() {
-  constexpr int best = 0;  // ServerManager keeps no score of the week
+  constexpr int best = 0;  // ServerManager doesn't know the player's score of the week
   constexpr int searchedAbove = 10000;
   if (!ListsThePlayer()) return;
   const TopRun* own = OwnRow();
   const std::string userId = own ? own->userId : SecondManager::Instance().userId();
   if (const std::optional<int> place = PlaceOwnRow(topRunList, userId, best, board().places))
     return SetOwnPlace(*place);
-  if (own) ServerManager::Instance().OnRankIDChange();  // his own row stands in the list, and needn't wait
+  if (own) ServerManager::Instance().OnRankIDChange();  // the list has the player's own row, so it can be shown at once
   ScoreRankRequest::RequestRankListWithScore_AES(board().rankKey, RankOrder::Asc, best, best + searchedAbove, 1,
                                                  Tied(this, &WeeklyTopList::TakeOwnPlace));
 }

@@ -10,30 +10,30 @@
 
 namespace play {
 
-/// Puts the player's row, by his best score, into a list of at most `places` rows that is sorted best first, and
-/// returns his place. None, with the list unchanged, when the list is full and the score is below its last.
+/// Puts the player's row into a list that is sorted best first and has room for `places` rows. Returns the player's
+/// place. If the list is full and `best` is below its last score, returns nullopt and doesn't change the list.
 std::optional<int> PlaceOwnRow(std::vector<TopRun>& rows, const std::string& userId, int best, int places);
 
-/// What the three tabs of "RankScreen" share: the wait for the server, and the rows on show.
+/// The base class of the lists on the three tabs of "RankScreen". It waits for the server, and shows the rows.
 class WeeklyList : public Component {
  public:
   COMPONENT(WeeklyList, table, NonetTip)
   Ref<RankTable> table;
-  Ref<Object> NonetTip;  // in place of the rows when none can be had
+  Ref<Object> NonetTip;  // shown instead of the rows if there are none
 
-  void Show();  // once, until Hide
+  void Show();  // does nothing if called again before Hide()
   void Hide() { isShow = false; }
   virtual void TellIfEmpty();
-  const TopRun* OwnRow() const;  // the player's; null when he isn't in the list
+  const TopRun* OwnRow() const;  // the player's row; null if the list has none
 
  protected:
-  virtual void Load() = 0;                       // shows what is known, or pulls
-  virtual void ReadRows(const Json& users) = 0;  // an object with a member at least
+  virtual void Load() = 0;                       // shows the known rows, or requests them
+  virtual void ReadRows(const Json& users) = 0;  // `users`: the rows by user id
   virtual std::vector<RankTable::Line> Lines() const = 0;
   virtual void FillTitle(RankCell& /*cell*/, int /*index*/) {}
   virtual void TimedOut() {}
 
-  OnAnswer BeginPull();  // returns the handler for the request's reply
+  OnAnswer BeginPull();  // begins the wait, and returns the handler for the reply
   void TakeReply(ReplyStatus status, const Json& users);
   void FillTable();
 
@@ -42,10 +42,11 @@ class WeeklyList : public Component {
   bool isShow = false;
 
  private:
-  bool arrived_ = false;  // since the last BeginPull
+  bool arrived_ = false;  // the reply has arrived since the last BeginPull
 };
 
-/// The week's best of the world or of VIPs. The server is asked once a day; then the device's copy is shown.
+/// The week's best players of the world, or the week's best VIPs. The list is requested once a day, and after a new
+/// best score. Otherwise the device's copy is shown.
 class WeeklyTopList : public WeeklyList {
  protected:
   struct Board;
@@ -70,7 +71,7 @@ struct WeeklyTopList::Board {
   bool (*hasCopyOfToday)();
   void (*readCopy)(std::function<void(const std::string&)> onComplete);
   void (*keepOwnPlace)(int place);
-  TopRun& (*sharedRow)(const std::string& userId);  // ServerManager's, made on first use
+  TopRun& (*sharedRow)(const std::string& userId);  // the row in ServerManager, created on first use
 };
 
 }  // namespace play
