@@ -6,12 +6,12 @@ from mathutils import Vector
 import animals
 import hats
 import heads
-import outside
-import packs
-import packs_food
-import packs_music
-import packs_tools
-import packs_travel
+import inside_out
+import loads
+import loads_food
+import loads_music
+import loads_tools
+import loads_travel
 import palette
 import skeleton
 from heads import NECK, eyes_closed, eyes_open, face, press, tie
@@ -20,7 +20,7 @@ from shape import around, ball, build, lathe, loft, ring, total, tube
 HAIR = heads.HAIR | hats.HAIR | animals.HAIR
 HATS = heads.HATS | hats.HATS
 EXTRAS = heads.EXTRAS | hats.EXTRAS
-PACKS = packs.PACKS | packs_food.PACKS | packs_music.PACKS | packs_tools.PACKS | packs_travel.PACKS
+PACKS = loads.PACKS | loads_food.PACKS | loads_music.PACKS | loads_tools.PACKS | loads_travel.PACKS
 
 SEEN_FROM_WITHIN = ("brim", "long", "butterfly_net", "lily")        # a veil, the lining of hair, a net, the lower side of a leaf
 
@@ -185,7 +185,7 @@ def made(kind, table, choice):
     check_colours(f"{kind} '{name}'", colours)
     part = table[name](*colours)
     if name not in SEEN_FROM_WITHIN:
-        outside.check(f"{kind} '{name}'", part)
+        inside_out.check(f"{kind} '{name}'", part)
     return part
 
 

@@ -9,9 +9,9 @@ from typing import Callable
 
 import bpy
 
+import flicker
+import inside_out
 import look
-import outside
-import planes
 from cities import SUN
 from shape import Part, build, shadow
 
@@ -83,9 +83,9 @@ def write(path, name, model):
     top = empty(name) if isinstance(made, dict) else None            # what is laid: it has no place of its own
     materials, objects = {}, {}
     for node_name, node in nodes.items():
-        outside.check(node_name, node.part, closed_only=True)
+        inside_out.check(node_name, node.part, closed_only=True)
         if model.stands and node.material in SOLID:
-            planes.check(node_name, node.part)
+            flicker.check(node_name, node.part)
         material = materials.get(node.material) or materials.setdefault(node.material, bpy.data.materials.new(node.material))
         fades = node.material not in SOLID
         item = build(node_name, node.part.copy().scale(way, way, 1), material, model.reach, model.stands, fades)

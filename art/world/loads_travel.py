@@ -2,8 +2,8 @@
 from math import cos, pi, sin
 
 import skeleton
-from packs import behind, carried, upright
-from packs_tools import hoop
+from loads import behind, carried, upright
+from loads_tools import hoop
 from shape import ball, block, curve, disc, lathe, loft, outline, total, tube
 
 

@@ -1,7 +1,7 @@
 """Loads to work with: tools of every trade, larger than they need to be."""
 from math import cos, pi, sin
 
-from packs import behind, carried, upright
+from loads import behind, carried, upright
 from shape import Part, ball, block, curve, disc, lathe, loft, pane, plate, total, tube
 
 

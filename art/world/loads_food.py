@@ -1,7 +1,7 @@
 """Loads to eat and drink, and what animals like best."""
 from math import cos, pi, sin
 
-from packs import behind, carried, upright
+from loads import behind, carried, upright
 from shape import ball, block, curve, disc, lathe, loft, ring, total, tube
 
 

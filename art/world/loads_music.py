@@ -1,8 +1,8 @@
 """Loads that sound, shine or belong on a stage."""
 from math import cos, pi, sin
 
-from packs import behind, carried, upright
-from packs_tools import hoop
+from loads import behind, carried, upright
+from loads_tools import hoop
 from shape import Part, ball, block, curve, disc, lathe, loft, outline, plate, ring, total, tube
 
 
