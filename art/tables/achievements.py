@@ -1,7 +1,7 @@
-"""The achievements, which the player knows as trophies: three goals each, and what they bring."""
+"""The achievements, which players know as trophies: three goals each, with their rewards."""
 from table import cells, enumeration, text
 
-# The title is the end of its text's name.
+# `title` is the end of the text's key: "coins" stands for UI_POPUP_ACHIEVEMENT_NAME_COINS.
 ACHIEVEMENTS = """
 type                           title        goal  amount  reward           goal  amount  reward           goal  amount  reward
 EarnCoin                       coins        5000     500  coins           50000       5  keys           250000      15  keys

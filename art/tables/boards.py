@@ -1,8 +1,8 @@
-"""What the boards cost and bring. How they look is in art/world/board.py."""
+"""What the boards cost, and their powers. How they look is in art/world/board.py."""
 import season
 from table import fields, rows, text
 
-# For what the season gives, this is what it costs once the season is over.
+# While a season gives a board as a reward, season.py replaces the board's unlockType, price and level.
 BOARDS = """
 board          unlockType    price  level  useMutiplier  powers               quality
 normal         -                 -      -             -  -                    C
@@ -57,7 +57,7 @@ dragonfly      collect         650      -             3  shoes+effect         S
 crown          keys            300     25             5  magnet+effect        S
 """
 
-# On their screen, where the one on the season's ticket stands second.
+# The order on the boards' screen. The board on the season ticket is then moved to second place.
 ORDER = """
 normal plank leaf seadrop tea_tray pencil newspaper envelope mackerel door banana sled book dinghy chocolate ladder canoe
 ruler melon fiddle rail pizza turtle baguette mattress sardine_tin feather ironing_board trumpet keyhole comb racer
@@ -69,7 +69,7 @@ ORDER.remove(season.TICKET_BOARD)
 ORDER.insert(1, season.TICKET_BOARD)
 
 POWERS = {"magnet": "useMagent", "shoes": "useSuperShoes", "sleep": "sleep", "speed": "speed", "effect": "effect"}
-MODELS = {"normal": "postcart"}                  # all others are called as their boards
+MODELS = {"normal": "postcart"}                  # the other models have the names of their boards
 
 
 def board(row):

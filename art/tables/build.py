@@ -1,6 +1,6 @@
-"""Writes the balance tables, which the game reads as JSON with texts of JSON in it: art/bake Text
+"""Writes the balance tables: art/bake Text. They are JSON files in which each row is a string that contains JSON.
 
-With --check it writes nothing, and names the files that are not as their recipe says.
+With --check it writes nothing, and names the files that differ from their recipes.
 """
 import json
 import os

@@ -1,11 +1,12 @@
-"""What the playable characters and their outfits cost and bring. How they look is in art/world/cast.py."""
+"""What the runners and their outfits cost, and what the runners bring. How they look is in art/world/cast.py."""
 import season
 from table import fields, rows, text
 
-# The price is in the currency that unlocks; `symbols` are the character's own tokens, `charge` event tokens. `order` is the place on the
-# screen of the characters. Event tokens can be had for keys, too: who has none pays 21, 25, 37 or 51 of them for a runner, and that is how
-# their prices are held against those in keys.
-# For whom the season gives, this is what they cost once it is over.
+# `unlockType` is the currency of the price: `symbols` are the runner's own tokens, `charge` is event tokens. `order` is
+# the runner's place on the runners' screen.
+# Players can buy event tokens with keys: 6000 cost 21 keys, 8500 cost 37, 10000 cost 51, and 14000 cost 108. That makes
+# prices in tokens and in keys comparable.
+# While a season gives a runner as a reward, season.py replaces the runner's unlockType, Price and Level.
 CHARACTERS = """
 who            unlockType   Price  Level  scoreMultiple  freeReviveCount  order  quality
 courier        free             -      -              -                -      0  C
@@ -90,8 +91,8 @@ scarecrow      coins        29000      -              4                1     49 
 inventor       keys           240     25              6                2     63  S
 """
 
-# The order of a character's outfits is that in which they are shown and numbered. Where the character costs keys or event tokens, an outfit
-# costs half of that.
+# A runner's outfits are shown and numbered in this order. If the runner costs keys or event tokens, an outfit mostly
+# costs half as much.
 OUTFITS = """
 who           outfit          unlockType  price
 courier       raincoat        coins         500
@@ -129,11 +130,11 @@ owl           snow_owl        keys           45
 inventor      full_steam      keys          120
 """
 
-TOKENS = {"tubist": "LEE", "beekeeper": "WEMBRAST", "photographer": "VAMPIRE", "skier": "WORKER"}         # as the texts call them
+TOKENS = {"tubist": "LEE", "beekeeper": "WEMBRAST", "photographer": "VAMPIRE", "skier": "WORKER"}  # as in the keys of the texts
 
 season.check([row["who"] for row in rows(CHARACTERS)], season.TICKET_RUNNER, season.RUSH_RUNNER)
 
-# The one on the season's ticket stands second.
+# The runner on the season ticket comes second.
 ORDER = sorted(rows(CHARACTERS), key=lambda row: .5 if row["who"] == season.TICKET_RUNNER else row["order"])
 
 

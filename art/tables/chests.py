@@ -1,4 +1,4 @@
-"""The chests: what they cost, and what comes out of them."""
+"""The chests: what they cost, and what they contain."""
 from table import enumeration, rows, text
 
 CHESTS = """
@@ -11,7 +11,8 @@ Free    free            0
 Game    free            0
 """
 
-# Each chest holds as many prizes as it has numbers here. Of each number one line is drawn by weight, and of that an amount from least to most.
+# A chest has one prize for each number in the column `prize`. Of the lines with that number, one is drawn by weight.
+# Then the amount is drawn, from `least` to `most`.
 CONTENTS = """
 chest   prize  weight  kind            least   most
 Normal  1          60  Coin              200    500
@@ -120,7 +121,7 @@ Game    5           4  VampireSymbol       3      6
 Game    5           2  WorkerSymbol        3      6
 """
 
-# How a prize is shown, and what it is: a character's tokens, a power-up for the stock, or points of experience.
+# How each kind of prize is shown, and what it gives: tokens of a runner, a consumable, or `value` points of experience.
 PRIZES = """
 kind            description                icon                quality  what      value
 Coin            ListTitle_label_03         coin                c        -         -
@@ -154,7 +155,7 @@ def chest(row, contents):
 
 
 def preview(name, contents):
-    """What the player is told that a chest can hold; the first two kinds stand beside it."""
+    """What the game says about a chest: `features` lists the possible prizes. Nothing shows `one` and `two`."""
     spans = {}
     for each in contents:
         least, most = spans.get(each["kind"], (each["least"], each["most"]))

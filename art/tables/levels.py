@@ -1,8 +1,9 @@
-"""The player's levels in bands: what they cost, and what they bring in a mission and in the free box for a video."""
+"""The player's levels, grouped into bands: what each level costs, and what missions and the video box bring."""
 from table import enumeration, rows, text
 
-# A band reaches from minLevel to below maxLevel. Each level costs expCoefficient points of experience more than the one before, and a mission
-# brings missionExp. The coins are those of the video box; mostCoins itself is never drawn.
+# A band has the levels from minLevel to maxLevel - 1. Getting from level L to the next costs
+# expCoefficient * (L - 1) + 50 points of experience. A completed mission brings missionExp points. The video box has
+# leastCoins to mostCoins - 1 coins.
 BANDS = """
 minLevel  maxLevel  expCoefficient  missionExp  leastCoins  mostCoins
        1         5              30          10         200        400
@@ -13,7 +14,7 @@ minLevel  maxLevel  expCoefficient  missionExp  leastCoins  mostCoins
       25        30              90          56         800       1600
 """
 
-# Beside them the video box holds one of these, by weight …
+# Besides coins, the video box has one of these prizes, drawn by weight.
 EXPERIENCE = """
 kind  weight  least  most
 SEB       60      1     2
@@ -21,7 +22,7 @@ MEB       30      1     1
 LEB       10      1     1
 """
 
-# … or one of these, where experience is of no use any more.
+# At the top level, where experience is useless, the video box has one of these instead.
 TOKENS = """
 kind      weight  least  most
 Gem            0      2     3

@@ -1,4 +1,4 @@
-"""The login calendar: what each day brings. The first half are a player's first days, the second half the days after them."""
+"""The login calendar: each day's reward. The first half is for a player's first week, the second for later weeks."""
 from table import fields, rows, text
 
 DAYS = """

@@ -1,9 +1,9 @@
-"""The missions: which kinds there are, and what is asked for."""
+"""The missions, and the kinds of goals that missions and achievements can have."""
 import re
 
 from table import cells, rows, text
 
-# Three at a time. Each set is done once, one after the other …
+# A player has three missions at a time: one line of this table. Each line comes once, in this order.
 STORY = """
 first                         goal  second                         goal  third                        goal
 Jump                            10  EarnCoin                         50  Roll                            5
@@ -38,7 +38,7 @@ Helmet                           5  JumpTrain                         2  EarnCoi
 Powerups                        20  LandOnTrainInRow                 30  ScoreSingleRun              25000
 """
 
-# … and then these, again and again.
+# These lines follow the last line of STORY, and repeat forever.
 AGAIN = """
 first                           goal  second                         goal  third                     goal
 EarnCoin                        2500  DodgeBarriersSingleRun           30  Magnets                      4
@@ -63,7 +63,7 @@ StayInOneLane                     12  SuperSneakers                     3  Colle
 Headstart                          2  RollRight                        25  Powerups                    20
 """
 
-# A kind may count within one run only, or ask for a number exactly (completeIfEqual) or for less (completeIfLess).
+# singleRun: only counts within one run. completeIfEqual: asks for exactly the goal, not for more.
 KINDS = """
 type                           rule
 EarnCoin                       -
@@ -167,7 +167,7 @@ ChampionRankCount              -
 
 
 def kind(row):
-    """Its texts are called as itself: TASK_JUMP_TRAIN_SINGLERUN_DESCRIPTION."""
+    """The keys of its texts follow from its name: JumpTrainSingleRun has TASK_JUMP_TRAIN_SINGLERUN_DESCRIPTION."""
     name = row["type"]
     words = "TASK_" + re.sub("(?<=[a-z])(?=[A-Z])", "_", name.replace("SingleRun", "Singlerun")).upper()
     return {"description": f"{words}_DESCRIPTION", "descriptionSingle": f"{words}_DESCRIPTION_SINGLE",

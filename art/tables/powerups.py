@@ -1,7 +1,7 @@
-"""The power-ups and consumables: how often they lie on the track, and for each of their tiers how long they last and what it costs."""
+"""The power-ups and consumables: how often they appear on the track, and how long each tier lasts and what it costs."""
 from table import fields, rows, text
 
-# A duration is in seconds, that of the score booster what it adds to the multiplier.
+# Durations are in seconds. For the score booster, they are what each tier adds to the score multiplier.
 UPGRADES = """
 what              text              icon          spawnProbability  minimumMeters  durations             prices
 helmet            HELMET            board                       15           1500  30                    300

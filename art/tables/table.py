@@ -1,7 +1,7 @@
 """Reads the tables of this folder.
 
-They are words with spaces between them, a line for each thing. The first line names the columns, mostly as the game's own fields; a dash
-is nothing. They needn't be aligned, but read better so.
+A table has a line for each thing, with cells separated by spaces. The first line names the columns, mostly like the
+fields in the game's files. "-" is an empty cell. The columns needn't be aligned, but are easier to read if they are.
 """
 import json
 import os
@@ -15,7 +15,7 @@ def value(word):
 
 
 def cells(text):
-    """All lines of a table as lists of words, without the first one."""
+    """Returns the lines of a table as lists of cells, without the line that names the columns."""
     lines = [line.split() for line in text.strip().splitlines()]
     for line in lines:
         if len(line) != len(lines[0]):
@@ -24,23 +24,23 @@ def cells(text):
 
 
 def rows(text):
-    """The lines of a table by the names of its columns. What is nothing is left out."""
+    """Returns a dict for each line of a table, with the names of the columns as keys. Empty cells are left out."""
     names = text.split("\n", 2)[1].split()
     return [{name: cell for name, cell in zip(names, line) if cell != "-"} for line in cells(text)]
 
 
 def fields(row, names):
-    """Those fields of a row that it has, in this order."""
+    """Returns the fields in `names` that the row has, in the order of `names`."""
     return {name: row[name] for name in names.split() if name in row}
 
 
 def text(record):
-    """A record as the game's tables hold it: as a text in their JSON."""
+    """Returns a record as the game's tables store it: as a string that contains JSON."""
     return json.dumps(record, ensure_ascii=False, separators=(",", ":"))
 
 
 def enumeration(header, name):
-    """The numbers of an ENUMERATION of the game by their names, for tables that store numbers."""
+    """Returns the numbers of an ENUMERATION in the game's code by their names, for tables that store numbers."""
     with open(os.path.join(TOP, "game", header), encoding="utf-8") as file:
         code = re.sub("//.*", "", file.read())
     numbers, number = {}, 0
