@@ -1,12 +1,14 @@
 """Writes the cities of the run: art/bake City
 
-Each city is a module here with its description and its pieces. It becomes content/City/NAME.json, a template for each piece below
-content/City/NAME/, and the scene content/scenes/NAME.json. What stands on pieces lies in content/City/things/.
-Portals to all other cities, and the pieces below a flight, are added here (ways.py). `LATE` has the pieces for whoever has come far;
-they are laid last, so that a new one changes no other's houses. A world of the season also gets
-content/stage/NAME.json, where its runs begin.
+Each city is a module in this folder, with its description and its pieces of street. It is written to
+content/City/NAME.json, with a template for each piece below content/City/NAME/, and a scene, content/scenes/NAME.json.
+The templates of obstacles and other things on the pieces are in content/City/things/.
 
-With --check it writes nothing, and names the files that are not as their recipe says.
+This script adds the portals to all other cities, and the pieces below a flight (ways.py). `LATE` lists the pieces that
+appear late in a run. They are built last, so that a new one doesn't change the houses along the others. The world of a
+special mode also gets content/stage/NAME.json, the stage on which its runs begin.
+
+With --check, the script writes nothing, and names the files that differ from their recipes.
 """
 import json
 import os
@@ -30,7 +32,7 @@ from street import TILE, Street, height
 
 CONTENT = things.CONTENT
 CITIES = start, mine, water, winter, harbour
-WORLDS = station, depot                      # of the season's modes: no portal leads there, and each has its stage
+WORLDS = station, depot                      # of the special modes: no portal leads there, and each has a stage
 
 
 def write(path, value):
@@ -41,7 +43,7 @@ def write(path, value):
 
 
 def different(files):
-    """Which of them are other in content/ or not there, and what else lies in its City/."""
+    """Names the files that are missing from content/ or differ there, and files in content/City/ without a recipe."""
     baked = {os.path.relpath(path, CONTENT).removesuffix(".json") for path in glob(f"{CONTENT}/City/**/*.json", recursive=True)}
     for path in files.keys() | baked:
         name = os.path.join(CONTENT, path + ".json")
@@ -50,7 +52,7 @@ def different(files):
 
 
 def text(value, indent=0):
-    """JSON with a line for each thing."""
+    """Returns `value` as JSON. Objects that don't fit on one line get a line for each member."""
     flat = json.dumps(value, ensure_ascii=False)
     if not isinstance(value, dict) or len(flat) + indent < 150 or not value:
         return flat
@@ -63,9 +65,11 @@ ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "C
 
 
 def piece(street, record, templates):
-    """`rows` and `way` as layout.py reads them, `ground` as street.py does, the keys of ABOUT for TrackPiece.
+    """Returns the template of a piece, and adds the templates of its things to `templates`.
 
-    It comes as drawn or mirrored, unless it is `once` or has gaps. The templates of its things are added to `templates`.
+    layout.py explains `rows` and `way` in a record, street.py explains `ground`, and the keys in ABOUT are fields of
+    TrackPiece. The game lays a piece as drawn or mirrored, at random. Pieces with `once` or with gaps are never
+    mirrored.
     """
     rows, way = record["rows"], record.get("way", "")
     tiles = -(-max(map(len, [*rows, way])) * CELL // TILE)
@@ -116,14 +120,14 @@ def city_files(city):
         pieces[record["name"]] = {"template": path}
     yield from templates.items()
     yield f"City/{city.NAME}", city.CITY
-    more = getattr(city, "MORE", {})         # objects beside its pieces, each named by the field of Track that refers to it
+    more = getattr(city, "MORE", {})         # further objects, named after the fields of Track that refer to them
     yield f"scenes/{city.NAME}", {"objects": {city.NAME: {
         "Track": {"cityName": city.NAME, "trackLeft": "left", "trackRight": "right", **{name: name for name in more}}, "Light": city.LIGHT,
         "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **more, **pieces}}}}
 
 
 def stage_file(world):
-    """Its street behind the start line, as long as the town's, with what the world puts there."""
+    """Returns the stage of a world: a street that leads up to the start line, and the props in STAGE."""
     street, ground = Street(world.LOOK), "s" * 14
     scenery = street.ground(ground, ["..."] * len(ground)) | street.sides(ground, None)
     scenery.pop("across", None)
@@ -132,7 +136,7 @@ def stage_file(world):
 
 
 if __name__ == "__main__":
-    # All first: a broken recipe leaves what is there.
+    # Everything is made before anything is written, so a broken recipe changes no files.
     try:
         files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES + WORLDS), map(stage_file, WORLDS)))
     except ValueError as fault:

@@ -1,4 +1,4 @@
-"""The world of team work: the post's sorting yard on a spring morning. Wide, with roofs to run on and long lines of coins."""
+"""The world of Teamwork: the post's sorting yard on a spring morning, with roofs to run on and long lines of coins."""
 import ways
 from street import Look
 from things import Thing, dressed, moving
@@ -19,11 +19,11 @@ LOOK = Look(
     kerbs={"yard": ("tulips", "heap_0", "blossom", "sacks", "tulips", "heap_1", "tulips", "blossom"),
            "dock": ("heap_0", "sacks", "heap_1", "tulips"),
            "garden": ("tulips", "blossom", "tulips")})
-# Model, place and turn of what stands on the stage, around the runner at the origin.
+# What stands on the stage around the runner, who is at the origin: model, x, y, z and turn in degrees.
 STAGE = (("stage/depot_podium", 0, 0, -2, 0), ("stage/lorry", 21, 0, -92, 170), ("conveyor", 0, 0, -230, 0), ("letters", 0, -12, -110, 0),
          ("balloon", -24, 34, -170, 0), ("heap_0", -17, 0, -72, 20), ("sacks", 14, 0, -40, 160), ("heap_1", 3, 0, -150, 0))
 
-# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
 GATES = ways.arrivals(
     dict(name="ClockingIn", side="garden", rows=[
         "..................x..................",
@@ -148,15 +148,15 @@ YARD = [
 ]
 PIECES = [*GATES, *ways.later(YARD), ways.chest("Registered", side="dock")]
 
-# Far into a run: no lane is left alone, and two kinds of move take turns.
+# Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE = [
-    ways.dance("Conveyor", "hhh ggg hhh ggg hhh", "mmmmm", 12),                                 # up and down
-    ways.dance("Misrouted", "x.d hhh .xd hhh x.d", "mmll.", side="dock"),                       # aside and up
-    ways.dance("Stamping", "xy. ggg x.y ggg .xy", "rrmml"),                                     # aside and down
+    ways.dance("Conveyor", "hhh ggg hhh ggg hhh", "mmmmm", 12),                                 # jump, roll
+    ways.dance("Misrouted", "x.d hhh .xd hhh x.d", "mmll.", side="dock"),                       # change lane, jump
+    ways.dance("Stamping", "xy. ggg x.y ggg .xy", "rrmml"),                                     # change lane, roll
     ways.dance("TwoQueues", "hxg gyh hxg gyh", "llrr"),                                         # the middle is closed
     ways.dance("Overflow", "ggx hhx xgg xhh ggx", "mmmmm", 12, side="dock"),                    # the closed side changes
     ways.corridor("Chute", "wvwvw", "hghg", "vwvwv", side="dock"),                                  # between long parcels
-    # later still
+    # even later
     ways.dance("SpringRush", "x.y hhh ggg .xy hhh ggg", "mmmlll", 10, ways.FARTHER, side="garden"),
     ways.dance("WrongAddress", "yx. ggg x.y hhh .xy ggg", "rrmmll", 9, ways.FARTHER),
     ways.dance("ZigzagPost", "x.x .dx ggg d.x dx. hgh", "mllmrr", 10, ways.FARTHER, side="dock"),

@@ -18,7 +18,7 @@ LOOK = replace(water.LOOK, paint="harbour", step=40, at=33, across=(("harbour/ga
     "harbour": (CRANE, CARGO, BEACON, TUG, CARGO, "mooring", BEACON, TUG),
     "garden": (BEACON, "boat", "buoy", BEACON, "swan", "mooring", TUG, "mooring_2")})
 
-# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
 GANGWAYS = ways.arrivals(
     dict(name="Gangway", side="harbour", rows=[
         "..................&..................",
@@ -63,14 +63,14 @@ BORROWED = ("Houseboats", "OverTheBoats", "FishMarket", "Regatta", "Nets", "Cats
 PIECES = [*GANGWAYS, *ways.later([*OWN, *(piece for piece in water.CANALS + water.LAGOON if piece["name"] in BORROWED)]),
           ways.chest("Contraband", side="harbour")]
 
-# Far into a run: no lane is left alone, and two kinds of move take turns.
+# Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE = [
     *(piece for piece in water.LATE_CANALS + water.LATE_LAGOON if piece["name"] in (
         "MooringLines", "LowTide", "NarrowCanal", "Planks", "Carnival", "HighWater", "HighSeas")),
     ways.dance("CraneDance", "&.& ccc .&& bbb &.&", "mmllm", side="harbour"),
     ways.dance("ShipsBells", "ccc bbb ccc lll ccc", "mmmmm"),
     ways.dance("Smugglers", "c&l l&c c&g g&c", "llrr"),
-    # later still
+    # even later
     ways.dance("StormWarning", "&&. bbb &.& ccc .&& lll", "rrmmll", 9, ways.FARTHER),
     ways.dance("NightBoat", "&.& .&& ggg &.& &&. ccc", "mllmrr", 9, ways.FARTHER, side="harbour"),
     ways.dance("FoulBerth", "lc& &lc &cl cl&", "mmmm", 9, ways.FARTHER, side="harbour"),

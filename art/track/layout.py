@@ -1,15 +1,25 @@
-"""Reads the picture of a piece: a line for each lane, a letter for each ten units, and a line for the coins.
+"""Reads the picture of a piece of street: a line for each lane, with a letter for each 10 units, and one for the coins.
 
     left    ....h.........t.....w.........
     middle  .......r....w......h..........
     right   .........x..?.............g...
     coins   ..mmmmmmmmmmmmmmmmm>>>rrrrr...
 
-A letter is a thing of things.THINGS; what stands in a row has to leave it the room of its length. A sign of things.SPOTS is a place for something to take: "?" for a pickup.
-"~" is open water. The coins tell the way: l, m and r lay one in that lane, on the ground or on what stands there; ">" and "<" lead
-them into the next lane within three letters. Over what one has to jump they fly. L, M and R are the top of a jump in super shoes,
-"^" coins in that row's lane at the top of a launch pad's jump. Without a "?" a pickup may be where the coins end.
-The tokens of the season and of a collection get their places by themselves.
+In a lane:
+- A letter from things.THINGS is an obstacle or another thing. The letters after it stay empty for the length of the
+  thing.
+- A character from things.SPOTS is a place for something to collect, such as "?" for a pickup.
+- "~" is open water.
+- "^" is a line of coins as high as the top of a launch pad's jump.
+
+The line for the coins shows players a way through:
+- l, m and r put coins into the left, middle or right lane, on the ground or on top of whatever stands there. Over an
+  obstacle that has to be jumped, the coins form an arc.
+- ">" and "<" lead the coins into the next lane on the right or left, within three letters.
+- L, M and R put an arc of coins there that takes a jump in super shoes.
+
+If no lane has a "?", the place for a pickup is where the coins end. Places for the tokens of the season and of a
+collection are found automatically.
 """
 import math
 import re
@@ -19,21 +29,22 @@ from things import SPOTS, THINGS, Thing
 
 CELL, LANES = 10, (-20, 0, 20)
 GAP = Thing("", jump=True)
-ALIKE = {"x": "xzxyx", "g": "gglg"}          # the usual ones take turns with what works like them, by their place
+ALIKE = {"x": "xzxyx", "g": "gglg"}          # "x" and "g" stand for one of these, depending on their place
 ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
 SHOES_ARC = {"curveOffset": .5, "beginRatio": .12, "endRatio": .76, "superSneakers": True}
-HIGH = 77                                    # coins at the top of a launch pad's jump
+HIGH = 77                                    # the height of coins at the top of a launch pad's jump
 SPACING = 15                                 # from coin to coin
-LANDED = 80                                  # so far behind an obstacle the fastest runner comes down
+LANDED = 80                                  # the fastest runner lands this far past an obstacle
 
-# A coin at rest sounds the first note, and one that hangs a little higher the next one of the runner's melody. That has so many notes;
-# whoever stops after one of these numbers stops beside the chord.
+# Coins play a melody (see docs/sound.md): a coin that lies flat plays its first note, and a coin that hangs LIFT higher
+# plays the next one. The melody has MELODY notes. A row that ends after one of the numbers in BESIDE ends on a note
+# outside the chord.
 LIFT, MELODY, BESIDE = .2, 17, (2, 5, 7, 10, 12, 14, 16)
-NOTES_OF_ARC = 8                             # about: it has more coins the faster he runs
+NOTES_OF_ARC = 8                             # roughly: the faster the run, the more coins an arc has
 
 
 class Line(NamedTuple):
-    """Of coins."""
+    """A straight line of coins."""
     x: float
     y: float
     z: float
@@ -42,7 +53,7 @@ class Line(NamedTuple):
     yaw: float = 0
 
     def coins(self, start=0, count=0, lift=0):
-        """So many of them, or all, from so far along it."""
+        """Returns an object with `count` coins, or all if that is 0. The first one is `start` units along the line."""
         pitch, yaw = math.radians(self.pitch), math.radians(self.yaw)
         ahead = math.sin(yaw), -math.sin(pitch), math.cos(pitch) * math.cos(yaw)
         made = {"position": [round(at + start * part, 1) for at, part in zip((self.x, self.y + lift, self.z), ahead)]}
@@ -52,9 +63,11 @@ class Line(NamedTuple):
 
 
 class Layout:
-    """The objects of one picture. `height` tells how high the ground is at a distance along the piece.
+    """The things and coins of one piece, as objects.
 
-    `look` is that of its city, `to` the city behind its portal. A plain one is laid just as it is drawn.
+    `look` is the look of its city, and `to` the city to which its portal leads. `height` returns the height of the
+    ground at a distance along the piece. A `plain` piece has exactly what is drawn: no varying obstacles, and no added
+    place for a pickup.
     """
 
     def __init__(self, look, rows, way, height, to="", plain=False):
@@ -62,7 +75,7 @@ class Layout:
         self.city, self.to, self.height, self.objects, self.count = look.kit, to, height, {}, {}
         self.things = THINGS | look.own
         self.templates, self.checkpoints = {}, []
-        self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]       # for each lane: what stands on which letter, and since where
+        self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]  # by lane and letter: thing, place, shift
         for lane, row in enumerate(rows):
             taken = [i for i in range(len(row)) if row[i] in SPOTS or way[i:i + 1] == "lmr"[lane]]
             if any(self.is_alone(lane, i) for i in taken):
@@ -82,7 +95,7 @@ class Layout:
         self.add(SPOTS[letter].split("/")[-1].lower(), {"template": SPOTS[letter], "position": [x, y, z]})
 
     def lane(self, x, row):
-        standing, end, shift, gap = {}, 0, 0, 0          # what stands in a row needs a little more room than its letters
+        standing, end, shift, gap = {}, 0, 0, 0          # `shift` makes room between vehicles in a row
         for i, letter in enumerate(row):
             if letter in SPOTS:
                 self.spot(letter, x, standing[i][0].over if i in standing else 0, i * CELL + 5)
@@ -111,10 +124,10 @@ class Layout:
         return standing
 
     def trail(self, way):
-        """Coins in lines, each of one height, and arcs."""
-        begin = None                                     # lane, thing below and letter of the line that has begun
-        at, change = 0, 0                                # lane of the latest coins; letters left of a change
-        lines, apart, landed = [], False, 0              # that follow each other; where the runner is down after the latest arc
+        """Lays the coins of `way`: straight lines, and arcs."""
+        begin = None                                     # the present line: lane, thing below it, first letter, shift
+        at, change = 0, 0                                # the lane of the last coins; letters left of a change of lane
+        lines, apart, landed = [], False, 0              # lines in a row; a gap follows them; where the last arc lands
         for i, letter in enumerate(way):
             lane = "lmr".find(letter)
             at, change = lane if lane >= 0 else at, max(change - 1, 0)
@@ -141,10 +154,12 @@ class Layout:
         self.sing(lines, landed)
 
     def sing(self, lines, landed, leads_on=False):
-        """Lays the coins of these lines in one even row that sounds the melody, which ends with it or with the arc that it `leads_on` to.
+        """Lays the coins of these lines as one evenly spaced row that plays the melody.
 
-        What comes before the whole of it is its beginning, whose first note may be held to end on the chord. Who still flies misses the
-        first coins behind an arc, so none of these has to begin it.
+        The melody ends with the last coin. If the row leads on to an arc (`leads_on`), it ends with the arc. Coins that
+        are left over come first and play the beginning of the melody. Its first note is repeated if they would
+        otherwise end outside the chord. A runner who is still in the air misses the first coins after an arc, so the
+        melody only begins after them.
         """
         if not lines:
             return
@@ -155,7 +170,7 @@ class Layout:
         rests = {*range(missed + 1), *range(missed + before, count, MELODY)}
         if before in BESIDE and not (leads_on and notes < MELODY):
             rests.add(missed + 1)
-        place, done = 0, 0                               # of the next coin along its line, and how many there were
+        place, done = 0, 0                               # the next coin's place on its line; how many coins are done
         for line in lines:
             while place < line.length:
                 alike = 1
@@ -166,11 +181,11 @@ class Layout:
             place -= line.length
 
     def is_alone(self, lane, i):
-        """Whether something near there wants to be seen from afar."""
+        """Whether this letter has to stay empty, since something ahead in this lane has to be visible from afar."""
         return any(self.standing[lane].get(near, (GAP,))[0].alone > (near - i) * CELL for near in range(i, i + 20))
 
     def reward(self, way):
-        """A place for a pickup where the coins have led, if nothing stands there."""
+        """Adds a place for a pickup where the coins end, if there is room."""
         lane, i = "lmr".find(way[-1:]), len(way) + 1
         around = range(i - 1, i + 2)
         is_free = not any(place in self.standing[lane] or self.rows[lane][place:place + 1] in SPOTS for place in around)
@@ -178,7 +193,7 @@ class Layout:
             self.spot("?", LANES[lane], 0, i * CELL)
 
     def token_spot(self, kind, template):
-        """One place for a token, on a straight stretch of the coins: just behind it if that is free, else amid it."""
+        """Adds a place for a token: right after a straight stretch of coins if there is room, otherwise within it."""
         taken = [each["position"] for each in self.objects.values() if each.get("template", "").startswith("run/")]
         stretches = sorted(re.finditer(r"l{3,}|m{3,}|r{3,}", self.way), key=lambda found: -len(found[0]))
         behind = [(found, found.end() + 1) for found in stretches if (self.way + "..")[found.end():].startswith("..")]

@@ -1,4 +1,8 @@
-"""The lantern mine, which the runner rides in a car. Its rails lie at height 0, where the car's camera stays: nothing leads up."""
+"""The lantern mine, through which the runner rides in a mine car.
+
+The camera of the mine car stays at height 0, except on a descent. So the rails are at that height, and nothing leads
+up.
+"""
 from math import atan2, degrees, hypot
 
 import ways
@@ -17,14 +21,14 @@ LIGHT = {"ramp": ["A585C8", "8A6DB4", "FFDCAE", "FFEBC8"], "crease": "3A1F5C", "
 LOOK = Look(kit="mine", houses=16, house="rock", x=46, step=60, up=-1, outskirts=0, across=(("frame", 0),),
             kerbs={"rails": ("lantern_post", "ore_heap", "signpost", "lantern_post", "parked_cart", "barrels")})
 
-# The daylight at the end of the way out. TrackController puts it there, and lets it fade as the runner comes near.
+# The daylight at the end of the way out. TrackController puts it there, and fades it out as the runner approaches.
 MORE = {"changeCity": {"template": "models/mine/daylight", "position": [0, -1000, 0], "Particles": {
     "materials": ["materials/spark"], "duration": 4, "loop": False, "autoPlay": False, "rate": 30, "shape": "Box", "shapeSize": [28, 30, 40],
     "spread": 180, "lifetime": [1, 2], "speed": [2, 6], "size": [.6, 1.4], "color": "FFF2C2"}}}
 
-# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
 
-# Longer than those of other cities: nobody steers until he sits in the car.
+# The first pieces are longer than in other cities: players can't steer until the runner sits in the car.
 ENTRIES = [dict(record, rows=["." * 76] * 3) for record in ways.arrivals(
     dict(name="Pithead", rows=[], way="." * 32 + "m" * 20 + "<<<llllll>>>mmmmmm"),
     dict(name="LampRoom", rows=[], way="." * 32 + "m" * 36))]
@@ -151,15 +155,15 @@ GALLERIES = [
 
 # ---------------------------------------------------------------- down, and up again through the air
 
-TOP, SLOPE, DEPTH, CHASM = 3, 9, 80, 6       # tiles before the descent, its own, how deep it leads, tiles from its jump to the other side
+TOP, SLOPE, DEPTH, CHASM = 3, 9, 80, 6       # tiles before the descent, its tiles, its depth, tiles of the chasm
 BEGIN, FOOT = TOP * TILE, (TOP + SLOPE) * TILE
 BRINK = FOOT + (1 + CHASM) * TILE
 JUMP = {"jumpHeight": 130, "jumpDistance": 440, "totalDistance": 350, "curJumpSpeed": 220}
-LANDS = FOOT + JUMP["totalDistance"]         # the jump has come down to 6 above the rails there
+LANDS = FOOT + JUMP["totalDistance"]         # where the jump ends, 6 above the rails
 
 
 def scenery():
-    """Rails that lead down between rocks, a lake, and the trestle on the other side."""
+    """Returns the rails that lead down between rocks, the lake and the far side; and the rails' pitch and stretch."""
     street, made = Street(LOOK), {}
     pitch, stretch = degrees(atan2(DEPTH, SLOPE * TILE)), hypot(DEPTH, SLOPE * TILE) / (SLOPE * TILE)
     for i in range(SLOPE + 1):
@@ -178,7 +182,7 @@ def scenery():
 
 
 def descent(name, **more):
-    """Nobody steers on the way down. The rail jumps and the cars behind them fill their lanes, so nobody misses them."""
+    """A descent, a jump over the chasm, and a new car. Players can't steer here, so each lane has a jump and a car."""
     seen, pitch, stretch = scenery()
     length, middle = SLOPE * TILE, (BEGIN + FOOT) / 2
     also = {
@@ -202,7 +206,7 @@ def descent(name, **more):
 
 
 def blast():
-    """Seen while the car runs down: a cat has got at the powder, and the bridge is gone."""
+    """A scene that plays while the car runs down: a cat sets off the powder, which destroys the bridge."""
     def burst(material, count, speed, size, colours, time=.1):
         return {"Particles": {"materials": [f"materials/{material}"], "duration": .6, "loop": False, "autoPlay": False, "rate": 0,
                               "bursts": [{"time": time, "count": count}], "shape": "Ball", "shapeSize": [6, 0, 0], "spread": 180,
@@ -230,7 +234,11 @@ def blast():
 
 
 def portal(to):
-    """The way out, with some easy rows. Nothing fades and nothing laid is taken up, so the piece reaches farther than track is laid ahead."""
+    """The way out, with some easy rows.
+
+    The city changes in full view, as soon as the runner passes the portal at the beginning of this piece. The piece is
+    longer than the track that is laid ahead, so the next piece already belongs to the new city.
+    """
     return dict(name=f"To{to}", trackPieceType="CityTransition", probability=2, once=True, ground="st" + "b" * 17 + "s",
                 rows=["...........................................g........z.......",
                       "..I..............................z.........g........M.......",
@@ -242,15 +250,15 @@ def portal(to):
 PIECES = [*ENTRIES, *ways.later([*GALLERIES, descent("Shaft", probability=2),
                                  descent("Blast", probability=12, changeCityOnce=True, also=blast())])]
 
-# For those who have come far before they go down.
+# For runs that are already long when the runner enters the mine.
 LATE = [
-    ways.dance("Pumps", "hhh ggg hhh bbb hhh", "mmmmm"),                                        # up and down
-    ways.dance("Switches", "z.Y hhh .zY hhh z.z", "mmll."),                                     # aside and up
-    ways.dance("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                                 # aside and down
+    ways.dance("Pumps", "hhh ggg hhh bbb hhh", "mmmmm"),                                        # jump, roll
+    ways.dance("Switches", "z.Y hhh .zY hhh z.z", "mmll."),                                     # change lane, jump
+    ways.dance("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                                 # change lane, roll
     ways.dance("SplitVein", "hzg gYh hzg gYh", "llrr"),                                         # the middle is closed
     ways.dance("Collapse", "ggz hhY zgg Yhh ggz", "mmmmm"),                                     # the closed side changes
     ways.corridor("DeepGallery", "vvqvv", "hghg", "qvvvq"),                                         # between ore trains
-    # later still
+    # even later
     ways.dance("Hammers", "z.Y hhh ggg .zY hhh ggg", "mmmlll", 9, ways.FARTHER),
     ways.dance("Labyrinth", "Yz. ggg z.Y hhh .zY ggg", "rrmmll", 9, ways.FARTHER),
     ways.dance("Wheelhouse", "z.z .Yz ggg z.Y zY. hhh", "mllmrr", 9, ways.FARTHER),

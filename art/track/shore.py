@@ -1,4 +1,4 @@
-"""Room in the water before houses on stilts, which have boats, poles and parasols of their own there."""
+"""Finds room in the water in front of houses on stilts, which already have boats, poles and parasols there."""
 import json
 import struct
 from functools import cache
@@ -6,14 +6,14 @@ from math import ceil, floor
 
 from things import CONTENT
 
-STAGE = 35.7                                 # x of the landing stages before the houses; what reaches farther stands in the water
-HIGH = 27                                    # of what stands there: signs hang above it
-APART = .6                                   # room between two things
+STAGE = 35.7                                 # x of the landing stages; anything nearer to the track is in the water
+HIGH = 27                                    # anything above this height, such as a sign, takes no room in the water
+APART = .6                                   # the least distance between two things
 
 
 @cache
 def corners(model, turn):
-    """x, y and z of each corner of a model that is one mesh, turned by whole quarters."""
+    """Returns the points of a model that has one mesh. `turn` is in degrees, and a multiple of 90."""
     with open(f"{CONTENT}/{model}.glb", "rb") as file:
         data = file.read()
     start = 20 + struct.unpack_from("<I", data, 12)[0]
@@ -28,7 +28,7 @@ def corners(model, turn):
 
 @cache
 def in_water(model, turn, x, side):
-    """Where along the track a model that stands at this x reaches into the water, from its origin."""
+    """Returns the places along the track, relative to its origin, where a model at this x reaches into the water."""
     return {z for wide, high, z in corners(model, turn) if 0 < (x + wide) * side < STAGE and high < HIGH}
 
 
@@ -43,7 +43,7 @@ def kind(thing):
 
 
 class Shore:
-    """One side of a piece, -1 or 1. Nothing has room in the units `shut` along it, nor where these things reach into the water."""
+    """The water on one side of a piece, -1 or 1. It is full in the units `shut`, and where `things` reach into it."""
 
     def __init__(self, side, shut, things):
         self.taken = set(shut)
@@ -52,7 +52,7 @@ class Shore:
             self.taken |= {floor(start + z) for z in in_water(*kind(thing), x, side)}
 
     def moor(self, thing, reach):
-        """Moves it to the nearest place with room, at most so far along the track. Tells whether there is one."""
+        """Moves a thing along the track to the nearest place with room. Returns False if none is within `reach`."""
         x, y, z = thing["position"]
         first, last = ends(*kind(thing))
         for away in sorted(range(-reach, reach + 1), key=abs):

@@ -22,9 +22,9 @@ LOOK = Look(
         "corso": ("lamp", "cypress", "lamp", "cypress", "advertising", "cypress", "lamp", "cypress", "bench"),
         "cafes": ("parasol", "bench", "parasol_2", "lamp", "parasol", "bicycle", "parasol_2", "tree", "lamp", "post_box")})
 
-# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
 
-# The first run: each lesson stands alone, with a checkpoint before it.
+# The first run. Each lesson has a stretch of its own, with a checkpoint in front of the obstacles.
 LESSONS = [
     ["................................", "..............................x.",
      "..............................x.", ".....mmmmmmmmmmmmmmmmm<<<llllll."],
@@ -38,9 +38,11 @@ LESSONS = [
      "....................................x...............", "mm......................mmmmmmmmmmmmmmmmmmmmmmmmmm.."],
     ["........................................", "........................................",
      "........................................", "..............mmmm<<<llll>>>mmm>>>rrrr.."]]
-# Over each obstacle arrows show where to swipe: the degrees by which they are turned, their height, and where they stand.
+# Arrows above the obstacles show where to swipe. Each line has their turn in degrees, their height, their x and their
+# z.
 HINTS = [(90, 22, (0, 20), (300,)), (-90, 22, (-20, 0), (620,)), (0, 20, (-10, 10), (945, 1125)), (180, 25, (-10, 10), (1462, 1602))]
-# A zone announces each lesson: its place, its line, and the degrees of its arrow. A line takes 300 units, so no two stand closer.
+# A zone announces each lesson: its z, the end of its text's key, and the turn of its arrow in degrees. Zones are more
+# than 300 units apart, because the runner covers that distance while a text is on the screen.
 ZONES = [(50, "LEFT", 90), (370, "RIGHT", -90), (700, "JUMP", 0), (1220, "ROLL", 180), (1680, "RAMP", None), (2200, "BOARD", None),
          (2540, "END", None)]
 
@@ -58,7 +60,7 @@ TUTORIAL = dict(
           "hints": {"children": {f"at{z}_{x}": {"template": "run/Hint", "position": [x, y, z], "rotation": [0, 0, turn]}
                                  for turn, y, lanes, places in HINTS for z in places for x in lanes}}})
 
-# A run begins with one of these, so that there is time to arrive.
+# A run begins with one of these pieces. They are easy, so that players can get used to running.
 DOORS = ways.arrivals(
     dict(name="GoodMorning", side="corso", rows=[
         "......................h.................1",
@@ -144,7 +146,7 @@ STREET = [
         "......z..............c............y.....",
         "......c..............z.................."],
         way="..l...l.....>>>.mm...m......>>>rrrrrrr.."),
-    # ---- for those who have warmed up
+    # ---- harder
     dict(name="Choices", zMinimum=1800, rows=[
         "......h.........g.........h.....",
         "......x.........x.........x.....",
@@ -170,7 +172,7 @@ STREET = [
         "................C...............",
         "......x.................x......."],
         way="......................mmmmmmmm.."),
-    # ---- to the side of the road
+    # ---- through tunnels
     dict(name="Gatehouse", zMinimum=1500, probability=2, ground="ssstbbbss", rows=[
         "..........x..............h..........",
         "......................x.............",
@@ -271,7 +273,7 @@ STREET = [
         "......S.........2.....2.....",
         ".....u......1...........3...",
         "....a.............2........."], side="corso", zMinimum=1500),
-    # ---- once between two portals
+    # ---- at most once between two portals
     dict(name="PayDay", side="market", zMinimum=2500, changeCityOnce=True, rows=[
         "......o.o.o...........................o.o.o.",
         "..............8.......8.......8.............",
@@ -360,18 +362,18 @@ UP = dict(name="StairsUp", trackPieceType="SubsceneTransition", once=True, groun
 
 
 def below(record):
-    """In the hall, all the way."""
+    """Returns the record of a piece that is in the hall along its whole length."""
     return {"ground": "h" * (-(-max(map(len, record["rows"])) // 4)), **record, "subscene": 1}
 
 
 PIECES = [TUTORIAL, *DOORS, *ways.later(STREET), ways.chest("Doorstep", side="corso"), DOWN, *map(below, [*STATION, BELOW_CHEST]),
           {**UP, "subscene": 1}]
 
-# Far into a run: no lane is left alone, and two kinds of move take turns.
+# Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE_STREET = [
-    ways.dance("Polka", "hhh ggg ccc lll uuu", "mmmmm", side="cafes"),                          # up and down
-    ways.dance("NeedleAndThread", "x.y hhh .zx ccc x.z", "mmll."),                              # aside and up
-    ways.dance("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),                    # aside and down
+    ways.dance("Polka", "hhh ggg ccc lll uuu", "mmmmm", side="cafes"),                          # jump, roll
+    ways.dance("NeedleAndThread", "x.y hhh .zx ccc x.z", "mmll."),                              # change lane, jump
+    ways.dance("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),                    # change lane, roll
     ways.dance("Hopscotch", "hxg gxh hyg gzh", "llrr", side="park"),                            # the middle is closed
     ways.dance("Carousel", "ggx hhx xgg xhh ggx", "mmmmm", side="market"),                      # the closed side changes
     ways.corridor("Canyon", "twwww", "hghg", "qvvvv"),                                              # between two trains
@@ -380,7 +382,7 @@ LATE_STREET = [
         "..........g.........h.........g.........",
         "............T..........................."],
         way="..mmmmmmmmmmmm......m......mmmmmmm......"),
-    # later still
+    # even later
     ways.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 10, ways.FARTHER),
     ways.dance("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, ways.FARTHER, side="market"),
     ways.dance("DoubleStitch", "x.x .ax ggg a.x ax. hhh", "mllmrr", 10, ways.FARTHER),

@@ -1,4 +1,4 @@
-"""The world of the crazy runner: the great station in the rush hour. Dense and quick, and the trains are coming."""
+"""The world of Rush hour: the great station. Its pieces are short and dense, and the express is coming."""
 import ways
 from street import Look
 from things import WAGONS, Thing, dressed, moving
@@ -18,11 +18,11 @@ LOOK = Look(
     | {"T": Thing("station/express", 120, 100, make=lambda model: moving(model, WAGONS))},
     kerbs={"platform": ("globes", "crowd_0", "palm", "crowd_1", "globes", "luggage", "crowd_2", "palm", "crowd_0"),
            "crush": ("crowd_0", "crowd_1", "globes", "crowd_2", "luggage")})
-# Model, place and turn of what stands on the stage, around the runner at the origin.
+# What stands on the stage around the runner, who is at the origin: model, x, y, z and turn in degrees.
 STAGE = (("stage/station_podium", 0, 0, -2, 0), ("stage/express", 20, 0, -92, 180), ("stage/wagon", 20, 0, -154, 180),
          ("great_clock", 0, -22, -150, 0), ("stage/luggage", -17, 0, -66, 200), ("crowd_1", -24, 0, -110, 20), ("palm", -14, 0, -170, 0))
 
-# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
 DOORS = ways.arrivals(
     dict(name="Concourse", side="crush", rows=[
         "..................x..................",

@@ -1,16 +1,17 @@
-"""The ground of a piece and what stands beside it.
+"""Builds the ground of a piece, and the houses and other things next to it.
 
-The ground is told by a letter for each forty units: "s" street, "t" a tunnel's mouth and "b" what follows behind it, "DD" stairs down to
-the hall below, "h" that hall, "UU" stairs up again, "x" a crossing, "-" what the piece brings itself.
+`ground` has a letter for each 40 units: "s" is street, "t" the mouth of a tunnel, "b" the rest of the tunnel, "DD"
+stairs down to the hall below, "h" that hall, "UU" stairs up again, "x" a crossing, and "-" ground that the piece adds
+itself.
 """
 from dataclasses import dataclass, field
 
 from shore import Shore
 from things import COLLIDERS, boxes
 
-TILE, BELOW = 40, -40                        # length of a piece of ground and width of a house's plot; how deep the hall lies
+TILE, BELOW = 40, -40                        # length of a slab of ground, width of a house's plot; height of the hall
 
-TURNED = {"lamp": (0, 180), "lantern_post": (180, 0), "tree": (0, 0),      # on the left and on the right; all others face the track
+TURNED = {"lamp": (0, 180), "lantern_post": (180, 0), "tree": (0, 0),  # on the left, on the right; others face the track
           **dict.fromkeys(("boat", "boat_2", "boat_3"), (0, 0))}
 GROUNDS = {"...": "ground", "~..": "gap_left", ".~.": "gap_middle", "..~": "gap_right",      # by the lanes that are missing
            "~~.": "gap_left_two", "~.~": "gap_sides", "~~~": "gap_all"}
@@ -18,33 +19,33 @@ GROUNDS = {"...": "ground", "~..": "gap_left", ".~.": "gap_middle", "..~": "gap_
 
 @dataclass
 class Look:
-    """What a city's streets are made of. A model is named within `kit`, or with its own folder."""
-    kit: str                                 # folder of its ground, its houses and its passages
-    houses: int                              # how many there are …
-    kerbs: dict                              # what comes along the kerb in turn, by the `side` of a piece; the first is the usual one
-    across: tuple                            # over the street, as (model, height): one of them for each stretch of the run
-    house: str = "house"                     # … and what they are called
-    x: float = 44                            # of their fronts
+    """What a city's streets are made of. Models are in the folder `kit`, unless their names contain a folder."""
+    kit: str                                 # the folder of its ground, houses and tunnels
+    houses: int                              # the number of house models
+    kerbs: dict                              # models on the kerb, in turn, by the `side` of a piece; the first is usual
+    across: tuple                            # models over the street, with their heights; the game shows one at a time
+    house: str = "house"                     # the house models are called house_0, house_1 …
+    x: float = 44                            # x of the houses' fronts
     step: float = 30                         # from one thing on the kerb to the next
     at: float = 38                           # x of the kerb
-    up: float = 1.5                          # and its height
-    moored: bool = False                     # the kerb is water, and the houses have boats of their own there
-    outskirts: int = 3                       # how many models there are of what lies behind the houses
-    parked: tuple = ()                       # models of things/ that stand below a flight, for each piece in turn; nobody meets them
-    paint: str = ""                          # a material that gives the kit other colours
-    stairs: tuple = ("Downstair", "Upstair")  # the types of their Tunnel
-    own: dict = field(default_factory=dict)  # things that take the place of the usual ones, by their letters
-    arch: str = ""                           # spans every other plot, unless the runner takes off or comes down there
-    light: str = ""                          # falls into the street, once on each piece
+    up: float = 1.5                          # the height of the kerb
+    moored: bool = False                     # the kerb is water, where the houses have boats of their own
+    outskirts: int = 3                       # the number of models for the land behind the houses
+    parked: tuple = ()                       # models of things/ on the pieces below a flight, in turn: just scenery
+    paint: str = ""                          # a material that gives the models of `kit` other colours
+    stairs: tuple = ("Downstair", "Upstair")  # the `type` of their Tunnel: down, up
+    own: dict = field(default_factory=dict)  # things that replace those of things.THINGS, by letter
+    arch: str = ""                           # spans every second tile, unless the runner flies up or lands there
+    light: str = ""                          # a model of light that falls into the street, once on each piece
 
 
 def height(ground, z):
-    """Of the flat parts; on stairs there stands nothing."""
+    """Returns the height of the ground. It needn't be right for stairs, since nothing stands on them."""
     return BELOW if ground[min(int(z // TILE), len(ground) - 1)] == "h" else 0
 
 
 def runs(letters):
-    """Equal letters that follow each other: letter, first place, number."""
+    """Groups equal letters that follow one another. Each group is [letter, first index, count]."""
     found = []
     for i, letter in enumerate(letters):
         if found and found[-1][0] == letter:
@@ -55,7 +56,7 @@ def runs(letters):
 
 
 class Street:
-    """Goes on from piece to piece, so that no two look alike."""
+    """Builds the streets of a city. It keeps counting from piece to piece, so that no two pieces look alike."""
 
     def __init__(self, look):
         self.look, self.plot, self.things, self.pieces = look, 0, {}, 0
@@ -69,10 +70,10 @@ class Street:
         return thing
 
     def overhead(self, name, y, z):
-        """Spans the lanes, and dissolves before it can hide the runner."""
+        """Returns a model that spans the lanes. Its material dissolves before it can hide the runner."""
         return self.model(name, 0, y, z) | {"MeshRenderer": {"materials": ["materials/overhead"]}}
 
-    # ---- what one runs on
+    # ---- the ground
 
     def has_ground(self, letter, gap):
         return gap == "..." or letter in "stbx" and f"{self.look.kit}/{GROUNDS[gap]}" in COLLIDERS
@@ -95,7 +96,7 @@ class Street:
         return made
 
     def boxes(self, ground, missing):
-        """As few as possible: joints are places to stumble over."""
+        """Returns the colliders: as few as possible, since the runner can stumble over the joints between them."""
         made = {}
         for letter, first, count in runs(["s" if letter in "stbx" else letter for letter in ground]):
             start, length = first * TILE, count * TILE
@@ -129,7 +130,7 @@ class Street:
             "water": {"tag": "FallIntoWater", "layer": "Obstacle", "BoxCollider": {"size": [20, 10, length], "trigger": True}}}}
 
     def rafts(self, x, z, length):
-        """They come up when somebody has been pulled out of the water, who would only fall in again."""
+        """Returns rafts that appear when the runner is saved from this water. Otherwise he would fall in again."""
         count = round(length / 20)
         return {"position": [x, 0, z], "FadeShowFadeHide": {}, "children": {
             "floor": {"tag": "Ground", "position": [0, -.5, 0], "BoxCollider": {"size": [20, 1, length]}},
@@ -145,12 +146,14 @@ class Street:
                     "children": {mark: {"position": [0, y - space["center"][1], z]} for mark, y, z in
                                  (("start", top, -TILE), ("fade", 0, 0), ("end", bottom, TILE))}}}}
 
-    # ---- what stands beside it
+    # ---- houses and kerbs
 
     def sides(self, ground, theme, away=0, bare=range(0), open_sky=False, sparse=False):
-        """`away` is how much farther from the street than usual the houses stand. Then nothing spans the street: it wouldn't reach them.
+        """Returns everything next to the street and above it.
 
-        Nothing is on the kerb in the range `bare`, and little if it is `sparse`.
+        `away` is how much farther than usual the houses are from the street. Unless it is 0, nothing spans the street,
+        since it wouldn't reach the houses. The kerb is empty in the range `bare`, and has fewer things if the piece is
+        `sparse`.
         """
         self.pieces += 1
         has_across = self.pieces % 3 and set(ground) == {"s"} and not away and not open_sky and not (sparse and self.look.arch)
@@ -168,14 +171,16 @@ class Street:
 
     def houses(self, ground, away):
         look, made = self.look, {}
-        is_street = "s" in ground and ground[0] != "h" and ground[-1] != "h"       # a hall within it may be seen from above
+        # A hall in the middle of a piece is below the street. Flying runners look down on it, so there are houses above
+        # it.
+        is_street = "s" in ground and ground[0] != "h" and ground[-1] != "h"
         for i, letter in enumerate(ground):
             z = i * TILE + TILE // 2
             is_covered = letter == "b" or letter == "h" and is_street
             if letter in "sDU" or is_covered and look.outskirts:
                 for side in (-1, 1):
                     house = (self.plot * 5 + (3 if side > 0 else 0) * (1 + self.plot // look.houses)) % look.houses
-                    bare = "" if letter == "s" else "_far"             # or the boats at its front would hang in the tunnel and the hall
+                    bare = "" if letter == "s" else "_far"  # no boats: they would hang in the tunnel
                     made[f"house{i}_{side > 0:d}"] = self.model(f"{look.house}_{house}{bare}", side * (look.x + away), 0, z, 90 * side)
                 self.plot += 1
             if look.outskirts and (letter in "stDU" or is_covered):
@@ -191,7 +196,7 @@ class Street:
         return {side: Shore(side, shut, [*houses, *legs]) for side in (-1, 1)}
 
     def kerb(self, ground, theme, bare, every, shores):
-        """On a shore a thing moves along to where it has room, or waits until there is some."""
+        """Returns the things on the kerb. In water, each moves to the nearest free place, or waits for the next one."""
         look, made, length = self.look, {}, len(ground) * TILE
         waiting = {-1: [], 1: []}
         kerb, passed = look.kerbs[theme], self.things.get(theme, 0)

@@ -1,34 +1,35 @@
-"""What can stand on the track, by the letter that stands for it in the pictures of the pieces, and its template in content/City/things/."""
+"""The things that can stand on the track: the letter of each one in the pictures of the pieces, and its template."""
 import json
 import os
 from dataclasses import dataclass, replace
 
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content")
 COLLIDERS = json.load(open(os.path.join(CONTENT, "models", "colliders.json")))
-LAYERS = {"Ground": "Default", "Station": "Default"}     # the rest stops or trips the runner
+LAYERS = {"Ground": "Default", "Station": "Default"}     # by tag; all other tags are on "Obstacle"
 SIDES = {-1: "left", 1: "right"}
 
 
 @dataclass
 class Thing:
-    """What a letter stands for. Lengths are units of the track, ten for each letter.
+    """What a letter stands for. Lengths are in units of the track; a letter is 10 units long.
 
-    In `model` and `name`, {city} is the folder of the city's models, {side} that of an outer lane, {to} where the piece's portal leads.
+    In `model` and `name`, {city} stands for the folder of the city's models, {side} for the side of an outer lane, and
+    {to} for the city to which the piece's portal leads.
     """
     model: str
-    length: int = 0                          # of what one runs along or on; 0: a line across the lane
-    back: float = 0                          # from its origin to its far end, if that isn't half of it
-    over: float = 0                          # how high coins lie on it
-    climb: float = 0                         # degrees
-    jump: bool = False                       # coins fly over it
-    name: str = ""                           # of its template, if that isn't the model's
-    make: object = None                      # its template, from the model and, if it has one, the side: -1 or 1
-    shift: float = 0                         # along the track, from the middle of its letter
-    checkpoint: bool = False                 # whoever is saved after a crash into it goes on behind it
-    alone: int = 0                           # so far before it nothing to take may lie in its lane, or hide it
+    length: int = 0                          # of things that the runner runs along or on; 0: it only crosses the lane
+    back: float = 0                          # from its origin to its far end, if that isn't half its length
+    over: float = 0                          # the height of coins on top of it
+    climb: float = 0                         # its slope in degrees
+    jump: bool = False                       # coins form an arc over it
+    name: str = ""                           # the template's name, if it differs from the model's
+    make: object = None                      # makes its template from the model and, for a sided one, -1 or 1
+    shift: float = 0                         # how far along the track it is from the middle of its letter
+    checkpoint: bool = False                 # a runner who is saved after a crash into it continues after it
+    alone: int = 0                           # for this far in front of it, its lane has no coins or pickups to hide it
 
     def template(self, city, side, to):
-        """Its path and what is written there."""
+        """Returns the path and the content of its template, which is in content/City/things/."""
         words = {"city": city, "side": SIDES.get(side), "to": to.lower()}
         model = self.model.format(**words)
         name = self.name.format(Side=str(words["side"]).capitalize(), To=to) or camel(model.removeprefix("things/").replace("/", "_"))
@@ -43,7 +44,7 @@ def camel(name):
 # ---------------------------------------------------------------- templates
 
 def boxes(model, needed=True):
-    """What the runner meets of a model."""
+    """Returns the colliders of a model, as art/world/ has baked them."""
     if not os.path.exists(f"{CONTENT}/models/{model}.glb"):
         raise ValueError(f"the model {model} isn't baked yet: run art/bake {model}")
     if needed and model not in COLLIDERS:
@@ -52,7 +53,7 @@ def boxes(model, needed=True):
 
 
 def colliders(model):
-    """The boxes of a model as children of its object."""
+    """Returns the colliders of a model as child objects."""
     children = {}
     for box in boxes(model, needed=False):
         child = {"tag": box["tag"] or "Untagged", "layer": box.get("layer", LAYERS.get(box["tag"], "Obstacle")), "position": box["center"]}
@@ -65,12 +66,16 @@ def colliders(model):
 
 
 def obstacle(model):
-    """It can be taken out of the runner's way."""
+    """FlagObject lets the game clear an obstacle out of the runner's way."""
     return {"template": f"models/{model}", "FlagObject": {}, "children": colliders(model)}
 
 
 def moving(model, cars=(), speed=.6, **more):
-    """Comes towards the runner. What he meets stands still and is shorter the faster the thing comes; only its looks move."""
+    """A vehicle that comes towards the runner. Only its models move.
+
+    The collider waits where the two meet. The faster the vehicle, the shorter the game makes its collider, since the
+    runner passes it sooner.
+    """
     front = boxes(model)[0]
     wide, high, long = front["size"]
     parts, behind = {"front": {"template": f"models/{model}"}}, 0
@@ -84,7 +89,10 @@ def moving(model, cars=(), speed=.6, **more):
 
 
 def braking(model):
-    """Has come to a halt when the runner is there. MovingTrain shortens the box of whatever comes along, so it is given longer."""
+    """A train that has stopped by the time the runner reaches it.
+
+    So its collider needs the full length. MovingTrain shortens all colliders, which is made up for here.
+    """
     made = moving(model, WAGONS[:1], .8, willStop=True, distanceWhenStop=60)
     box = made["BoxCollider"]
     box["size"][2], box["center"][2] = round(box["size"][2] * 1.8, 1), round((box["center"][2] - 1) * 1.8, 1)
@@ -92,7 +100,7 @@ def braking(model):
 
 
 def crossing(model, side):
-    """Noses in from a side street and stops across its own lane and the middle one."""
+    """Comes out of a side street, and stops across the nearest lane and the middle one."""
     made = moving(model, WAGONS[:1] if "train" in model else (), .7, type="Across", willStop=True, distanceWhenStop=90)
     nose = boxes(model)[0]["size"][2] / 2
     return {"children": {"across": made | {"position": [side * (nose - 28), 0, 0], "rotation": [0, 90 * side, 0]}}}
@@ -106,7 +114,7 @@ def kicked(model):
 
 
 def animal(model, clip, home, speed=.5):
-    """Sits there until the runner is near, then comes towards him: as with trains, its box stands still and is shorter than it is."""
+    """Waits until the runner is near, then runs towards him. As with vehicles, its collider stays and is shortened."""
     box = boxes(model)[0]
     (x, y, z), (wide, high, long) = box["center"], box["size"]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {},
@@ -140,7 +148,7 @@ def lurking(model):
 
 
 def flock(model):
-    """Pecks on the way and flies up before the runner."""
+    """Pigeons that peck on the street, and fly up when the runner is near."""
     birds = {f"bird{i}": {"template": "City/things/Pigeon", "position": [x, 0, z], "rotation": [0, turn, 0]}
              for i, (x, z, turn) in enumerate(((-4, 0, 30), (1, 5, -60), (5, -3, 150)))}
     return {"children": birds}
@@ -154,7 +162,7 @@ def bird(model):
 
 
 def bouncing(model):
-    """The runner trips over it, and its corners throw him back."""
+    """The runner stumbles over it, and its corners throw him back into his lane."""
     made = obstacle(model)
     for box in made["children"].values():
         box["layer"] = "HitBounceOnly"
@@ -162,18 +170,18 @@ def bouncing(model):
 
 
 def slender(model):
-    """As high as the camera: it dissolves there, or it would hide a runner who has ended beside it."""
+    """As high as the camera. It dissolves near the camera, or it could hide a runner who has crashed next to it."""
     return obstacle(model) | {"MeshRenderer": {"materials": ["materials/overhead"]}}
 
 
 def one_of(*models):
-    """Another one each time it is laid."""
+    """Returns a function that makes a template with all these models. The game shows one of them, at random."""
     children = {model: {"template": f"models/things/{model}", "FlagObject": {}, "children": colliders(f"things/{model}")} for model in models}
     return lambda _: {"RandomizerTarget": {"Targets": list(children)}, "children": children}
 
 
 def wandering(model):
-    """In another lane each time it is laid; it is drawn in the middle one."""
+    """The game moves it to a random lane each time it lays the piece. In the picture, it is in the middle lane."""
     return obstacle(model) | {"SelectorOffset": {}}
 
 
@@ -185,7 +193,7 @@ def swaying(_):
         "children": {"coin": {"TrackObject": {}, "CoinPlaceholder": {}}}} for i in range(4)}}
 
 
-# ---------------------------------------------------------------- what changes how the runner moves
+# ---------------------------------------------------------------- things that change how the runner moves
 
 def trigger(wide, high, long, z=0, y=0):
     return {"center": [0, y + high / 2, z], "size": [wide, high, long], "trigger": True}
@@ -196,7 +204,7 @@ def row_of(model, count, step):
 
 
 def wall(model, side):
-    """Beside an outer lane. Whoever runs along it is above hurdles, cars and water, and there are coins."""
+    """A wall next to an outer lane. A runner on it is above hurdles, cars and water, and collects coins."""
     return {"children": {
         **row_of(model, WALL // 80, 80),
         "reach": {"TrackObject": {}, "BoxCollider": trigger(17, 36, WALL, WALL / 2, -2), "Wall": {
@@ -206,7 +214,7 @@ def wall(model, side):
 
 
 def launch_pad(model):
-    """With coins along its jump, and more beside the top of it."""
+    """A launch pad, with coins along its jump."""
     jump = {"jumpHeight": 80, "jumpDistance": 400}
     return {"children": {
         "pad": {"template": f"models/{model}", "TrackObject": {}, "BoundJumpPickup": jump | {"totalDistance": 400},
@@ -222,7 +230,7 @@ def pogo_stick(model):
 
 
 def funnel(model, side):
-    """Its box is higher than any jump: whoever got over it would be shut out of the passage."""
+    """Leads the runner into a passage. It is higher than any jump, so nobody can get over it and miss the passage."""
     box = boxes(model)[0]
     return {"template": f"models/{model}", "children": {"side": {
         "tag": box["tag"], "layer": "Obstacle", "BoxCollider": {"center": [0, 30, 0], "size": [18, 60, 3]}}}}
@@ -233,14 +241,14 @@ def one_way(model):
 
 
 def portal(model, wide=16, high=26, lanes=(0,)):
-    """Its ring spins, and a beam shows it from afar."""
+    """A portal with a spinning ring, and a beam that can be seen from afar."""
     door = {"template": f"models/{model}", "ClipPlayer": {"clip": "motion/track#spin"},
             "children": {"beam": {"template": "models/things/beam", "position": [0, 8, 2]}}}
     return {"TrackObject": {}, "TransltionPickup": {}, "AnimationsActivator": {}, "BoxCollider": trigger(wide, high, 4),
             "children": {f"door{i}": door | {"position": [x, 0, 0]} for i, x in enumerate(lanes)}}
 
 
-# Crosses all lanes, and is higher than any jump.
+# Notices that the runner is near. It crosses all lanes, and is higher than any jump.
 NEAR = {"OnTriggerObject": {}, "BoxCollider": {"center": [0, 60, 0], "size": [70, 120, 4], "trigger": True}}
 WAGONS = [("things/wagon", 60), ("things/wagon", 60)]
 WALL, WALL_HEIGHT, PASSAGE = 240, 14, 160
@@ -257,20 +265,21 @@ THINGS = {
     "s": Thing("things/light_signal", make=slender), "p": Thing("things/power_box"), "Y": Thing("things/powder"),
     "@": Thing("winter/big_snowman"), "&": Thing("harbour/crates"),
     "%": Thing("things/blocker", name="BlockerAnywhere", make=wandering), "D": Thing("things/dead_end", checkpoint=True),
-    # to run along and on: trains and what is as high, buses, cars, and what leads up to them
+    # to run along or on: trains and things as high, buses, cars, and the ramps up to them
     "t": Thing("things/train", 60, over=29), "w": Thing("things/wagon", 60, over=29),
     "q": Thing("things/tank", 60, over=29), "v": Thing("things/freight", 60, over=29), "r": Thing("things/ramp", 50, 22.8, climb=28.5),
     "k": Thing("things/bus", 40, over=20.5), "j": Thing("things/houseboat", 50, over=20.5), "i": Thing("things/bus_ramp", 40, 19, climb=27.8),
     "a": Thing("things/car", 30, over=12.5), "d": Thing("things/van", 30, over=12.5), "M": Thing("things/cart", 20, over=14.5),
     "n": Thing("{city}/platform", 80, 80, over=8.8), "m": Thing("things/underpass", 60, 60),
-    # what comes towards the runner: it stands where they would meet; behind it its lane has to be free for long
+    # come towards the runner: the letter is where they meet, and after it the lane has to stay free for a long way
     "T": Thing("things/train_moving", 120, 100, name="TrainMoving", make=lambda model: moving(model, WAGONS)),
     "B": Thing("things/bus_moving", 30, 16, name="BusMoving", make=moving),
     "A": Thing("things/car_moving", 20, 10, name="CarMoving", make=moving),
     "V": Thing("things/houseboat", 40, 22, name="HouseboatMoving", make=lambda model: moving(model, speed=.4)),
     "N": Thing("things/cart", 20, 10, name="CartMoving", make=moving),
     "E": Thing("things/train_moving", 130, 100, name="TrainBraking", make=braking),
-    # what comes out of a side street, "x" in the ground: in an outer lane, on the third letter of that tile
+    # come out of a side street, which is "x" in `ground`: the letter has to be in an outer lane, and the third one of
+    # that tile
     "X": Thing("things/train_moving", name="TrainCrossing{Side}", make=crossing, shift=-5),
     "Z": Thing("things/houseboat", name="HouseboatCrossing{Side}", make=crossing, shift=-5),
     # animals
@@ -278,28 +287,29 @@ THINGS = {
     "K": Thing("things/crocodile", jump=True, name="CrocodileRunning", alone=150, make=lambda model: animal(model, "run", 110)),
     "G": Thing("things/crocodile", jump=True, name="CrocodileSnapping", make=snapping),
     "H": Thing("things/crocodile", jump=True, name="CrocodileLurking", make=lurking),
-    # what changes how he moves; what follows "W" and "=" in their row stands beside the wall, or in the passage
+    # change how the runner moves. The letters that follow a "W" or "=" in its row are next to the wall, or in the
+    # passage
     "W": Thing("{city}/wall_{side}", make=wall, shift=-5), "J": Thing("things/launch_pad", make=launch_pad),
     "P": Thing("things/pogo_stick", make=pogo_stick), "S": Thing("things/speed_strip", 40, 40),
     "F": Thing("things/funnel_{side}", make=funnel), "=": Thing("things/one_way", make=one_way, shift=-5),
     "O": Thing("things/portal_{to}", make=portal),
     "Q": Thing("things/portal_{to}", name="HighPortal{To}", make=lambda model: portal(model, high=70)),
     "I": Thing("things/portal_{to}", name="WidePortal{To}", make=lambda model: portal(model, 60, 70, (-20, 0, 20))),
-    # carries him over the gap of 120 on whose first letter it stands
+    # carries the runner over water that is 120 long; it is on the first letter of the water
     "_": Thing("things/water_board", make=lambda _: {"template": "run/WaterBoard"}, shift=55),
-    # coins outside the lines
+    # coins that don't belong to the line for the coins
     "o": Thing("things/coin", name="SingleCoin", make=lambda _: {"TrackObject": {}, "CoinPlaceholder": {}}),
     "8": Thing("things/coin", name="SwayingCoins", make=swaying),
-    # what only makes the street livelier
+    # harmless, only to make the street livelier
     "1": Thing("things/toy_ball", name="BallKicked", make=kicked), "2": Thing("things/dustbin", name="DustbinKicked", make=kicked),
     "3": Thing("things/pigeon", name="Pigeons", make=flock), "4": Thing("things/pigeon", name="Pigeon", make=bird),
 }
 
 
 def dressed(kit, **models):
-    """The things of these letters with models of a kit, which have the same boxes."""
+    """Returns the things of these letters with other models, from a kit. Those need colliders of the same size."""
     return {letter: replace(THINGS[letter], model=f"{kit}/{model}") for letter, model in models.items()}
 
 
-# Places for what the runner takes, by the template that stands there: on the ground, or on what stands in that lane.
+# Places for things to collect, with their templates. They are on the ground, or on top of whatever stands in that lane.
 SPOTS = {"?": "run/Pickup", "!": "run/Chest", "$": "run/CoinBag", "R": "run/Raft"}

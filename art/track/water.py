@@ -20,7 +20,7 @@ LOOK = Look(
         "garden": ("lilies", "swan", "lilies_2", "lilies_3", "mooring", "lilies", "swan", "lilies_2", "buoy"),
         "buoys": ("buoy", "lilies_3", "buoy", "boat", "buoy", "lilies", "buoy", "swan")})
 
-# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
 JETTIES = ways.arrivals(
     dict(name="Jetty", rows=[
         "..................c..................",
@@ -261,7 +261,11 @@ LAGOON = [
 
 
 def portal(to):
-    """A raft ends only in a mine car, so whoever takes one can't leave the passage, nor jump over the portal at its end."""
+    """The portal to the mine is at the end of a passage in which a raft waits.
+
+    A raft only ends in a mine car. So a runner on it must not miss the portal: he can't leave the passage, and the
+    portal is too high to jump over.
+    """
     return ways.portal(to) | ({} if to != "Mine" else dict(rows=[
         "............=.....R.......Q.........",
         "....................................",
@@ -275,34 +279,34 @@ OPEN = dict(subscene=1, side="buoys", away=34)
 PIECES = [*JETTIES, *ways.later(CANALS), ways.chest("Doorstep"), OUT,
           *({**piece, **OPEN} for piece in [*LAGOON, ways.chest("SmallIsland"), {**OUT, "name": "FirstHouse"}])]
 
-# Far into a run: no lane is left alone, and two kinds of move take turns.
+# Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE_CANALS = [
-    ways.dance("Barcarole", "ccc lll uuu lll ccc", "mmmmm"),                                    # up and down
-    ways.dance("MooringLines", "z.y ccc .zy uuu z.x", "mmll."),                                 # aside and up
-    ways.dance("LowTide", "zy. lll x.z lll .zy", "rrmml", side="garden"),                       # aside and down
+    ways.dance("Barcarole", "ccc lll uuu lll ccc", "mmmmm"),                                    # jump, roll
+    ways.dance("MooringLines", "z.y ccc .zy uuu z.x", "mmll."),                                 # change lane, jump
+    ways.dance("LowTide", "zy. lll x.z lll .zy", "rrmml", side="garden"),                       # change lane, roll
     ways.dance("Gondoliers", "czl lyc czl lyc", "llrr"),                                        # the middle is closed
     ways.corridor("NarrowCanal", "jjjjjj", "clcl", "jjjjjj"),                                       # between houseboats
-    # later still
+    # even later
     ways.dance("Carnival", "z.y ccc lll .zy ccc lll", "mmmlll", 10, ways.FARTHER, side="garden"),
     ways.dance("HighWater", "yz. lll z.y ccc .zy lll", "rrmmll", 9, ways.FARTHER),
     ways.dance("DraggedNets", "z.z .zz lll z.z zz. ccc", "mllmrr", 9, ways.FARTHER, side="harbour"),
     ways.dance("FishAuction", "lcz zlc zcl clz", "mmmm", 9, ways.FARTHER, side="harbour"),
 ]
 LATE_LAGOON = [
-    dict(name="Planks", zMinimum=ways.FAR, probability=3, rows=[                                   # over gaps, under washing
+    dict(name="Planks", zMinimum=ways.FAR, probability=3, rows=[                                   # gaps, then washing
         "........~~~~............l...........~~~~............l...",
         "........~~~~............l...........~~~~............l...",
         "........~~~~............l...........~~~~............l..."],
         way="..mmm.....m..........mmmmmmm..........m..........mmmmmm."),
     ways.dance("Bollards", "z.y ccc .zy ccc z.z", "mmll."),
-    dict(name="Flotsam", zMinimum=ways.FAR, probability=3, rows=[                                  # a plank ends, the next begins
+    dict(name="Flotsam", zMinimum=ways.FAR, probability=3, rows=[                                  # one plank ends, the next begins
         "........~~~~........c...~~~~........c...~~~~....",
         "............l...~~~~........l...~~~~........l...",
         "........~~~~........c...~~~~........c...~~~~...."],
         way="..mmmmmmmmmmmm.......mmmmmmmmmmm.......mmmmmm..."),
     ways.dance("Undertow", "zy. lll z.y ccc .yz lll", "rrmmll", 9, ways.FARTHER),
     ways.dance("Riptide", "zcl clz lcz zlc", "mmmm", 9, ways.FARTHER),
-    dict(name="HighSeas", zMinimum=ways.FARTHER, probability=3, rows=[                                 # gaps, and closed lanes
+    dict(name="HighSeas", zMinimum=ways.FARTHER, probability=3, rows=[                                 # gaps and closed lanes
         "..........z.........~~~~......z.........~~~~....",
         "............l.......~~~~......y....l....~~~~....",
         "..........y.........~~~~................~~~~...."],

@@ -1,18 +1,19 @@
-"""The pieces that every city has in its own look: where a runner arrives, portals, chests, and what lies below a flight."""
+"""Pieces that every city has, in its own look: arrivals, portals, chests, flights, and pieces for late in a run."""
 
 from things import THINGS
 
-FAR, FARTHER = 25000, 50000                  # of the run's way: the first lessons end, and what is hard comes in two steps
-FLIGHT = 7200                                # longer than the longest one: a head start of 14 seconds at 500
+FAR, FARTHER = 25000, 50000                  # the distances in a run at which hard pieces begin; easy ones end at FAR
+FLIGHT = 7200                                # longer than the longest flight: a head start of 14 seconds at speed 500
 FLIGHT_PIECE = 400
-# Where nothing may stand for long, easy rows follow. Each leaves a lane free: missions ask for runs without a jump or a roll.
+# Easy rows that follow a long empty stretch, by lane. Each row leaves a lane free, because some missions ask for runs
+# without a jump or a roll.
 EASY = "...h........x...", "...x............", "............g..."
 
 
 def arrivals(*records):
-    """A city begins with one of these, and nothing else admits z 0.
+    """Returns pieces with which a city begins. `later` keeps all other pieces from coming first.
 
-    Whoever comes through a portal stands at 250, so they hold no obstacle from there to 560. Then it begins easily.
+    A runner who comes through a portal starts at 250, so there are no obstacles from there to 560. Easy rows follow.
     """
     return [dict(record, zMaximum=1, rows=[row.ljust(56, ".") + easy for row, easy in zip(record["rows"], EASY)]) for record in records]
 
@@ -22,7 +23,7 @@ def later(records):
 
 
 def portal(to):
-    """In an outer lane, with coins that lead there; the middle one passes by."""
+    """A portal in an outer lane, with coins that lead to it. Runners in the other lanes pass it."""
     return dict(name=f"To{to}", trackPieceType="CityTransition", probability=3, rows=[
         "......................O.........",
         "....................g...........",
@@ -31,7 +32,7 @@ def portal(to):
 
 
 def chest(name, **more):
-    """Nothing stands before it or in its lane: it is seen from afar and reached at every speed."""
+    """A chest. Nothing is in front of it, so players see it from afar and can reach it at any speed."""
     return dict(name=name, trackPieceType="Chest", rows=[
         "......x.................x...........g...",
         "..................!...........?.....h...",
@@ -40,7 +41,11 @@ def chest(name, **more):
 
 
 def flight(look):
-    """The street below a flight and the pieces on which it ends. The fall begins up to 100 before those: they are free but for an easy row at their end."""
+    """Returns the pieces below a flight, and the landing pieces on which it ends.
+
+    The runner begins to fall up to 100 units before a landing piece. That piece is empty except for an easy row at its
+    end.
+    """
     def below(i):
         seen = look.parked[i % len(look.parked)]
         parked = {f"parked{k}": {"template": f"models/things/{model}", "position": [(i + k) % 3 * 20 - 20, 0, 50 + k * 80]}
@@ -57,9 +62,10 @@ def flight(look):
 # ---------------------------------------------------------------- for runs that last
 
 def dance(name, steps, way, every=10, zMinimum=FAR, **more):
-    """A row across all lanes every tenth letter, for those who know each thing by now: at top speed that is a move in 0.45 s.
+    """A piece with a row of things across all lanes every ten letters. At top speed, that is a move every 0.45 s.
 
-    `steps` has a word for each row, with a letter for each lane. `way` has the lane of the coins there, or "." for none.
+    `steps` has a word for each row, with a letter for each lane. `way` has a letter for each row: the lane of the
+    coins there, or "." for none.
     """
     first, words = 6, steps.split()
     length = first + every * len(words)
@@ -69,16 +75,16 @@ def dance(name, steps, way, every=10, zMinimum=FAR, **more):
             row[first + i * every] = letter
     for i, (lane, word) in enumerate(zip(way, words)):
         at, letter = first + i * every, word["lmr".find(lane)]
-        reach = 0 if letter in THINGS and THINGS[letter].jump else 3         # over it they fly by themselves
+        reach = 0 if letter in THINGS and THINGS[letter].jump else 3         # one letter makes an arc over a jump
         if lane != ".":
             coins[at - reach:at + reach + 1] = lane * (2 * reach + 1)
     return dict(name=name, rows=["".join(row) for row in rows], way="".join(coins), zMinimum=zMinimum, **{"probability": 3, **more})
 
 
 def corridor(name, left, middle, right, zMinimum=FAR, **more):
-    """The middle lane between long things, with four others to jump over and to roll under in turn.
+    """A middle lane between long vehicles, in which players jump and roll in turn.
 
-    Behind the last one there is room to stand up: the next piece may begin with something to roll under.
+    After the last obstacle there is room to stand up, because the next piece may begin with something to roll under.
     """
     walls = ["." * 6 + "".join(letter.ljust(THINGS[letter].length // 10, ".") for letter in side) for side in (left, right)]
     row = "." * 8 + "".join(letter.ljust(10, ".") for letter in middle)
@@ -89,16 +95,20 @@ def corridor(name, left, middle, right, zMinimum=FAR, **more):
 # ---------------------------------------------------------------- other ways to move, for any street
 
 def pogo(name, rows, **more):
-    """The bounce is 800 long and ends at 900; the street is free from there to where the fastest runner has come down, and farther."""
+    """A pogo stick. Its bounce is 800 long and ends at 900. After that, the street is free for long enough to land."""
     start = ["..........P.....", "................", "................"]
     return dict(name=name, rows=[(first + row).ljust(128, ".") for first, row in zip(start, rows)],
                 way="...lllllll" + "." * 98 + "mmmmmmmmmmmmmmmm", **{"zMinimum": 900, **more})
 
 
 def strip(name, rows, last="x", **more):
-    """A dash goes through everything, and may end anywhere from 280 to 500, in any lane. So from the start of the strip up to there, only
-    harmless things may stand on the street. The coins lead aside and back there, or a runner who missed the strip would have nothing to
-    do for two seconds. After that, something stands in each lane: a hurdle, a gate with room to stand up behind it, and `last`."""
+    """A speed strip. On it, the runner dashes through everything, and the dash may end anywhere from 280 to 500, in any
+    lane.
+
+    So from the strip up to there, only harmless things may stand on the street. The coins lead to the next lane and
+    back there, or a runner who missed the strip would have nothing to do for two seconds. After that, each lane has an
+    obstacle: a hurdle, a gate with room to stand up after it, and `last`.
+    """
     lane = next(i for i, row in enumerate(rows) if "S" in row)
     harmful = {letter for row in rows for letter in row[rows[lane].index("S"):]} - set(".S123")
     if harmful:

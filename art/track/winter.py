@@ -20,7 +20,7 @@ LOOK = replace(start.LOOK, paint="winter", across=(("winter/garland", 14), ("sta
     "corso": ("lamp", FIR, "lamp", FIR, "advertising", FIR),
     "cafes": (STALL, "bench", "lamp", FIR, STALL, SNOWMAN, "lamp", "post_box")})
 
-# Letters are explained in things.py, layout.py and street.py. Lanes from left to right, then the coins; each letter is ten units.
+# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
 GATES = ways.arrivals(
     dict(name="FirstSnow", side="park", rows=[
         "..................@..................",
@@ -68,14 +68,14 @@ BORROWED = ("BusStop", "Roof", "Delivery", "Gorge", "LongTrain", "Oncoming", "Tw
             "LevelCrossing", "RoadWorks", "HighRoad", "LongWall", "PogoLane", "PayDay")
 PIECES = [*GATES, *ways.later([*OWN, *(piece for piece in start.STREET if piece["name"] in BORROWED)]), ways.chest("Stocking", side="corso")]
 
-# Far into a run: no lane is left alone, and two kinds of move take turns.
+# Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE = [
     *(piece for piece in start.LATE_STREET if piece["name"] in (
         "Polka", "WashingWeek", "Carousel", "Canyon", "TarantellaStreet", "DoubleStitch", "NoEncore")),
-    ways.dance("SnowballFight", "@.@ hhh .@@ hhh @.@", "mmll.", side="park"),                   # aside and up
-    ways.dance("IceSkaters", "lll hhh lll uuu ggg", "mmmmm"),                                   # down and up
+    ways.dance("SnowballFight", "@.@ hhh .@@ hhh @.@", "mmll.", side="park"),                   # change lane, jump
+    ways.dance("IceSkaters", "lll hhh lll uuu ggg", "mmmmm"),                                   # roll, jump
     ways.dance("ChristmasRush", "c@l l@c c@g g@c", "llrr", side="market"),                      # the middle is snowed in
-    # later still
+    # even later
     ways.dance("Avalanche", "@@. ggg @.@ hhh .@@ ggg", "rrmmll", 9, ways.FARTHER),
     ways.dance("Quadrille", "@.@ hhh .@@ lll @.@ ggg", "mmllmm", 10, ways.FARTHER, side="park"),
     ways.dance("MidnightMass", "lc@ @lc @cl cl@", "mmmm", 9, ways.FARTHER, side="market"),
