@@ -4,7 +4,7 @@ A bar is a row of equal steps:   "A4 B4 D5 . F5 - E5 ."   is eight of them.
     A4   a note; F is F sharp, and C does not exist       .   rest       -   hold
     x    the chord of the bar, or a drum                  1 2 3...   one tone of that chord, counted upwards
     !    after any of these: louder                       ,   after any of these: softer
-Bars are divided by |. A part with fewer bars than its section starts again from its first.
+Bars are separated by |. A part with fewer bars than its section is repeated.
 """
 import os
 import struct
@@ -42,12 +42,12 @@ BREATH = {"accordion", "musette", "trumpet", "muted trumpet", "trombone", "tuba"
 
 
 def closing(bar, last, bars=8):
-    """The same bar again and again, and another one to close the phrase."""
+    """Repeat a bar, and close the phrase with another one."""
     return " | ".join([bar] * (bars - 1) + [last])
 
 
 def keys_of(sign, chord, lowest):
-    """The keys that a sign stands for, in a part whose chords lie above `lowest`."""
+    """The keys that a sign stands for. The notes of a chord start at the key `lowest`; for drums, that is None."""
     if lowest is None:
         return [None]  # a drum
     if sign != "x" and not sign.isdigit():
@@ -77,7 +77,7 @@ def read(text, chords, lowest):
 
 
 def midi(events):
-    """A MIDI file in which one tick is one millisecond, from (time, bytes)."""
+    """A MIDI file with these events, given as (time in milliseconds, bytes). One tick is one millisecond."""
     body, now = b"", 0
     for time, event in events + [(events[-1][0] + 500, b"\xff\x2f\x00")]:
         ticks, wait = time - now, [time - now & 127]
@@ -88,7 +88,7 @@ def midi(events):
 
 
 def play(instrument, notes, seconds):
-    """Mono sound of notes given as (start, length, key, force), in seconds and from 0 to 1."""
+    """The mono sound of notes, given as (start and length in seconds, key, force from 0 to 1)."""
     drum = instrument in DRUMS
     program, other = DRUMS[instrument] if drum else INSTRUMENTS[instrument]
     channel, events = 9 if drum else 0, []
@@ -96,7 +96,7 @@ def play(instrument, notes, seconds):
         key, start, size = other if drum else key, round(start * 1000), max(round(length * 1000), 30)
         events += [(start, 2, bytes([0x90 | channel, key, int(np.clip(force * 100, 1, 127))])),
                    (start + size, 1, bytes([0x90 | channel, key, 0]))]
-        if instrument in BREATH:  # a long note swells a little, then sinks
+        if instrument in BREATH:  # a long note gets a little louder, then softer
             events += [(start + now, 0, bytes([0xB0, 11, round(np.interp(now, [0, 150, 900], [112, 127, 84]))]))
                        for now in range(0, size, 25)]
     setup = [(0, bytes([0xB0 | channel, 0, 0 if drum else other])), (0, bytes([0xC0 | channel, program]))]
@@ -123,12 +123,12 @@ def played(step, notes, instrument):
 
 
 def stems(tune):
-    """Play every part of a tune by itself. Returns {part: sound} and the sample at which the loop starts.
+    """Play each part of a tune separately. Returns {part: sound} and the sample to which the game jumps back.
 
-    The file holds intro, loop and, once more, the first two bars of the loop. The loop starts after these two: there
-    the echo of the intro has died away, and the last sample of the file leads on to exactly what followed it before.
+    The file has the intro, the loop, and the first two bars of the loop once more. At its end, the game jumps back to
+    the place after the first two bars. The echo of the intro has faded by then, so the jump can't be heard.
     """
-    beat = round(60 / tune.TEMPO / 0.004) * 0.004  # so that every pass falls on the same samples
+    beat = round(60 / tune.TEMPO / 0.004) * 0.004  # a whole number of samples, so that all repetitions are the same
     bar, again = beat * tune.BEATS, 2
     order = [tune.INTRO, *tune.LOOP, tune.LOOP[0]]
     sizes = [len(section["chords"].split()) for section in order]
@@ -142,8 +142,8 @@ def stems(tune):
             for number, place, length, keys, force in read(section.get(part, "."), section["chords"].split(), lowest):
                 on_beat = place * tune.BEATS % 1 < 0.01
                 force *= 0.70 + 0.08 * on_beat + 0.06 * (place == 0) + dice.uniform(-.04, .04)
-                force += 0.07 * np.sin(np.pi * (number % 4 + place) / 4)  # four bars are one breath
-                force *= section.get("force", 1)  # a thin section plays up, a full one holds back
+                force += 0.07 * np.sin(np.pi * (number % 4 + place) / 4)  # louder towards the middle of every four bars
+                force *= section.get("force", 1)  # above 1 in sections with few instruments
                 start = (first + number + place) * bar + dice.uniform(0, 0.008)
                 if first + number < whole:
                     notes += [(start + 0.012 * string, length * bar * 0.93, key, force)
@@ -158,6 +158,6 @@ def stems(tune):
 
 
 def mix(parts):
-    """Put the parts into one street and set the loudness."""
+    """Mix the parts, add the echo of a street, and set the loudness."""
     dry = sum(parts.values())
     return base.finish(base.passband(base.room(dry, 0.8, 0.2)[:len(dry)], 45), -20, base.loudness)

@@ -1,4 +1,4 @@
-"""What all sounds share: the rate, the key, the room, loudness and the way to disk."""
+"""What all sounds share: sample rate, musical key, echo, loudness, and reading and writing files."""
 import os
 import shutil
 import subprocess
@@ -13,7 +13,7 @@ KEY = {"D": 2, "E": 4, "F": 6, "G": 7, "A": 9, "B": 11}  # F stands for F sharp;
 
 
 def key_number(note):
-    """'A4' -> 69. A note outside the key is an error, and meant to be one."""
+    """'A4' -> 69. Raises ValueError for a note outside the key, so that no sound can use it."""
     if note[0] not in KEY:
         raise ValueError(f"there is no note {note}: the key of all sounds has {', '.join(KEY)}, where F stands for F sharp")
     return 12 * (int(note[1:]) + 1) + KEY[note[0]]
@@ -25,7 +25,7 @@ def hertz(note):
 
 
 def clock(seconds):
-    """One time stamp per sample."""
+    """The time of each sample, in seconds."""
     return np.arange(int(seconds * RATE)) / RATE
 
 
@@ -34,7 +34,7 @@ def level(db):
 
 
 def passband(sound, low=None, high=None, order=2):
-    """Keep what lies between `low` and `high` Hz."""
+    """Keep the frequencies between `low` and `high` Hz."""
     for edge, kind in ((low, "highpass"), (high, "lowpass")):
         if edge:
             sound = signal.sosfilt(signal.butter(order, edge, kind, fs=RATE, output="sos"), sound, axis=0)
@@ -42,7 +42,7 @@ def passband(sound, low=None, high=None, order=2):
 
 
 def lay(pieces):
-    """Lay (start in seconds, sound) over one another."""
+    """Mix sounds, given as (start in seconds, sound)."""
     size = max(int(start * RATE) + len(sound) for start, sound in pieces)
     out = np.zeros((size,) + pieces[0][1].shape[1:])
     for start, sound in pieces:
@@ -52,14 +52,14 @@ def lay(pieces):
 
 
 def endless(sound, share=0.25):
-    """Let the end of a sound run into its beginning, so that it can repeat without a seam."""
+    """Blend the end of a sound into its beginning, so that it repeats seamlessly. That shortens it by `share`."""
     size = int(len(sound) * share)
     turn = np.linspace(0, np.pi / 2, size)
     return np.concatenate([sound[:size] * np.sin(turn) + sound[-size:] * np.cos(turn), sound[size:-size]])
 
 
 def room(sound, seconds, share):
-    """Put a sound into a small street: stereo echo that dies within `seconds`."""
+    """Add the stereo echo of a small street, which fades within `seconds`."""
     dice = np.random.default_rng(5)
     time = clock(seconds)
     echo = dice.standard_normal((len(time), 2)) * level(-60 * time / seconds)[:, None]
@@ -73,14 +73,14 @@ def room(sound, seconds, share):
 
 
 def weighted(sound):
-    """The ear's weighting of ITU-R BS.1770, for 48 kHz."""
+    """Weight a sound by how well the ear hears its frequencies (ITU-R BS.1770, for 48 kHz)."""
     shelf = [1.53512485958697, -2.69169618940638, 1.19839281085285], [1, -1.69065929318241, 0.73248077421585]
     rumble = [1, -2, 1], [1, -1.99004745483398, 0.99007225036621]
     return signal.lfilter(*rumble, signal.lfilter(*shelf, sound, axis=0), axis=0)
 
 
 def moments(sound, window=0.4, hop=0.1):
-    """Loudness in LUFS of every window of 0.4 s."""
+    """The loudness of each window of 0.4 s, in LUFS."""
     power = weighted(sound) ** 2
     power = power.sum(axis=1) if power.ndim == 2 else power
     size, step = int(window * RATE), int(hop * RATE)
@@ -103,12 +103,12 @@ def loudest(sound):
 
 
 def peak(sound):
-    """Highest peak in dB, also between the samples."""
+    """The highest peak in dB, even if it is between two samples."""
     return 20 * np.log10(np.abs(signal.resample_poly(sound, 4, 1, axis=0)).max() + 1e-9)
 
 
 def finish(sound, target, measure, ceiling=-3):
-    """Bring a sound to its loudness. What would stick out above the ceiling is rounded off, not cut."""
+    """Bring a sound to its target loudness. Peaks above the ceiling are rounded off, not clipped."""
     top = level(ceiling - 0.5)
     knee = 0.7 * top
     louder = sound * level(target - measure(sound))
@@ -133,7 +133,7 @@ def write(path, sound, quality, **tags):
 
 
 def read(path):
-    """The sound of a file, and the sample at which its loop starts: 0 without a loop."""
+    """The sound of a file, and the sample at which its loop starts, or 0 if it has no loop."""
     with tempfile.TemporaryDirectory() as folder:
         wave = os.path.join(folder, "sound.wav")
         subprocess.run(["oggdec", "-Q", "-o", wave, path], check=True)

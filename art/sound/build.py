@@ -1,6 +1,6 @@
-"""Make the sounds and measure them: /usr/bin/python3 art/sound/build.py [names...]. Without names it makes what changed.
+"""Make sounds and measure them: /usr/bin/python3 art/sound/build.py [--report] [names...]
 
---report makes nothing and measures what is there.
+Without names, it makes the sounds whose recipes have changed. With --report, it only measures the existing files.
 """
 import importlib
 import inspect
@@ -26,7 +26,7 @@ TUNES = [module.name for module in pkgutil.iter_modules(tunes.__path__)]
 
 
 def make_effect(name):
-    """Mix the layers, add the room, end in silence, set the loudness."""
+    """Mix the layers, add the echo, fade out, and set the loudness."""
     voices.shake(zlib.crc32(name.encode()))
     family, *layers = EFFECTS[name]
     loud, longest, share = FAMILY[family]
@@ -50,7 +50,7 @@ def make_tune(name):
 
 
 def coin_above(music):
-    """How many dB a coin stands above the louder moments of a tune, where the coins sing."""
+    """How many dB a coin is above the louder moments of a tune, in the range of frequencies that coins use."""
     power = [base.passband(sound, 1100, 3000, 4) ** 2 for sound in (make_effect("coin"), music.mean(axis=1) * 2 ** .5)]
     size = int(0.08 * base.RATE)
     moments = power[1][:len(music) // size * size].reshape(-1, size).mean(axis=1)
@@ -58,14 +58,14 @@ def coin_above(music):
 
 
 def varies(name):
-    """Whether the game plays it a little higher or lower each time."""
+    """Whether the game varies the pitch of a sound."""
     with open(os.path.join(changes.CONTENT, "run/Sounds.json"), encoding="utf-8") as file:
         sounds = json.load(file)["AudioPlayer"]["sounds"]
     return name == "train_pass" or any(each["Clip"] == f"sounds/{name}" and each["minPitch"] < each["maxPitch"] for each in sounds)
 
 
 def bake(name):
-    """Writes a sound. Gives a line of measurements."""
+    """Write a sound. Returns a line of measurements."""
     path = os.path.join(HOME, name + ".ogg")
     if name in EFFECTS:
         if varies(name) and re.search(r"'([^']* )?[A-G]\d", repr(EFFECTS[name])):
@@ -88,14 +88,14 @@ def origin(name):
 
 
 def seam(sound, start):
-    """How far a loop is from going on after its end as it did before its start, in dB: -20 is not heard."""
+    """How much the end of a loop differs from the moment before its start, in dB. At -20, the jump is inaudible."""
     size = base.RATE // 20
     before, end = sound[start - size:start], sound[-size:]
     return 10 * np.log10(((end - before) ** 2).mean() / ((before ** 2).mean() + 1e-12) + 1e-9)
 
 
 def report(names):
-    """Measures the files as they are. Gives what is missing or too loud."""
+    """Measure the existing files. Returns a line for each one that is missing or too loud."""
     faults = []
     print(f"{'sound':18}{'seconds':>9}{'LUFS':>8}{'peak':>7}  loop")
     for name in (*EFFECTS, *TUNES):
@@ -116,7 +116,7 @@ def report(names):
 
 
 def main(names):
-    """What is wrong, a line for each recipe; its file stays as it was."""
+    """Make the sounds. Returns a line for each recipe that is broken. The file of a broken recipe stays as it was."""
     faults = [f"{name}: there is no such effect or tune" for name in names if name not in (*EFFECTS, *TUNES)]
     for name in (*EFFECTS, *TUNES):
         if names and name not in names:
@@ -128,7 +128,7 @@ def main(names):
                 changes.keep({path: made_from})
         except ValueError as fault:
             faults.append(f"{name}: {fault}")
-        except Exception as fault:                         # a recipe's own mistake
+        except Exception as fault:                         # a bug in the recipe
             faults.append(f"{name}: {type(fault).__name__} {fault}")
     return faults
 

@@ -1,11 +1,12 @@
-"""Every effect of the game, one recipe each.
+"""The recipes of all sound effects.
 
-name: (family, layers...), and a layer is (start in seconds, dB, voice, what the voice needs...).
+name: (family, layers...), and each layer is (start in seconds, dB, voice, arguments of the voice...).
 """
 from band import played
 from voices import air, bubble, phrase, plucked, ratchet, shower, struck, thud, whistle
 
-# family: (loudest moment in LUFS, longest in seconds, share of room; none is mono). A "loop" ends where it begins.
+# family: (loudest moment in LUFS, greatest length in seconds, share of echo). Effects without echo are mono. A "loop"
+# continues seamlessly from its end to its beginning.
 FAMILY = {
     "move": (-28, 0.5, 0),
     "leap": (-23, 0.8, 0),
@@ -18,14 +19,14 @@ FAMILY = {
     "tick": (-35, 0.1, 0),
     "reward": (-18, 2.6, 0.30),
     "pass": (-21, 3.0, 0),
-    "train": (-14, 3.0, 0),                  # the game plays it at 0.1 to 0.6, and less with the distance
+    "train": (-14, 3.0, 0),                  # the game plays it at a volume of 0.1 to 0.6, and softer from afar
     "loop": (-26, 6.0, 0),
 }
 
-CLOSE = (0.20, -3, ratchet, 0.42, 9, 24, 1500, "tin", 0.5)      # the inspector is right behind
+CLOSE = (0.20, -3, ratchet, 0.42, 9, 24, 1500, "tin", 0.5)      # ticking: the inspector is right behind
 
 EFFECTS = {
-    # Movement: cloth, shoes and wood. No notes, so that a thousand do not tire.
+    # Movement: cloth, shoes and wood. They have no notes, or they would get tiring after a thousand times.
     "lane_change": ("move",
                     (0.00, -6, thud, (300, 180), 0.05, 1.0),
                     (0.00,  0, air, 0.18, (1000, 2300, 1500), 1.0, 0.25)),
@@ -56,13 +57,13 @@ EFFECTS = {
                   (0.00,  0, struck, 980, "tin", 0.35),
                   (0.00, -3, thud, (300, 170), 0.08, 1.0),
                   (0.02, -5, air, 0.24, (2400, 3400), 0.5, 0.3, 0.6)),
-    # "land" begins in the same frame: their blows take turns, or the sum would clip.
+    # "land" starts in the same frame. Their loudest moments are apart, or the sum would clip.
     "cart_land": ("stunt",
                   (0.02,  0, thud, (240, 120), 0.14, 1.0),
                   (0.02, -4, struck, 640, "tin", 0.6),
                   (0.08, -7, struck, 820, "tin", 0.4)),
 
-    # Pickups: small brass. The coin is D6, the lowest rung of the ladder.
+    # Pickups: small brass bars. The coin is D6, the lowest note of the coins' melody.
     "coin": ("coin",
              (0.00,  0, struck, "D6", "bell", 0.7),
              (0.00, -9, struck, "D5", "wood", 0.8)),
@@ -77,7 +78,7 @@ EFFECTS = {
                    (0.00,  0, phrase, 0.05, "D6 F6 A6 D7", struck, "bell", 0.8),
                    (0.00, -6, phrase, 0.05, "D5 F5 A5 D6", struck, "box", 0.8)),
 
-    # Power-ups: what rises begins, the same notes falling end it.
+    # Power-ups: rising notes when one begins, and the same notes falling when it ends.
     "power_on": ("power",
                  (0.00, -10, air, 0.45, (500, 1200, 3200), 1.0, 0.7),
                  (0.00, -5, thud, (240, 150), 0.10, 0.8),
@@ -102,7 +103,7 @@ EFFECTS = {
                   (0.10, -2, phrase, 0.06, "D5 . A5 . D6 F6 A6 D7", struck, "box", 0.9),
                   (0.10, -8, whistle, 0.90, ("D4", "A4", "D5", "A5"), 0.0, 0.7)),
 
-    # What goes on and on: air and springs. Their steps fill three quarters of their length, so the seam keeps the beat.
+    # Loops: air and springs. base.endless cuts a quarter of their length, and the rest is a whole number of beats.
     "jetpack_loop": ("loop",
                      (0.00,  0, air, 4.00, (900, 1100, 900, 1100, 900), 1.2, None, 0.25),
                      (0.00, -10, whistle, 4.00, ("A4", "A4"), 0.0, None),
@@ -112,7 +113,7 @@ EFFECTS = {
                   (0.00, -3, phrase, 0.125, "A4 F4 . . " * 8, struck, "plank", 0.7),
                   (0.00, -9, phrase, 0.125, "D6 . . . " * 8, struck, "tin", 0.2)),
 
-    # What drives past: joints of the rails, and steam. Its pitch varies a lot.
+    # Trains that pass: rail joints and steam. The game varies their pitch a lot.
     "train_pass": ("train",
                    (0.00,  0, air, 2.60, (500, 900, 600), 1.7, 0.4, 0.3),
                    *((round(0.15 + 0.45 * pair + after, 2), -2, struck, pitch, "plank", 1.0)
@@ -132,7 +133,7 @@ EFFECTS = {
              (0.04, -6, air, 0.45, (700, 1700), 0.9, 0.3),
              (0.16, -8, shower, 4, 0.26, (640, 830, 1010), struck, "tin", 0.25)),
 
-    # Crashes: wood breaks, and clockwork comes nearer.
+    # Crashes: breaking wood, and clockwork that comes closer.
     "stumble": ("hit",
                 (0.00,  0, struck, 330, "plank", 2.0),
                 (0.00,  0, thud, (220, 110), 0.25, 0.8),
@@ -148,7 +149,8 @@ EFFECTS = {
                      (0.00, -3, struck, 560, "tin", 0.7),
                      (0.00, -1, thud, (260, 120), 0.20, 0.9),
                      CLOSE),
-    # A stumble, the crash and a breaking board can begin in one frame: their blows take turns, or the sum would clip.
+    # A stumble, a crash and a breaking board can start in the same frame. Their loudest moments are apart, or the sum
+    # would clip.
     "crash": ("crash",
               (0.02, -6, thud, (280, 90), 0.45, 1.0),
               (0.02,  0, struck, 1150, "block", 4.0),
@@ -170,7 +172,7 @@ EFFECTS = {
                      (0.11, -5, shower, 12, 0.40, (700, 900, 1200, 1600), struck, "plank", 0.8),
                      (0.18, -8, air, 0.40, (600, 1100, 2000), 0.9, 0.5)),
 
-    # Interface: enamel is pressed, paper slides.
+    # Interface: pressed enamel and sliding paper.
     "button": ("touch",
                (0.00,  0, struck, "A5", "enamel", 1.3),
                (0.00, -10, thud, (300, 180), 0.06, 0.6)),
@@ -203,7 +205,7 @@ EFFECTS = {
     "count_tick": ("tick",
                    (0.00,  0, struck, "D6", "block", 0.8)),
 
-    # Rewards: the music box knows the tune.
+    # Rewards: a music box, with the beginning of the errand tune.
     "chest_open": ("reward",
                    (0.00, -6, struck, 900, "tin", 0.5),
                    (0.08, -9, ratchet, 0.22, 30, 70, 480, "block", 0.8),

@@ -1,4 +1,4 @@
-"""The mine: a bassoon hums the errand tune down the shaft (A), a muted trumpet answers, and every lamp listens (C)."""
+"""The mine: a bassoon plays the errand tune (A), a muted trumpet answers (A_ANSWERED), and then all get quiet (C)."""
 from band import closing
 
 TEMPO, BEATS = 124, 4

@@ -1,4 +1,4 @@
-"""The crazy run: the errand tune as a gallop that nobody has under control, least of all the clarinet."""
+"""Rush hour: the errand tune as a gallop that nobody has under control, least of all the clarinet."""
 from band import closing
 
 TEMPO, BEATS = 158, 4

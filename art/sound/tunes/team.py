@@ -1,4 +1,4 @@
-"""Running together: one calls, one answers, and in the end they carry the errand tune between them."""
+"""Teamwork: one instrument calls, another one answers, and in the end they play the errand tune together."""
 from band import closing
 
 TEMPO, BEATS = 128, 4
