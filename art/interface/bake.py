@@ -1,8 +1,10 @@
-"""Bakes all sprites of the interface into atlas pages and one list: /usr/bin/python3 art/interface/bake.py [NAME…]
+"""Bakes the interface's sprites into atlas pages and sprites.json: /usr/bin/python3 art/interface/bake.py [NAME…]
 
-Draws icons.py, widgets.py, ranks.py and packs.py, and takes the portraits that art/world/portraits.py has drawn anew; all others are taken over
-from their pages as they are. Writes the pages with premultiplied colour, and sprites.json, the same bytes each time: when
-something changed, or a sprite is named.
+The sprites are drawn by icons.py, widgets.py, ranks.py and packs.py. Portraits come from art/world/portraits.py if it
+has just drawn them; all others are copied from their present pages. Nothing is written unless something has changed or
+a sprite is named.
+
+The pages have premultiplied colours. The same drawings always give the same bytes.
 Needs rsvg-convert (librsvg2-bin), python3-pil and python3-numpy.
 """
 import io
@@ -27,56 +29,59 @@ from widgets import WIDGETS
 
 ART = Path(__file__).resolve().parent.parent
 SPRITES = ART.parent / "content/sprites"
-PORTRAITS = ART.parent / "build/art/portraits"   # drawn, and not on a page yet
+PORTRAITS = ART.parent / "build/art/portraits"   # portraits that aren't on a page yet
 SCALE = 2                # pixels for each unit
-EDGE = 4                 # pixels around each sprite that repeat its outermost ones: neighbours never shine in, even when
-# it is drawn at a quarter of its size
+# Each sprite has a border of this many pixels, which repeats its outermost ones. So its neighbours on the page never
+# show, even if it is drawn at a quarter of its size.
+EDGE = 4
 WIDTH = 2048
-HIGHEST = 4096           # what every phone can take
-LARGE = 250_000          # with more pixels a sprite goes to the page that only celebrations need
-SOLD = "coins_", "keys_"    # how the names begin of what the shop sells in heaps; it lies on the page of the packs
-MAGNIFIED = {"_large": 3}   # what is shown much larger than it is drawn, by the end of its name
+HIGHEST = 4096           # the highest texture that every phone supports
+LARGE = 250_000          # sprites with more pixels go to the page "large", which is rarely needed
+SOLD = "coins_", "keys_"    # sprites whose names begin like this are on the packs' page, as the shop sells them
+MAGNIFIED = {"_large": 3}   # sprites whose names end like this are this many times larger than their drawings
 
-# The faces that players have in lists, from the first to the 24th; they lie on a page of their own, as the menu shows one.
+# The faces that stand for players in lists, from the first to the 24th. Each player gets one at random. They have a
+# page of their own, because the menu shows one of them.
 HEADS = """courier baker diver gardener fox stargazer tubist beekeeper lamplighter clockmaker fishmonger painter mountaineer
            librarian astronaut knight magician pirate penguin cat robot owl frog panda""".split()
 
-# The loading screen's own copies lie on a small page, which is there long before the others: "loading_panel".
+# The loading screen has its own copies of these sprites, such as "loading_panel". They are on a small page, which is
+# loaded long before the others.
 LOADING = "panel", "bar", "bar_buy", "mail", "star"
 
-# Second names of a picture, for tables and code.
+# Further names of sprites, for tables and code:
 ALSO = {"board_postcart": ("board_normal",)} | {f"face_{name}": (f"tx_icon{number:02}",) for number, name in enumerate(HEADS, 1)}
-# of the screens of characters, boards and bonds
+# for the screens of runners, boards and bonds
 ALSO |= {f"button_{tone}{state}": (f"button_{colour}{state}",) for state in ("", "_down")
          for tone, colour in (("go", "green"), ("buy", "yellow"), ("locked", "gray"), ("plum", "cla"))}
 ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",)}
 ALSO |= {"chest_wood": ("A_box_ingame",), "chest_gold": ("A_box_ingame_super",)}
-# of the collections
+# for the collections
 ALSO |= {f"icon_{name}": (f"small_icon_{name}",) for name in ("Bracelet", "Headset", "Lollipop")}
-# of the products
+# for the products in the shop
 PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1", "coins_many": "jinbi2", "coins_parcel": "jinbi3",
             "coins_mailbag": "jinbi4", "coins_chest": "jinbi5", "coins_treasure": "jinbi6",
             "key": "diamond", "keys_few": "diamond1", "keys_many": "diamond2", "keys_parcel": "diamond3", "keys_mailbag": "diamond4",
             "keys_chest": "diamond5", "keys_treasure": "diamond6", "heart": "fb_icon_big", "gift": "buzhidao", "no_ads": "RemoveAd",
             "face_milkmaid": "samira", "face_magician": "speed", "face_pirate": "lunaver", "face_sweep": "slamdunk",
             "board_baguette": "starlightBoard"}
-# of the rankings and their rewards
+# for the rankings and their rewards
 REWARDS = {"medal_1": "Rank_icon_place_first score_1", "medal_2": "Rank_icon_place_second score_2", "medal_3": "Rank_icon_place_third score_3",
            "chest_gold": "score_reward_1", "chest_silver": "score_reward_2", "chest_wood": "score_reward_3 normal_box",
            "gift": "score_reward_4", "coin": "box_icon_coin"}
-# of the pages that explain a mode, and of the buttons that lead to other games
+# for the pages that explain a mode, and for the buttons that lead to other games
 HOW_TO_PLAY = {"medal": "icon_score1", "coins_many": "icon_score2", "rank": "icon_score3", "rush": "icon_crazy1", "character": "icon_crazy3",
                "team": "icon_team1", "clock": "icon_team2", "star": "icon_team3", "trophy": "icon_team4"}
 PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" for state in ("", "_down")
               for number, tone in enumerate(("go", "buy", "video", "danger"), 1)}
-# of the word of the day and the week's collectibles
+# for the word of the day and the week's collectibles
 WORDS = {"chest_silver": "sliver_box"} | {f"weekly_{number}": f"Exchange_icon{number:02}" for number in range(1, 7)}
 for names in WORDS, PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS:
     ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in names.items()}
 
 
 def fillings():
-    """Plain areas, and whole lines of the perforation, because nothing is repeated on the screen."""
+    """Returns plain areas, and a long line of perforation, because the game doesn't tile sprites."""
     white = Sprite(8, 8, (3, 3, 3, 3)).add(box(0, 0, 8, 8, fill="#fff"))
     dusk = Sprite(8, 200).add(box(0, 0, 8, 200, fill="url(#dusk)"))
     colours = zip((0, .34, .72, 1), ("#4A2756", "#8F3F6C", "#E8745A", "#FFC08A"))
@@ -86,7 +91,7 @@ def fillings():
 
 
 def icons():
-    """Chests are also shown large; there a full line would look coarse."""
+    """Yields all icons. Chests have a large version, too, whose outlines are thinner so that they don't look coarse."""
     for name, draw in ICONS.items():
         for suffix, weight in (("", 1), ("_large", .5)) if name.startswith("chest") else (("", 1),):
             sprite = Sprite(weight=weight)
@@ -98,7 +103,7 @@ def icons():
 
 
 def drawings():
-    """All that is drawn here, as (name, SVG text)."""
+    """Returns all sprites but the portraits, as (name, SVG text)."""
     return [(name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **RANKS, **PACKS, **fillings()}.items()]]
 
 
@@ -107,7 +112,7 @@ def magnified(name):
 
 
 def render(name, drawing):
-    """Its pixels with premultiplied colour."""
+    """Returns the pixels of a drawing, which is SVG text or a PNG file. Their colours are premultiplied."""
     if isinstance(drawing, str):
         drawing = io.BytesIO(subprocess.run(["rsvg-convert", "--zoom", str(SCALE * magnified(name))], input=drawing.encode(), capture_output=True,
                                             check=True).stdout)
@@ -117,7 +122,10 @@ def render(name, drawing):
 
 
 def cut(name, drawing):
-    """One entry of the list: sizes in units, margins and borders as left, top, right, bottom."""
+    """Returns a sprite's entry in sprites.json, and its pixels without the clear margins.
+
+    Sizes are in units. Margins and borders are in the order left, top, right, bottom.
+    """
     pixels = render(name, drawing)
     height, width = pixels.shape[:2]
     rows, columns = (numpy.flatnonzero(pixels[..., 3].any(axis=axis)) for axis in (1, 0))
@@ -136,7 +144,7 @@ def cut(name, drawing):
 
 
 def pack(sprites):
-    """Places them row by row, the highest first; returns the page and sets each entry's place."""
+    """Places sprites on a page, row by row, the highest first. Returns the page, and sets the `place` of each entry."""
     x = y = row = 0
     places = []
     for name, (entry, pixels) in sorted(sprites.items(), key=lambda item: (-item[1][1].shape[0], -item[1][1].shape[1], item[0])):
@@ -154,7 +162,7 @@ def pack(sprites):
 
 
 def portraits():
-    """Every portrait as its page, its entry and its pixels, and what it was made from."""
+    """Returns two dicts by portrait: one has the page, the entry and the pixels, the other what it was made from."""
     listed = SPRITES / "sprites.json"
     before = json.loads(listed.read_text()) if listed.exists() else {}
     drawn = PORTRAITS / "list.json"
@@ -177,7 +185,7 @@ def portraits():
 
 
 def write(file, data):
-    """Whole or not at all."""
+    """Writes a file completely or not at all."""
     half = file.with_suffix(".half")
     half.write_bytes(data)
     half.replace(file)
@@ -213,7 +221,7 @@ def main(wanted):
     for page, pixels in pages.items():
         file = SPRITES / f"{page}.png"
         if file.exists() and numpy.array_equal(numpy.asarray(Image.open(file)), pixels):
-            continue                         # compressing takes most of the time
+            continue                         # compressing an unchanged page again would take most of the time
         png = io.BytesIO()
         Image.fromarray(pixels).save(png, "PNG", compress_level=9)
         write(file, png.getvalue())

@@ -1,11 +1,11 @@
-"""The makers' other games, made up for the stand-ins: a cover and an icon of each. player_pictures.py writes them."""
+"""Made-up games that the stand-ins advertise: a cover and an icon for each. player_pictures.py writes them."""
 from draw import CREAM, INK, TONES, Sprite, box, disc, group, line, path, soft, star, tag
 
 GAMES = {}
 
 
 def game(title, above, below):
-    """`above` and `below` are the colours of its sky. The function draws the scenery and the hero, both 96 x 96."""
+    """Adds a game. `above` and `below` are the colours of its sky. The function draws scene and hero, each 96 x 96."""
     def keep(draw):
         GAMES[draw.__name__] = title, above, below, draw
     return keep
@@ -57,7 +57,7 @@ def sock(scenery, hero):
 
 
 def pictures():
-    """As name, width in pixels and drawing."""
+    """Yields the pictures as (name, width in pixels, sprite)."""
     for name, (title, above, below, draw) in GAMES.items():
         scenery, hero = Sprite(), Sprite()
         draw(scenery, hero)

@@ -1,4 +1,4 @@
-"""The pictures of the packs, on a page of their own. Those that fill a popup by themselves are drawn large too."""
+"""The pictures of the packs in the shop, on a page of their own. Packs that fill a popup have a large version, too."""
 from draw import *
 from icons import coin, key
 
@@ -14,7 +14,7 @@ def pack(name, large=False):
 
 
 def carton(s, tone, art="", ribbon=CREAM, top=44):
-    """A parcel under its lid. Without `art` a ribbon runs down its front."""
+    """A parcel with a lid. Unless its front has `art`, the ribbon runs down to the bottom."""
     band = box(41, 0, 14, 96, fill=ribbon)
     s.enamel(box(15, top + 10, 66, 74 - top, 7), tone, (art or band) + box(0, top + 10, 96, 8, fill=INK, fill_opacity=.25), lip=4)
     s.enamel(box(9, top, 78, 14, 6), tone, band, lip=3)

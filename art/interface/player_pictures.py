@@ -1,4 +1,4 @@
-"""Writes content/standins/server/pictures/: what the stand-ins' made-up players have chosen as their pictures, and the other games."""
+"""Writes content/standins/server/pictures/: the pictures of the stand-ins' made-up players and of other games."""
 import subprocess
 from math import cos, pi, sin
 from pathlib import Path

@@ -1,4 +1,4 @@
-"""What only the rankings show: medals and titles of the bands, cups, flags. They lie on a page of their own."""
+"""Sprites that only the rankings show, such as medals, cups and flags. They have a page of their own."""
 from draw import *
 
 RANKS = {}
@@ -9,7 +9,7 @@ def sprite(name, width=96, height=96, slice=None, weight=1.0):
     return RANKS[name]
 
 
-# ---------------------------------------------------------------- the bands, from the champion's down
+# ---------------------------------------------------------------- the bands of the ranking, from champion down
 
 CROWN = path(soft([(14, 74), (6, 24), (30, 44), (48, 12), (66, 44), (90, 24), (82, 74)], 5))
 SHIELD = path("M48 8L82 18V46Q82 72 48 86Q14 72 14 46V18Z")
@@ -52,16 +52,16 @@ for level, (medal, tone) in enumerate(BANDS, 1):
     medal(sprite(f"rank_iocn_honor{level}_large", weight=.6))
     sprite(f"rank_bg_honor{level}", 64, 64, (24, 24, 30, 24)).enamel(box(4, 4, 56, 51, 17), tone, lip=5, ink=6, gloss=24)
 
-# white, for the band's colour
+# white, so that the game can tint them in a band's colour
 sprite("band_row", 8, 8, (1, 1, 1, 1)).add(box(0, 0, 8, 8, fill="#fff"))
 sprite("band_end", 56, 32, (4, 24, 24, 24)).add(path("M0 0H56V10Q56 32 34 32H22Q0 32 0 10Z", fill="#fff"))
-# in the one colour that no band has
+# the player's own row, in a colour that no band has
 sprite("row_own", 80, 76, (30, 32, 36, 32)).enamel(box(4, 4, 72, 62, 22), "teal", box(0, 0, 80, 80, fill="#86E8D5"), lip=6, ink=7, gloss=30)
 sprite("tip", 64, 64, (28, 28, 28, 28)).add(box(0, 0, 64, 64, 24, fill=INK), box(4, 4, 56, 56, 20, fill=TONES["plum"][1]))
 sprite("tip_point", 24, 36).add(path(soft([(0, 0), (24, 18), (0, 36)], 3), fill=INK))
 
 
-# ---------------------------------------------------------------- marks
+# ---------------------------------------------------------------- small signs
 
 sprite("crown", weight=1.3).enamel(CROWN, "gold", disc(48, 54, 8, fill=TONES["magenta"][1]))
 sprite("pencil").enamel(path(soft([(10, 82), (16, 58), (66, 8), (86, 28), (34, 78)], 4)), "buy",
@@ -73,7 +73,7 @@ for metal, tone in (("Gold", "gold"), ("Silver", "steel"), ("Copper", "wood")):
         .enamel(path("M22 8H74V28Q74 58 48 60Q22 58 22 28Z"), tone, path(star(48, 32, 15, 7, 5, 3), fill=CREAM))
 
 
-# ---------------------------------------------------------------- flags, drawn on 48 x 36 and named by the country's code
+# ---------------------------------------------------------------- flags, 48 x 36, named after the country's code
 
 RED, BLUE, YELLOW, GREEN, WHITE = "#E5383B", "#23479E", "#FFD23F", "#1F9D4D", "#fff"
 

@@ -1,4 +1,4 @@
-"""Writes content/icon.png, the icon of the game: a letter in a hurry, before the low sun."""
+"""Writes content/icon.png, the icon of the game: a letter in a hurry, in front of the low sun."""
 import subprocess
 from pathlib import Path
 
