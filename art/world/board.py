@@ -1,6 +1,7 @@
-"""Boards from records: an outline, a bend, a painted deck and what is mounted on it. They float on two rings of light.
+"""Builds boards from records: an outline, a bend, a painted deck, and things that are mounted on it. Boards float on
+two rings of light.
 
-The nose looks towards -Y. Places on the deck are (x, y) with the middle of the board at (0, 0).
+The nose points to -Y. Places on the deck are (x, y), and the middle of the board is at (0, 0).
 """
 import json
 import os
@@ -10,9 +11,9 @@ from math import cos, pi, sin
 import palette
 from shape import ball, block, build, curve, lathe, loft, plate, ring, total, tube
 
-LONG, WIDE, ROWS = 15.0, 5.4, 12             # a board's size when its record scales nothing, and the cuts of its deck
+LONG, WIDE, ROWS = 15.0, 5.4, 12             # the size of a board without scaling, and the number of sections along it
 
-# Half widths from nose to tail, closer together towards the ends so that these can be round.
+# The widths from nose to tail, as shares of WIDE. They are closer together near the ends, so that these can be round.
 OUTLINES = {
     "plank": (.12, .68, .98, 1, 1, 1, .98, .68, .12),
     "drop": (.04, .34, .72, .96, 1, .92, .76, .58, .30),
@@ -56,13 +57,14 @@ class Board:
     paint: str = "cream"
     edge: str = "brass"
     pattern: str = "plain"             # a name of PATTERNS
-    light: str = "lamp"                # the rings it floats on
+    light: str = "lamp"                # the colour of the rings on which it floats
     mounts: tuple = ()                 # (kind, settings...) of MOUNTS
-    sway: tuple = (0, 0)               # how far its middle line lies aside, from nose to tail
+    sway: tuple = (0, 0)               # how far its middle line is to the side, from nose to tail
     thick: float = 1.0
 
 
-# (station from nose to tail 0..11, place across 0..5) -> 0 deck, 1 paint, 2 edge
+# Functions from (section from nose to tail, 0 to 11; strip across, 0 to 5) to a colour: 0 is `deck`, 1 is `paint`, 2 is
+# `edge`.
 PATTERNS = {
     "plain": lambda along, across: 0,
     "stripe": lambda along, across: across in (2, 3),
@@ -85,19 +87,19 @@ PATTERNS = {
 
 
 def centre(b, share):
-    """How far aside the board's middle is, share 0 at the nose and 1 at the tail."""
+    """How far to the side the board's middle line is. `share` is 0 at the nose and 1 at the tail."""
     place = share * (len(b.sway) - 1)
     i = min(int(place), len(b.sway) - 2)
     return b.sway[i] + (b.sway[i + 1] - b.sway[i]) * (place - i)
 
 
 def rise(b, y):
-    """How high the deck is there."""
+    """The height of the deck at `y`."""
     return b.bend * abs(2 * y / LONG / b.long) ** 2.6 + .86 * b.thick
 
 
 def hull(b):
-    """A skin of 13 stations, each a closed line: six strips of deck, an edge, the belly."""
+    """The board itself: a skin over 13 cross-sections, which have six strips of deck, the edges and the belly."""
     widths = [p.x for p in curve([(w, 0, 0) for w in OUTLINES[b.outline]], ROWS)]
     rings = []
     for i, width in enumerate(widths):
@@ -125,7 +127,7 @@ def on(b, part, x, y):
 
 
 def dots(b, colour, size, *places):
-    """Low round things: slices, seeds, nails, jewels."""
+    """Low round things, such as slices, seeds, nails and jewels."""
     return total(on(b, lathe([(size / 2, -.1), (size * .44, size * .14), (0, size * .18)], colour, 8 if size > 1 else 6,
                              caps=(False, False)).shade(.3, 1), x, y) for x, y in places)
 
@@ -135,7 +137,7 @@ def balls(b, colour, size, *places):
 
 
 def bars(b, colour, size, *places):
-    """Blocks on the deck: strings, lines, keys, squares."""
+    """Blocks on the deck, such as strings, lines, keys and squares."""
     return total(on(b, block(size, colour).shade(.4, .9), x, y) for x, y in places)
 
 
@@ -174,7 +176,7 @@ def eyes(b, colour, y=-4.6, x=1.0, size=1.5):
 
 
 def wings(b, colour, y, long, wide, sweep=0.0, lift=.3, below=0.0):
-    """Flat and on both sides; those that grow out of the edge lie `below` the deck."""
+    """Flat wings on both sides. `below` lowers them, for wings that grow out of the board's edge."""
     return on(b, plate([(.4, -wide / 2), (long * .8, -wide * .4 + sweep), (long, sweep), (long * .8, wide * .4 + sweep), (.4, wide / 2)],
                        .3, colour).turn(y=-lift * 30), 0, y).move(z=-below).both_sides()
 
@@ -190,7 +192,7 @@ def roll(b, colour, y, radius=1.1):
 
 
 def stick(b, colour, a, c, thick=.3, tip=""):
-    """A paddle, a quill, a drumstick, lying across."""
+    """A paddle, a quill or a drumstick that lies on the deck."""
     rod = tube([(a[0], a[1], rise(b, a[1]) + .5), (c[0], c[1], rise(b, c[1]) + .5)], thick, colour, 5, side=(0, 0, 1))
     return rod + ball((2, 2.6, .6), tip, 7, 4).move(c[0], c[1], rise(b, c[1]) + .5) if tip else rod
 
@@ -200,19 +202,19 @@ def pillow(b, colour):
 
 
 def teeth(b, colour, count=13):
-    """Of a comb, to the right."""
+    """The teeth of a comb, which point to the side."""
     return total(on(b, block((4, .55, .8), colour).shade(.4, .9), -.7, (i - (count - 1) / 2) * LONG * b.long * .9 / count).move(z=-.8)
                  for i in range(count))
 
 
 def runners(b, colour):
-    """Of a sled, curled up in front."""
+    """The runners of a sled, which curl up in front."""
     path = curve([(0, 7, -.4), (0, -4, -.4), (0, -7.6, .4), (0, -8.6, 2.2), (0, -7.6, 3.2)], 7)
     return tube(path, .45, colour, 5).move(2.2, 0, .2).both_sides()
 
 
 def points(b, colour, jewel):
-    """Of a crown, at the nose."""
+    """The points of a crown, at the nose."""
     spikes = total(plate([(-1.1, 0), (1.1, 0), (0, -2.8)], .9, colour).move(x, -7.2 * b.long, rise(b, -7.2) - .9)
                    + ball(1.1, jewel, 6, 4).move(x, -7.2 * b.long - 2.9, rise(b, -7.2) - .4)
                    for x in (-2, 0, 2))
@@ -224,7 +226,7 @@ MOUNTS = {make.__name__: make for make in (dots, balls, bars, star, fins, dorsal
 MOUNTS["shape"] = shape_on
 
 
-# ---------------------------------------------------------------- the boards, in the order of the game
+# ---------------------------------------------------------------- the boards, in the order of HelmType
 
 def grid(xs, ys):
     return [(x, y) for x in xs for y in ys]
@@ -353,14 +355,14 @@ BOARDS = (
 
 
 def leave_a_trail():
-    """The names of the boards that are sold with one."""
+    """Returns the names of the boards that leave a trail in the game."""
     with open(os.path.join(os.path.dirname(__file__), "../../content/Text/Helm.json")) as file:
         rows = [json.loads(row) for row in json.load(file).values()]
     return {row["helmModelName"].removeprefix("boards/") for row in rows if row.get("effect")}
 
 
 def template(b):
-    """The board as the game takes it. One that is sold with a trail draws two broad bands of its light behind itself."""
+    """Returns the board's template for the game. A trail is two broad bands in the colour of the board's light."""
     if b.name not in leave_a_trail():
         return {"template": f"models/boards/{b.name}"}
     aside, tail, colour = round(b.wide * WIDE * .3, 2), round(-LONG * b.long * .42, 2), palette.COLOURS[b.light][1:]

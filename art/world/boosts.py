@@ -1,4 +1,4 @@
-"""What throws the runner on: magenta, as all that helps."""
+"""Launch pads, speed strips and portals. They are magenta, like everything that helps the runner."""
 from math import atan2, cos, degrees, pi, sin
 
 from lanes import bar
@@ -8,7 +8,7 @@ from shape import ball, block, lathe, loft, plate, ring, total, tube
 
 
 def launch_pad():
-    """A drum skin on springs."""
+    """A launch pad: a drum skin on springs."""
     frame = lathe([(8.2, 2), (8.9, 2.6), (8.9, 3.6), (8.2, 4), (7.2, 3.6)], "magenta", 18, caps=(False, False)).shade(.3, 1)
     skin = lathe([(7.3, 3.4), (4, 3.0), (0, 2.9)], "white", 18, caps=(False, False))
     mark = total(arrow("magenta", 1.0, up=True).turn(x=-84).move(0, y, 3.3) for y in (-2.4, 1.4))
@@ -32,14 +32,14 @@ def rail_jump():
 
 
 def speed_strip(length=40):
-    """Chevrons on the ground, closer and closer."""
+    """Chevrons on the ground, which get closer and closer together."""
     places = [1, 10, 17.6, 24, 29.4, 34]
     marks = total(plate([(-6, -1.4), (0, 2.4), (6, -1.4), (6, 1), (0, 4.8), (-6, 1)], .3, "magenta").move(0, y + 1.4, .5) for y in places)
     return marks + total(bar(.7, .5, "white", x, .3, 0, length, .6, .9, 20) for x in (-7.4, 7.4))
 
 
 def portal(city, sky, ground_colour):
-    """A door to another city: its ring spins, behind it lies the place it leads to."""
+    """A door to another city, with a ring that can spin and a picture of that city."""
     radius, high = 9.6, 12.4
     rim = tube([(radius * cos(2 * pi * i / 24), 0, high + radius * sin(2 * pi * i / 24)) for i in range(25)], 1.5, "magenta", 8,
                side=(0, 1, 0), caps=(False, False))
@@ -64,14 +64,14 @@ def portal(city, sky, ground_colour):
 
 
 def beam(high=70):
-    """A column of light that shows from afar where something rare stands."""
+    """A column of light, which shows from afar where something rare is."""
     part = loft([[(x * wide, 0, z) for x in (-1, -.4, .4, 1)] for wide, z in ((8, 0), (9, high * .3), (11, high))], "window", (False, False))
     part.faces = [(face, colour) for i, (face, colour) in enumerate(part.faces) if i % 4 < 3]
     part.tones = [0, .7, .7, 0, 0, .45, .45, 0, 0, 0, 0, 0]
     return part
 
 
-# ---------------------------------------------------------------- what the runner meets
+# ---------------------------------------------------------------- the models, with their colliders
 
 def zone(name, wide, long, high, y=0, tag=""):
     return Box((0, y, high / 2), (wide, long, high), tag, name, trigger=True)

@@ -1,6 +1,7 @@
-"""The cast: one record per figure. What a figure carries tells who it is, from behind as well.
+"""The cast: a record for each figure. The load on the back shows from behind who it is.
 
-The order is that of the characters in the game. An outfit is a record that changes clothes, hat or load of the first.
+The figures are in the order of CharacterType. An outfit is the record of its figure with other clothes, another hat or
+another load.
 """
 from dataclasses import replace
 
@@ -261,7 +262,7 @@ CAST = (COURIER, BAKER, DIVER, GARDENER, FOX, STARGAZER, TUBIST, BEEKEEPER,
 
 
 def others(**changes):
-    """Outfits by the name of their figure; each says what it changes."""
+    """Returns the outfits by figure. Each argument lists the fields that the outfits of one figure change."""
     first = {record.name: record for record in CAST}
     return {name: tuple(replace(first[name], name=f"{name}_{n}", **change) for n, change in enumerate(outfits, 1))
             for name, outfits in changes.items()}

@@ -1,4 +1,4 @@
-"""Every model of the streets by the name of its file."""
+"""All models except figures, by the names of their files."""
 import board
 import boosts
 import depot
@@ -22,11 +22,11 @@ import winter
 from cities import CITIES, STAGE_SUN
 from model import Model
 
-# What stands on the track, in any city.
+# Things on the track, for all cities.
 MODELS = {f"things/{name}": model for subject in (vehicles, obstacles, lanes, boosts, pickups, wildlife, mine, water, passages)
           for name, model in subject.MODELS.items()}
 
-# What has the colours of one city: its ground, its passages, its horizon and what stands beside the track.
+# Models in the colours of one city: its ground, its tunnels, its horizon, and everything next to the track.
 for city, sides in (("start", lambda c: lanes.models(c) | passages.halls(c) | street.models(c) | outskirts.models(c)
                      | houses.models(c, houses.TOWN)),
                     ("mine", mine.models),
@@ -36,12 +36,12 @@ for city, sides in (("start", lambda c: lanes.models(c) | passages.halls(c) | st
     models = track.models(c) | passages.tunnels(c) | sides(c) | {"horizon": Model(horizon.HORIZON[city], 1300, material="far")}
     MODELS |= {f"{city}/{name}": model for name, model in models.items()}
 
-# Cities that take another one's kit have only a horizon and a few things of their own.
+# These cities use another city's models, and have only a horizon and a few things of their own.
 for city, own in (("winter", winter), ("harbour", harbour)):
     models = own.MODELS | {"horizon": Model(horizon.HORIZON[city], 1300, material="far")}
     MODELS |= {f"{city}/{name}": model for name, model in models.items()}
 
-# The worlds of the season's modes have kits of their own, without passages.
+# The worlds of the special modes have models of their own, but no tunnels.
 for world, own in (("station", station), ("depot", depot)):
     c = CITIES[world]
     models = own.models(c) | lanes.models(c) | {"horizon": Model(horizon.HORIZON[world], 1300, material="far")}
@@ -53,7 +53,7 @@ MODELS |= {f"boards/{record.name}": Model(lambda record=record: board.shape(reco
 
 
 def staged(model, triangles=1500, **more):
-    """For the stage of the menu, where the sun stands in front."""
+    """Returns a model for the stage of the menu, where the sun is in front of the figures."""
     return Model(model, triangles, sun=STAGE_SUN, **more)
 
 
@@ -64,4 +64,4 @@ MODELS |= {
     "stage/station_podium": staged(station.podium), "stage/express": staged(station.express, 2500),
     "stage/depot_podium": staged(depot.podium), "stage/lorry": staged(depot.lorry, 1600),
     "stage/video_box": Model(street.video_box, 1200, reach=2),
-    "stage/pigeon": Model(wildlife.pigeon, 800, reach=2, clips=wildlife.PIGEON)}       # walks about, so without a shadow
+    "stage/pigeon": Model(wildlife.pigeon, 800, reach=2, clips=wildlife.PIGEON)}  # without a shadow, since it walks

@@ -1,16 +1,16 @@
-"""The cities as data: their light, their air and their colours.
+"""The light, the fog and the colours of each city.
 
-ramp     what the sun does to a colour, from the side turned away to the side that faces it
-fog      what distance fades to, and between which distances; also the sky at the horizon
-sky      above the fog: half way up and overhead
+ramp     the light on a surface: four colours, from facing away from the sun to facing it
+fog      its colour, which the sky has at the horizon, too; the distances at which it begins and is complete
+sky      its colours half way up and overhead
 crease   the tint of closed corners
-lanes    what the track is made of, a name of track.LANES
-kerb     "" lets the ground run on to both sides
-kit      the city whose models it takes, in the colours that palette.PAINTS has under its own name
+lanes    what the track is made of: a name from track.LANES
+kerb     the colour of the kerbs; "": there are none, and the ground continues on both sides
+kit      the city whose models it uses, in the colours that palette.PAINTS has for this city
 """
-# Towards the sun: behind the runner's left shoulder, in every city, so that shadows can be baked.
+# The direction to the sun. It is behind the runner's left shoulder in all cities, so that shadows can be baked.
 SUN = (.62, .42, .66)
-STAGE_SUN = (-.52, -.60, .61)                # for figures that look at the player
+STAGE_SUN = (-.52, -.60, .61)                # for figures that face the player
 
 CITIES = {
     "start": dict(
@@ -39,7 +39,7 @@ CITIES |= {
                                       fog=("#4A62A8", 130, 850), sky=("#27397E", "#121845")),
 }
 
-# The worlds of the season's modes. They make their ground themselves.
+# The worlds of the special modes. station.py and depot.py build their ground.
 WORLDS = {
     "station": dict(
         ramp=("#B9C9B8", "#9DB5AE", "#FFE9C4", "#FFF6DE"), crease="#1F4F55",

@@ -1,6 +1,7 @@
-"""Every clip by its family: a family is a file, and the engine finds a clip in it by its name.
+"""All clips, by family. A family is a file, in which the engine finds the clips by their names.
 
-To add one, write its keys in the family's module (motion.py says what a key is) and name it in the table at its end.
+To add a clip, write its keys in the module of its family, and name it in the table at the end of that module. motion.py
+explains keys.
 """
 import moves_board
 import moves_bonds
@@ -21,7 +22,7 @@ CLIPS = {name: clip for family in FAMILIES.values() for name, clip in family.ite
 
 
 def hold(bones, clip, moment):
-    """Stands a figure of Blender as it is at a moment of a clip, for a picture."""
+    """Poses a figure in Blender as it is at a moment of a clip, for a picture."""
     stand = stands(CLIPS[clip])[round(moment * RATE)]
     skeleton.pose(bones, stand.turns, stand.moves)
     bones.pose.bones["pack"].scale = (stand.load,) * 3

@@ -1,4 +1,4 @@
-"""Figures from records: one skeleton, flesh and clothes around it, a head, and a load on the back."""
+"""Builds figures from records: a skeleton, flesh and clothes around it, a head, and a load on the back."""
 from dataclasses import dataclass, field
 
 from mathutils import Vector
@@ -22,14 +22,14 @@ HATS = heads.HATS | hats.HATS
 EXTRAS = heads.EXTRAS | hats.EXTRAS
 PACKS = loads.PACKS | loads_food.PACKS | loads_music.PACKS | loads_tools.PACKS | loads_travel.PACKS
 
-SEEN_FROM_WITHIN = ("brim", "long", "butterfly_net", "lily")        # a veil, the lining of hair, a net, the lower side of a leaf
+SEEN_FROM_WITHIN = ("brim", "long", "butterfly_net", "lily")  # a veil, hair, a net, a leaf: their insides show
 
 TRUNK = skeleton.chain("hips", "spine", "chest")
 
 
 @dataclass
 class Record:
-    """What tells one figure from another. Colours are names of the palette."""
+    """Everything that differs from figure to figure. Colours are names from the palette."""
     name: str
     size: float = 1.0                  # scale of the whole figure
     girth: float = 1.0                 # 0.85 slim to 1.5 round
@@ -41,7 +41,7 @@ class Record:
     hat: tuple = ("none",)                             # a name of HATS and its colours
     extras: tuple = ()                                 # names of EXTRAS with their colours
     top: str = "teal"                  # jacket, shirt or dress
-    cut: str = "plain"                 # plain, bib (in the colour of the legs); with the trim: striped, checked, apron, vest
+    cut: str = "plain"                 # plain; bib, coloured as `legs`; striped, checked, apron, vest, coloured as `trim`
     trim: str = "cream"                # hem and cuffs
     hem: float = 3.9                   # height at which the top ends; below 3 it is a skirt
     sleeve: float = .9                 # share of the arm that is covered
@@ -51,13 +51,13 @@ class Record:
     trouser: float = .9                # share of the leg that is covered
     socks: str = "cream"
     shoes: tuple = ("raspberry", "cream")
-    packs: tuple = ()                  # names of PACKS with their colours
+    packs: tuple = ()                  # the loads: names of PACKS with their colours
 
 
 # ---------------------------------------------------------------- clothes
 
 def follow(point):
-    """The trunk's bones; what hangs below the hips also follows the nearer leg, and a long coat is kicked up behind."""
+    """Returns the bone weights of a point on the trunk. Below the hips, it also follows the nearer leg."""
     weights = TRUNK(point)
     if point.z < 3.7:
         thigh, left = min(.75, (3.7 - point.z) * .3), min(max(point.x / 2 + .5, 0), 1)
@@ -98,19 +98,20 @@ def top(r):
 
 
 def around_belly(r):
-    """Moves what is worn over the top of a figure of girth 1 outwards or inwards, as far as this one's is wider or slimmer."""
+    """Returns a function that fits things worn over the top to this figure. They are made for a girth of 1."""
     belly = 1 + (r.girth - 1) * 1.3
     shares = ((4.9, belly), (5.8, belly), (6.9, r.girth), (7.75, (r.girth + 1) / 2), (8.35, 1))
 
     def out(p):
         share = next((a + (b - a) * max(p.z - low, 0) / (high - low) for (low, a), (high, b) in zip(shares, shares[1:]) if p.z < high), 1)
-        share = 1 + (share - 1) * .88                           # straps already lie outside of the cloth
+        share = 1 + (share - 1) * .88                           # straps are already outside the cloth
         return p.x * share, p.y * share - max(belly - 1, 0) * .5 * min(max(6.9 - p.z, 0) / 1.1, 1) * (p.y < 0), p.z
     return out
 
 
 def covered(length, cloth, trim, widths, bare, bare_width):
-    """Stops of a sleeve or trouser leg that covers `length` of a limb and ends in a cuff: (share, radius, colour from there)."""
+    """Returns stops along a limb: (share of its length, radius, colour from there on). A sleeve or trouser leg covers
+    it up to the share `length`, and ends in a cuff."""
     def wide(share):
         return widths[0] + (widths[1] - widths[0]) * share
     cuff = wide(length) + .09
@@ -120,7 +121,7 @@ def covered(length, cloth, trim, widths, bare, bare_width):
 
 
 def limb(stops, bones, side):
-    """A tube along bones through such stops."""
+    """A tube along bones, with the stops that `covered` returns."""
     joints = [skeleton.start(bone) for bone in bones]
 
     def at(share):
@@ -130,7 +131,7 @@ def limb(stops, bones, side):
 
 
 def hand(skin):
-    """Three fingers and a thumb, hanging: small on the run, friendly on the stage."""
+    """A hand that hangs down, with three fingers and a thumb."""
     palm = ball((.74, 1.12, 1.16), skin, 10, 7, 2.4).move(z=-.42)
     fingers = total(tube([(0, y, -.6), (-.02, y * 1.12, -1.1), (-.12, y * 1.15, -1.44)], [.24, .245, .12], skin, 6) for y in (-.34, 0, .34))
     thumb = tube([(0, -.3, -.1), (-.04, -.74, -.42), (-.1, -.86, -.78)], [.24, .24, .12], skin, 6)
@@ -151,7 +152,7 @@ def leg(r):
 
 
 def shoe(upper, sole):
-    """A bun on a biscuit. The player sees the soles flash at every step."""
+    """A shoe like a bun on a biscuit. The sole is what players see flash at every step."""
     def level(z, grow):
         return [(x if y < 0 else x * .86, y - .45, z) for x, y in ring(.74 * grow, 1.28 * grow, 14, 2.5)]
     biscuit = loft([level(0, .92), level(.08, 1.04), level(.36, 1.06), level(.44, .98)], sole).shade(.4, .8)
@@ -161,7 +162,7 @@ def shoe(upper, sole):
 
 
 def scarf(colour):
-    """Around the neck, with an end that flies behind."""
+    """A scarf around the neck, with an end that flies behind."""
     neck = tube([(1.25 * x, 1.1 * y, 8.55 + .12 * x) for x, y in ring(1, 1, 12)] + [(1.25, 0, 8.67)], .42, colour, 8).on("chest")
     path = around(skeleton.start("trail1"), (0, -.2, .3), (0, .2, 0)) + [skeleton.end(f"trail{i}") for i in (1, 2, 3)] \
         + around(skeleton.end("trail3"), (.1, .1, -1.6))
@@ -178,7 +179,7 @@ def check_colours(what, colours):
 
 
 def made(kind, table, choice):
-    """What a record names with its colours."""
+    """Returns the part that a record names, in its colours."""
     name, *colours = choice
     if name not in table:
         raise ValueError(f"there is no {kind} '{name}'")
@@ -197,12 +198,13 @@ def head(r):
         hair = press(hair, hat, soft=r.hat[0] == "aviator")
     parts = [face(r.skin, r.hair[1], **r.face), hair, hat]
     whole = total(parts + [made("extra", EXTRAS, extra) for extra in r.extras]).move(z=NECK)
-    whole.bones = [bones or {"head": 1} for bones in whole.bones]          # loose hair has its own
+    whole.bones = [bones or {"head": 1} for bones in whole.bones]          # loose hair has bones of its own
     return whole
 
 
 def strapped(r, load):
-    """The load's straps, which alone hang on the chest, lie on the belly and bend with it."""
+    """Fits the straps of a load to the figure, and lets them bend with its belly. A load's straps are its parts that
+    are bound to the chest alone."""
     fit, straps = around_belly(r), [bones == {"chest": 1} for bones in load.bones]
     load.points = [Vector(fit(p)) if strap else p for p, strap in zip(load.points, straps)]
     load.bones = [TRUNK(p) if strap else bones for p, bones, strap in zip(load.points, load.bones, straps)]
@@ -218,7 +220,7 @@ def body(r):
 
 
 def figure(record, material):
-    """The skeleton with the meshes `body`, `eyes` and `eyes_closed` on it."""
+    """Returns the skeleton, with the meshes `body`, `eyes` and `eyes_closed` bound to it."""
     bones = skeleton.create(record.name)
     skeleton.wear(bones, build("body", body(record), material, reach=2.2, stands=False))
     for name, part in (("eyes", eyes_open(record.iris, **record.eyes)), ("eyes_closed", eyes_closed())):

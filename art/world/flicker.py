@@ -1,26 +1,26 @@
-"""Finds what would flicker: two faces of different colours in one plane, where the camera of the run sees them."""
+"""Finds faces that would flicker: two of different colours in the same plane, where the run's camera sees them."""
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 from mathutils.geometry import area_tri, intersect_line_line_2d
 
-VIEWS = [Vector(way).normalized() for way in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]     # back to the camera
-LEAST = .5                                   # the area that one notices
+VIEWS = [Vector(way).normalized() for way in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]  # to the camera
+LEAST = .5                                   # the smallest area that players would notice
 
 
 def inside(point, shape):
-    """Whether it lies in a convex shape whose corners run to the left."""
+    """Whether a point is in a convex shape, whose corners are in counterclockwise order."""
     return all((b - a).cross(point - a) > 1e-4 for a, b in zip(shape, shape[1:] + shape[:1]))
 
 
 def overlap(one, other):
-    """The corners of what two convex shapes have in common."""
+    """Returns the corners of the area that two convex shapes have in common."""
     corners = [p for p in one if inside(p, other)] + [p for p in other if inside(p, one)]
     sides = [list(zip(shape, shape[1:] + shape[:1])) for shape in (one, other)]
     return corners + [p for a, b in sides[0] for c, d in sides[1] if (p := intersect_line_line_2d(a, b, c, d))]
 
 
 def check(what, part):
-    """Faults a part with two such faces."""
+    """Raises ValueError if a part has two such faces."""
     planes, tree = {}, None
     for face, colour in part.faces:
         points = [part.points[i] for i in face]

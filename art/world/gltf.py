@@ -1,7 +1,8 @@
 """Writes figures and clips as small glTF binaries.
 
-Bones have no turn of their own at rest, so a clip's turns are in the axes of the figure. Normals, paint, light,
-weights and turns take a byte or two where a general exporter spends four: a hundred figures lie in every copy of the game.
+At rest, no bone is rotated, so the rotations of a clip are in the axes of the figure. The numbers of normals, texture
+coordinates, light, weights and rotations take one or two bytes, where a general exporter takes four. That matters,
+since the game has a hundred figures.
 """
 import json
 import os
@@ -15,12 +16,12 @@ from skeleton import BONES, start
 
 BYTE, SHORT, FLOAT = (5121, "u1"), (5123, "<u2"), (5126, "<f4")
 SIGNED_BYTE, SIGNED_SHORT = (5120, "i1"), (5122, "<i2")
-POINTS, CORNERS = 34962, 34963               # what a list of numbers is for
+POINTS, CORNERS = 34962, 34963               # the targets of buffer views: data of points, and indices
 KINDS = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4", 16: "MAT4"}
 
 
 def turned_up(points):
-    """From +Z up to +Y up; the front then looks along +Z."""
+    """Converts points from +Z up to +Y up. The front is then at +Z."""
     points = numpy.asarray(points, "f8")
     return numpy.stack((points[..., 0], points[..., 2], -points[..., 1]), -1)
 
@@ -36,7 +37,7 @@ class File:
         return len(self.json[kind]) - 1
 
     def numbers(self, values, form, bounds=False, target=None):
-        """An accessor; each of its items starts at a multiple of four bytes."""
+        """Adds an accessor, and returns its index. Vectors start at multiples of four bytes."""
         values = numpy.asarray(values)
         wide = 1 if values.ndim == 1 else values.shape[1]
         data = values.astype(form[1])
@@ -51,14 +52,14 @@ class File:
         return self.add("accessors", bufferView=view, componentType=form[0], count=len(data), type=KINDS[wide], **limits)
 
     def shares(self, values, form, target=None):
-        """Numbers up to 1 in whole steps."""
+        """Adds an accessor for numbers from -1 or 0 to 1, which are stored as integers."""
         limits = numpy.iinfo(form[1])
         place = self.numbers(numpy.rint(numpy.clip(values, -1 if limits.min else 0, 1) * limits.max), form, target=target)
         self.json["accessors"][place]["normalized"] = True
         return place
 
     def skeleton(self):
-        """The bones as nodes; gives their places by name."""
+        """Adds the bones as nodes, and returns their indices by name."""
         places = {}
         for bone, (parent, *_) in BONES.items():
             way = turned_up(start(bone) - (start(parent) if parent else start(bone)))
@@ -68,7 +69,7 @@ class File:
         return places
 
     def save(self, path):
-        """Writes the whole file or nothing."""
+        """Writes the file completely or not at all."""
         self.bytes += b"\0" * (-len(self.bytes) % 4)
         self.json["buffers"] = [{"byteLength": len(self.bytes)}]
         text = json.dumps(self.json, separators=(",", ":")).encode()
@@ -84,7 +85,8 @@ class File:
 # ---------------------------------------------------------------- figures
 
 def corners(thing):
-    """The corners of a mesh's triangles as columns: place of the point, normal, paint; and four bones for each point."""
+    """Reads a mesh: the position, light, bones and weights of each point; the point, normal and texture coordinates of
+    each corner; and the corners of the triangles."""
     thing.modifiers["skeleton"].show_viewport = False
     shape = thing.evaluated_get(bpy.context.evaluated_depsgraph_get())
     mesh = shape.to_mesh()
@@ -112,7 +114,7 @@ def mesh(file, thing, material):
     points, light, bones, weights, uses, normals, paint, triangles = corners(thing)
     same = numpy.column_stack((uses, numpy.round(normals * 100), numpy.round(paint * 4000)))
     _, first, group = numpy.unique(same, axis=0, return_index=True, return_inverse=True)
-    rank = numpy.argsort(numpy.argsort(first))             # as they come, so that neighbours stay neighbours
+    rank = numpy.argsort(numpy.argsort(first))             # in their old order, so that neighbours stay together
     first, group = numpy.sort(first), rank[group.ravel()]
     at = uses[first]
     steps = numpy.rint(weights[at] / weights[at].sum(1, keepdims=True) * 255)
@@ -130,13 +132,13 @@ def mesh(file, thing, material):
 
 
 def figure(skeleton, path):
-    """A skeleton of Blender with the meshes that it wears."""
+    """Writes a skeleton from Blender with its meshes."""
     file = File()
-    file.json["extensionsUsed"] = file.json["extensionsRequired"] = ["KHR_mesh_quantization"]     # normals of one byte
+    file.json["extensionsUsed"] = file.json["extensionsRequired"] = ["KHR_mesh_quantization"]  # for small normals
     bones = file.skeleton()
     still = numpy.tile(numpy.identity(4), (len(bones), 1, 1))
     for bone, place in bones.items():
-        still[place, 3, :3] = -turned_up(start(bone))      # columns are written one after the other
+        still[place, 3, :3] = -turned_up(start(bone))      # glTF has matrices column by column
     skin = file.add("skins", joints=list(bones.values()), skeleton=bones["root"],
                     inverseBindMatrices=file.numbers(still.reshape(-1, 16), FLOAT))
     material = file.add("materials", name="figure", doubleSided=True)
@@ -150,13 +152,13 @@ def figure(skeleton, path):
 # ---------------------------------------------------------------- clips
 
 class Movement:
-    """One animation of a file, from a frame at each step of time."""
+    """One animation of a file. It is made from lists that have a value for each frame."""
 
     def __init__(self, file, rate):
         self.file, self.rate, self.times, self.samplers, self.channels = file, rate, {}, [], []
 
     def track(self, node, kind, values):
-        """What stays the same through the clip has one key."""
+        """Adds a channel. If its values stay the same throughout the clip, it gets a single key."""
         values = numpy.asarray(values)
         if numpy.ptp(values, axis=0).max() < 1e-4:
             values = values[:1]
@@ -171,7 +173,7 @@ class Movement:
 
     def turn(self, node, turns):
         turns = numpy.array([tuple(turn) for turn in turns])
-        for before, now in zip(turns, turns[1:]):          # the short way from key to key
+        for before, now in zip(turns, turns[1:]):          # takes the short way from key to key
             if before.dot(now) < 0:
                 now *= -1
         self.track(node, "rotation", numpy.column_stack((turned_up(turns[:, 1:]), turns[:, 0])))
@@ -181,7 +183,7 @@ class Movement:
 
 
 def named(name, stands_of, clip):
-    """A fault of a clip, with its name."""
+    """Returns stands_of(clip), and adds the clip's name to the message if that fails."""
     try:
         return stands_of(clip)
     except ValueError as fault:
@@ -189,7 +191,7 @@ def named(name, stands_of, clip):
 
 
 def clips(family, stands_of, rate, path):
-    """Clips as animations of the shared skeleton."""
+    """Writes clips as animations of the skeleton that all figures share."""
     file = File()
     bones = file.skeleton()
     file.json["scenes"][0]["nodes"] = [bones["root"]]
@@ -199,19 +201,20 @@ def clips(family, stands_of, rate, path):
             movement.move(bones[bone], [start(bone) + stand.moves[bone] for stand in stands])
         for bone in bones:
             movement.turn(bones[bone], [stand.turns[bone] for stand in stands])
-        movement.track(bones["pack"], "scale", [[stand.load] * 3 for stand in stands])   # in each clip, as the last one's size would stay
+        movement.track(bones["pack"], "scale", [[stand.load] * 3 for stand in stands])  # or the last clip's size would stay
         movement.end(name, clip.loops)
     file.save(path)
 
 
 def board_clips(family, stands_of, rate, deck, path):
-    """What the board does in clips of the same names: it keeps `deck` below the feet, and sometimes turns alone."""
+    """Writes what the board does during these clips, as clips of the same names. Its deck stays `deck` below the feet's
+    origin, and in some clips it turns alone."""
     file = File()
     board = file.add("nodes", name="board")
     file.json["scenes"][0]["nodes"] = [board]
     for name, clip in family.items():
         stands, movement = named(name, stands_of, clip), Movement(file, rate)
-        middle = Vector((0, 0, deck * .7))                 # of the board, about which it turns
+        middle = Vector((0, 0, deck * .7))                 # the middle of the board, around which it turns
         movement.move(board, [stand.moves["root"] + stand.turns["root"] @ (middle - stand.board @ middle - Vector((0, 0, deck)))
                               for stand in stands])
         movement.turn(board, [stand.turns["root"] @ stand.board for stand in stands])

@@ -1,15 +1,15 @@
-"""What figures hold in clips of the menu. It moves in a clip of the same name with _other, and is seen only meanwhile."""
+"""Things that figures hold in clips of the menu. Each moves in a clip NAME_other, and is only shown during that."""
 from model import Model
 from motion import RATE, stands
 from moves_menu import CLIPS
 from pickups import coin
 from skeleton import end, start
 
-THROWN, CAUGHT, HIGH = .56, 1.24, 7.5        # of the coin: seconds, and how high it flies
+THROWN, CAUGHT, HIGH = .56, 1.24, 7.5        # when the coin is thrown and caught, in seconds, and how high it flies
 
 
 def flight():
-    """The coin lies in the right hand, turns over in the air and lies there again."""
+    """Returns the keys of the coin. It lies in the right hand, spins in the air, and lands in the hand again."""
     poses, keys = stands(CLIPS["toss"]), []
     for i in range(0, len(poses), 2):
         moment, share = i / RATE, min(max((i / RATE - THROWN) / (CAUGHT - THROWN), 0), 1)

@@ -1,9 +1,10 @@
-"""Finds what is built inside out. The game draws each face from its outer side only, the pictures of Blender also from within."""
+"""Finds parts that are built inside out. The game only draws the outer side of each face. Blender also draws the inner
+side, so the pictures don't show such a mistake."""
 from mathutils import Vector
 
 
 def pieces(part):
-    """The faces that hang together, as lists of places of points."""
+    """Returns lists of connected faces. A face is a list of the indices of its points."""
     home = list(range(len(part.points)))
 
     def root(i):
@@ -25,7 +26,7 @@ def is_closed(faces):
 
 
 def looks_inwards(part, faces):
-    """Whether a piece's skin turns its outer side to the middle; of an open one, which may be a bowl, most must."""
+    """Whether the outer sides of a piece face its middle. In an open piece, which may be a bowl, most of them have to."""
     places = {i for face in faces for i in face}
     middle = sum((part.points[i] for i in places), Vector()) / len(places)
     volumes = [a.dot(b.cross(c)) for face in faces for a, *rest in [[part.points[i] - middle for i in face]] for b, c in zip(rest, rest[1:])]
@@ -33,8 +34,11 @@ def looks_inwards(part, faces):
 
 
 def check(what, part, closed_only=False):
-    """Faults a part with a piece that the game would show from within. Flat ones, of a few faces, may look anywhere;
-    in the streets so may open ones, such as a tunnel's vault."""
+    """Raises ValueError if a piece of a part is inside out.
+
+    Pieces with few faces are mostly flat, and aren't checked. `closed_only` also leaves out open pieces: in the
+    streets, some of them are seen from inside, such as tunnels.
+    """
     for faces in pieces(part):
         if len(faces) > 8 and not (closed_only and not is_closed(faces)) and looks_inwards(part, faces):
             colour = next(colour for face, colour in part.faces if face == faces[0])

@@ -1,6 +1,6 @@
-"""What leads along one lane: platforms, walls to run on, ways under and between, and the end of all ways.
+"""Things along one lane: platforms, walls to run along, underpasses, fences and dead ends.
 
-These start at the origin and go on behind it.
+They begin at the origin, and continue along the track.
 """
 from math import atan2, cos, degrees, sin
 
@@ -13,7 +13,7 @@ from track import LANE, TILE
 def bar(wide, high, colour, x=0.0, z=0.0, start=0, stop=TILE, low=.2, light=.8, cut=10):
     """A beam along the track."""
     cuts = [start + i * cut for i in range(round((stop - start) / cut) + 1)]
-    heights = [z, z + 4, z + high - 4, z + high] if high > 12 else [z, z + high]      # creases stay near the edges
+    heights = [z, z + 4, z + high - 4, z + high] if high > 12 else [z, z + high]      # keeps creases near the edges
     line = [(x - wide / 2, h) for h in heights] + [(x + wide / 2, h) for h in reversed(heights)]
     return loft([[(px, y, h) for px, h in line] for y in cuts], colour).shade(low, light)
 
@@ -27,7 +27,7 @@ def slope_box(start, stop, z0, z1, wide=3 * LANE, tag="Ground"):
 
 
 def platform(c, length=60):
-    """In a lane, 8 high, with a slope to run up."""
+    """A platform in a lane, 8 high, with a slope to run up."""
     top = bar(17.6, 8, c["trim"], 0, 0, 20, 20 + length, .1, .8) + bar(15, .4, c["step"], 0, 7.9, 20, 20 + length, .5, .7) \
         + total(bar(.9, .5, "cream", x, 8, 20, 20 + length, .7, .9) for x in (-8, 8))
     up = hull([(-8.8, 0), (8.8, 0), (8.8, 8), (-8.8, 8)], [(0, 1, .04, 0), (10, 1, .52, 0), (20, 1, 1, 0)], c["trim"]).shade(.2, .8)
@@ -36,7 +36,7 @@ def platform(c, length=60):
 
 
 def run_wall(c, side, length=80):
-    """To run along beside an outer lane; the origin is in the middle of that lane. side is 1 on the runner's right."""
+    """A wall to run along. The origin is in the middle of the lane next to it. `side` is 1 on the runner's right."""
     x = 12
     body = bar(4, 30, c["walls"][0], x, 0, 0, length, .1, .8) + bar(5.6, 2, c["trim"], x, 30, 0, length, .5, .9) \
         + bar(5, 3, c["trim"], x, 0, -.1, length - .1, .2, .6)
@@ -51,7 +51,8 @@ def run_wall(c, side, length=80):
 
 
 def underpass(length=60):
-    """A scaffold over one lane: too low to jump below it, flat to run on above. Only rungs, since the camera looks down through it."""
+    """A scaffold over one lane. It is too low to jump below it, and the runner can run on top. Its deck has gaps,
+    because the camera looks down through it."""
     posts = total(tube([(8.4, y, 0), (8.4, y, 19)], .7, "plum", 6) for y in range(1, length + 1, 14)).both_sides()
     deck = total(block((18.4, 1.5, .8), ("plank", "kraft")[i % 2], .2).shade(.4, .9).move(0, i * 7.5 + 7.5, 19.2) for i in range(length * 2 // 15)) \
         + bar(1.4, 1.1, "plank", 8.5, 18.8, 0, length, .4, .9).both_sides()
@@ -61,7 +62,7 @@ def underpass(length=60):
 
 
 def funnel(side):
-    """Boards that lead from an outer lane to the middle; side is 1 for the right lane."""
+    """Boards that lead from an outer lane to the middle one. `side` is 1 for the right lane."""
     board = block((22, 1.6, 8), "plum", .4).shade(.2, .9).move(z=2) + block((22.4, 2, 1.2), "cream", .3).move(z=9.8)
     arrows = total(arrow("cream", 1.15).turn(y=90).move(x, -1, 6) for x in (-6, 0, 6))
     feet = total(block((1.6, 4, 2.4), "aubergine", .3).move(x) for x in (-9, 9))
@@ -71,23 +72,23 @@ def funnel(side):
 
 
 def one_way(length=40):
-    """Fences on both sides of a lane: nobody leaves it."""
+    """Fences on both sides of a lane, so that the runner can't leave it."""
     rails = bar(.8, 1.2, "cream", 9.6, 7, 0, length, .4, .9) + bar(.8, 1.2, "plum", 9.6, 3.6, 0, length, .3, .8)
     return (rails + total(block((1.6, 1.6, 9.4), "plum", .3, .8).shade(.2, .9).move(9.6, y) for y in range(2, length, 12))).both_sides()
 
 
 def dead_end():
-    """Bricks from kerb to kerb of one lane. Nobody gets over it."""
+    """A brick wall across one lane. It is too high to get over."""
     rows = total(block((wide, 4, 3.6), ("plum", "aubergine")[(row + i) % 2], .4).shade(.2, .9).move(x, 0, row * 3.8)
                  for row in range(9)
                  for i, (x, wide) in enumerate(((-5, 9.6), (5, 9.6)) if row % 2 else ((-7.6, 4.6), (0, 9.8), (7.6, 4.6))))
     return rows + block((21.4, 5.4, 2), "cream", .5).shade(.4, .9).move(z=34.2) + cross(16).scale(1, 1, 1.2).move(0, -2.4, 18)
 
 
-# ---------------------------------------------------------------- what the runner meets
+# ---------------------------------------------------------------- the models, with their colliders
 
 def models(c):
-    """What has the colours of a city."""
+    """Returns the models that have the colours of a city."""
     def wall(side):
         return Model(lambda: run_wall(c, side), 900, (Box((side * 1.5, 40, 17), (17, 80, 34), "", "wall", trigger=True),), reach=10)
     return {"platform": Model(lambda: platform(c), 500, (Box((0, 50, 4), (17.6, 60, 8), "Station", "platform"),

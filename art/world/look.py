@@ -1,5 +1,5 @@
-"""Draws pictures with the engine's own arithmetic: one sun through a soft ramp, baked occlusion, palette
-strips, fog and the bend of the world. No bounced light and no shadow maps: nothing that a phone could not do.
+"""Draws pictures with the same formulas as the engine: one sun with a soft ramp, baked occlusion, the palette, fog and
+the bend of the world. It uses only what a phone can do: no bounced light, and no shadow maps.
 """
 from math import radians
 
@@ -10,12 +10,12 @@ from mathutils import Vector
 import palette
 from cities import CITIES, SUN
 
-RAMP_AT = (.0, .48, .66, 1.0)                # the ramp's colours between turned away from the sun and facing it
-SKY_AT = (.05, .50, 1.0)                     # fog and sky between the horizon and 26 degrees above it
+RAMP_AT = (.0, .48, .66, 1.0)                # the places of the ramp's colours: 0 faces away from the sun, 1 faces it
+SKY_AT = (.05, .50, 1.0)                     # the places of fog and sky, from the horizon to 26 degrees above it
 
 
 class Nodes:
-    """Short-hand for a node tree: call a node by type with its inputs, get an output."""
+    """A shorthand for Blender's node trees. A call adds a node of a type, with its inputs, and returns its output."""
 
     def __init__(self, tree):
         self.tree = tree
@@ -78,7 +78,7 @@ class Look:
         return nodes("ShaderNodeTexImage", nodes("ShaderNodeUVMap", uv_map="palette"), image=self.palette)
 
     def baked(self, nodes):
-        """What the points carry: occlusion, or the strength of what fades."""
+        """The baked value of the points: their occlusion, or how strong a material that fades is there."""
         return nodes("ShaderNodeVertexColor", layer_name="light")
 
     def fog(self, nodes):
@@ -96,22 +96,22 @@ class Look:
         return nodes("ShaderNodeEmission", nodes.mix(self.fog(nodes), lit, rgba(self.city["fog"][0])))
 
     def draw_shadow(self, nodes):
-        """Multiplies what lies below with the shade of the ramp."""
+        """Multiplies the picture behind it by the ramp's colour for shadows."""
         tint = nodes.mix(self.baked(nodes), WHITE, rgba(self.city["ramp"][1]))
         return nodes("ShaderNodeBsdfTransparent", nodes.mix(self.fog(nodes), tint, WHITE))
 
     def draw_glow(self, nodes):
-        """Adds its colour."""
+        """Adds its colour to the picture behind it."""
         light = nodes("ShaderNodeEmission", nodes.mix(1.0, self.colour(nodes), self.baked(nodes), "MULTIPLY"))
         return nodes("ShaderNodeAddShader", light, nodes("ShaderNodeBsdfTransparent"))
 
     def draw_smoke(self, nodes):
-        """Covers with its colour."""
+        """Covers the picture behind it with its colour."""
         colour = nodes("ShaderNodeEmission", self.colour(nodes))
         return nodes("ShaderNodeMixShader", self.baked(nodes), nodes("ShaderNodeBsdfTransparent"), colour)
 
     def draw_far(self, nodes):
-        """Stands in the haze up to where its points rise out of it."""
+        """Mixes its colour with the fog, by the baked value."""
         return nodes("ShaderNodeEmission", nodes.mix(self.baked(nodes), rgba(self.city["fog"][0]), self.colour(nodes)))
 
     def draw_sky(self):
@@ -128,7 +128,7 @@ def clear():
 
 
 def camera(at, to, view, parallel=False):
-    """view is the vertical angle in degrees, or the height of the picture if the rays are parallel."""
+    """`view` is the vertical angle in degrees. If the rays are `parallel`, it is the height of the picture in units."""
     eye = bpy.data.objects.new("camera", bpy.data.cameras.new("camera"))
     bpy.context.scene.collection.objects.link(eye)
     eye.location = at
@@ -142,7 +142,7 @@ def camera(at, to, view, parallel=False):
 
 
 def bend(drop):
-    """Lowers everything by `drop` times the square of its distance along the track in hundreds, as the vertex shader does."""
+    """Bends the world as the vertex shader does: lowers everything by drop * (distance along the track / 100)²."""
     graph = bpy.context.evaluated_depsgraph_get()
     bent = []
     for instance in graph.object_instances:
@@ -161,7 +161,7 @@ def bend(drop):
 
 
 def file_settings(compression=100, colours="RGB"):
-    """Plain numbers into a small file: no colour management."""
+    """Sets up PNG files without colour management, so that they get exactly the computed colours."""
     scene = bpy.context.scene
     scene.view_settings.view_transform = "Raw"
     settings = scene.render.image_settings
@@ -181,7 +181,7 @@ def render(path, width=720, height=1280, samples=64, compression=100, background
 
 
 def side_by_side(paths, out, gap=6):
-    """Joins pictures of equal height."""
+    """Joins pictures of the same height into one."""
     strips = []
     for path in paths:
         picture = bpy.data.images.load(path)

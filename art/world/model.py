@@ -1,6 +1,6 @@
-"""A model file: nodes with their parts, the boxes that a runner meets, clips, and what it may cost.
+"""Model files: nodes with their parts, colliders, clips, and a limit for the number of triangles.
 
-Parts look towards -Y with their left hand at +X. In a file they look back at the runner, who comes from -Z.
+Parts face -Y, with their left side at +X. In the file, they face the runner, who comes from -Z.
 """
 import os
 from dataclasses import dataclass, field
@@ -15,23 +15,23 @@ import look
 from cities import SUN
 from shape import Part, build, shadow
 
-RATE = 50                                    # keys a second, as the figures' clips have
-SOLID = "solid", "overhead", "figure"        # materials whose points carry occlusion
+RATE = 50                                    # keys a second, as in the figures' clips
+SOLID = "solid", "overhead", "figure"        # materials whose points have occlusion
 
 
 @dataclass
 class Box:
-    """A collider in the axes of its part. Solid, unless it is a trigger that only notices the runner."""
+    """A collider, in the coordinates of its part. A trigger isn't solid, and only notices the runner."""
     centre: tuple
     size: tuple
     tag: str = ""
     name: str = ""
     trigger: bool = False
-    layer: str = ""                          # the engine's layer, where the game asks for one
+    layer: str = ""                          # the engine's layer, if the collider needs a certain one
     climb: float = 0                         # degrees by which a ramp rises along the track
 
     def record(self):
-        """As the engine reads it: x to the right, y up, z along the track."""
+        """Returns it as the engine reads it: x is to the right, y is up, and z is along the track."""
         (x, y, z), (wide, deep, high) = self.centre, self.size
         record = {"center": [x, z, y], "size": [wide, high, deep]}
         if self.climb:
@@ -46,41 +46,41 @@ class Box:
 
 @dataclass
 class Node:
-    """A part that moves, shows or shines by itself."""
+    """A part that moves, is shown or shines separately."""
     part: Part
-    at: tuple = (0, 0, 0)                    # its own origin, seen from its parent's
-    parent: str = ""                         # the file's own node, if it names none
+    at: tuple = (0, 0, 0)                    # its origin, relative to its parent's
+    parent: str = ""                         # the parent's name; without one, its parent is the root of the file
     material: str = "solid"
-    casts: bool = True                       # counts for the baked shadow
+    casts: bool = True                       # adds to the baked shadow
 
 
 @dataclass
 class Model:
-    make: Callable                           # gives a part, or nodes by name
-    triangles: int                           # what it may have
+    make: Callable                           # returns a part, or nodes by name
+    triangles: int                           # the most that it may have
     boxes: tuple = ()
-    sun: tuple = None                        # casts its shadow on a plate of its own
+    sun: tuple = None                        # the direction to the sun, for a baked shadow; None: no shadow
     reach: float = 8                         # how far its points darken each other
     stands: bool = True
-    ahead: bool = False                      # looks along the track, not back at the runner
+    ahead: bool = False                      # faces along the track, not back to the runner
     material: str = "solid"
     clips: dict = field(default_factory=dict)    # name -> node -> [(second, turn in degrees, move)]
     loops: tuple = ()                        # names of the clips that start again at their end
 
 
 def thing(make, triangles=800, boxes=(), **more):
-    """What stands on the track."""
+    """Returns a model with a shadow, for a thing that stands on the track."""
     return Model(make, triangles, boxes, sun=SUN, **more)
 
 
 def write(path, name, model):
-    """Writes the file whole or not at all."""
+    """Writes the file completely or not at all."""
     look.clear()
     bpy.context.scene.render.fps = RATE
     way = 1 if model.ahead else -1
     made = model.make()
     nodes = made if isinstance(made, dict) else {name: Node(made, material=model.material)}
-    top = empty(name) if isinstance(made, dict) else None            # what is laid: it has no place of its own
+    top = empty(name) if isinstance(made, dict) else None            # the common root of several nodes
     materials, objects = {}, {}
     for node_name, node in nodes.items():
         inside_out.check(node_name, node.part, closed_only=True)
@@ -115,7 +115,7 @@ def empty(name):
 
 
 def whole(nodes):
-    """All solid nodes in their places, for the shadow."""
+    """Returns all solid nodes as one part, for the shadow."""
     together = Part()
     for node in nodes.values():
         if node.material == "solid" and node.casts:
@@ -128,7 +128,7 @@ def whole(nodes):
 
 
 def record(item, clip, keys, way, loops):
-    """Writes a clip of one node to a track of its own; the export joins the tracks of one name."""
+    """Adds a clip of one node as a track. The export joins all tracks of the same name into one clip."""
     rest, animation = item.location.copy(), item.animation_data_create()
     animation.action = bpy.data.actions.new(f"{clip} {item.name}")
     if loops:
@@ -141,6 +141,6 @@ def record(item, clip, keys, way, loops):
     track = animation.nla_tracks.new()
     track.name = clip
     track.strips.new(clip, 0, animation.action)
-    track.mute = True                        # the file rests, whatever its clips do
+    track.mute = True                        # or the clip would move the model in the file
     animation.action = None
     item.location, item.rotation_euler = rest, (0, 0, 0)

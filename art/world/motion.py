@@ -1,10 +1,11 @@
-"""From key poses to frames: smooth curves, feet that stay where they are set, and what follows behind.
+"""Turns key poses into frames, with smooth curves and feet that stay where they are set.
 
-A key is (moment, turns, move): the seconds, what skeleton.turned wants for each bone that is not at rest, and the way
-of the hips. Some names are no bones: `step.L` and `step.R` set a foot down, `ground` moves what the figure stands on,
-`board` turns the board alone. A clip either turns the legs or sets the feet. The bone `root` turns the ground with all
-that is on it: a board, a wall.
-Pack, scarf, hair and tail are never posed: they hang, lag and flutter by themselves.
+A key is (moment, turns, move): the time in seconds, the arguments of skeleton.turned for each bone that isn't at rest,
+and the offset of the hips. Some names in `turns` aren't bones: `step.L` and `step.R` set a foot down, `ground` moves
+the ground on which the figure stands, and `board` turns only the board. A clip either turns the legs or sets the feet.
+The bone `root` turns the ground with everything on it, such as a board or a wall.
+
+Loads, scarves, hair and tails are never posed. They hang, lag behind and flutter by themselves.
 """
 from dataclasses import dataclass
 from functools import lru_cache
@@ -15,7 +16,7 @@ from mathutils import Euler, Matrix, Quaternion, Vector
 from skeleton import BONES, end, start, turned
 
 RATE = 50                                    # frames a second; moments are multiples of 0.02
-CALM, RUSH = (0, 0, 0), (240, 230, 150)        # air past the figure: to its left, back and up
+CALM, RUSH = (0, 0, 0), (240, 230, 150)        # the wind: to the figure's left, back and up
 
 
 @dataclass(frozen=True, eq=False)
@@ -23,8 +24,8 @@ class Clip:
     keys: tuple
     loops: bool = False
     wind: tuple = RUSH
-    floor: str = "free"                      # "above": nothing sinks into the ground; "on": something always lies on it
-    tuck: float = 1                          # to which share the load shrinks while one lies on it: tall ones would reach into the ground
+    floor: str = "free"                      # "above": it never sinks into the ground; "on": it always touches it
+    tuck: float = 1                          # the load's size while the figure lies on it, or it would sink into the ground
 
     @property
     def length(self):
@@ -32,7 +33,7 @@ class Clip:
 
 
 def step(ahead=0.0, out=1.0, up=0.0, toes=0.0, outwards=0.0):
-    """Sets a foot on the ground or over it: the place below the ankle, the toes up, the foot turned outwards."""
+    """Sets a foot on the ground or above it: the place below the ankle, and the foot's turn in degrees."""
     return ahead, out, up, toes, outwards
 
 
@@ -43,7 +44,7 @@ NO_BONES = STANCE | {"ground": (0, 0, 0), "board": (0, 0, 0)}
 # ---------------------------------------------------------------- curves
 
 def slopes(times, values, loops):
-    """Slopes of a curve through the values that never swings beyond them."""
+    """Returns the slopes of a curve that passes through the values and never overshoots them."""
     rises = [(b - a) / (t - s) for s, t, a, b in zip(times, times[1:], values, values[1:])]
 
     def at(i):
@@ -55,7 +56,7 @@ def slopes(times, values, loops):
 
 
 def curve(times, values, loops):
-    """A function of the moment."""
+    """Returns a function from a moment to the value at that moment."""
     lean = slopes(times, values, loops)
 
     def at(moment):
@@ -68,7 +69,7 @@ def curve(times, values, loops):
 
 
 def channels(clip):
-    """For each bone, foot and the hips' way a function of the moment."""
+    """Returns the curves of each bone and foot, and of the hips' offset, by name."""
     times, loops = [moment for moment, _, _ in clip.keys], clip.loops
     if len(times) < 2 or sorted(set(times)) != times or times[0]:
         raise ValueError("has no keys that lead from 0 to an end")
@@ -94,7 +95,7 @@ def channels(clip):
 # ---------------------------------------------------------------- bones in space
 
 class Stand:
-    """Where the bones are while a figure stands in one pose."""
+    """One pose of a figure: the rotation of each bone, and where it is in space."""
 
     def __init__(self, turns, move, ground):
         self.turns, self.moves = dict(turns), {"root": Vector(ground), "hips": Vector(move)}
@@ -114,7 +115,7 @@ class Stand:
             self.places[bone] += way
 
     def point(self, bone, way):
-        """Turns a bone to a way in space; what hangs on it comes along."""
+        """Sets the rotation of a bone in space. The bones below it follow."""
         self.ways[bone], self.turns[bone] = way, self.ways[BONES[bone][0]].inverted() @ way
         moved = {bone}
         for below in BONES:
@@ -123,20 +124,20 @@ class Stand:
                 self.hang(below)
 
     def aim(self, bone, direction):
-        """Points a bone in a direction, by the shortest way from where it rests."""
+        """Points a bone in a direction, by the shortest rotation from its rest."""
         above = self.ways[BONES[bone][0]]
         rest = above @ (end(bone) - start(bone))
         self.point(bone, rest.rotation_difference(direction) @ above)
 
 
 def frame(side, along):
-    """A turn that brings x to `side` and -z to `along`."""
+    """Returns the rotation that turns x towards `side` and -z towards `along`."""
     side = (side - along * along.dot(side)).normalized()
     return Matrix((side, side.cross(along), -along)).transposed().to_quaternion()
 
 
 def set_foot(stand, side, ahead, out, up, toes, outwards):
-    """Bends a leg so that its foot stands where `step` says, rolling over heel or ball."""
+    """Bends a leg so that its foot is where `step` puts it. The foot rolls over its heel or its ball."""
     thigh, shin, foot = (f"{part}.{side}" for part in ("thigh", "shin", "foot"))
     sign, ground = (1 if side == "L" else -1), stand.ways["root"]
     straight = Euler((0, 0, radians(outwards * sign))).to_quaternion()
@@ -159,7 +160,7 @@ def set_foot(stand, side, ahead, out, up, toes, outwards):
     stand.point(foot, ground @ way)
 
 
-# What can touch the ground: bone, place while the figure rests, radius.
+# The parts of the body that can touch the ground: bone, place while the figure is at rest, radius.
 BULK = [("head", (0, 0, 10.95), 2.5), ("chest", (0, 0, 7), 1.55), ("hips", (0, 0, 4.6), 1.5), ("chest", (0, 2.0, 7), 1.4),
         *((f"{bone}.{side}", (x if side == "L" else -x, y, z), radius) for side in "LR"
           for bone, x, y, z, radius in (("hand", 4.1, -.1, 5.3, .5), ("forearm", 2.65, 0, 6.75, .5), ("shin", .98, -.05, 2.6, .7),
@@ -167,24 +168,24 @@ BULK = [("head", (0, 0, 10.95), 2.5), ("chest", (0, 0, 7), 1.55), ("hips", (0, 0
 
 
 def settle(stand, floor):
-    """Lifts or lowers a figure to the ground."""
+    """Lifts a figure out of the ground. If `floor` is "on", also lowers it to the ground."""
     low = min((stand.places[bone] + stand.ways[bone] @ (Vector(place) - start(bone))).z - radius for bone, place, radius in BULK)
     if floor == "on" or low < 0:
         stand.shift(Vector((0, 0, -low)))
 
 
-# ---------------------------------------------------------------- what follows behind
+# ---------------------------------------------------------------- loads, scarves, hair and tails
 
 @dataclass(frozen=True)
 class Chain:
-    """Bones that hang on the one before the first."""
+    """A chain of bones that swings by itself."""
     bones: tuple
-    stiff: float           # pull back to where it rests
+    stiff: float           # how strongly it is pulled back to its rest
     light: float           # how much the wind lifts it
     weight: float          # how much it falls
-    drag: float            # how soon it comes to rest
-    aside: float = 0       # how much of the wind from the side it feels
-    loose: bool = False    # must be kept out of the back
+    drag: float            # how quickly it comes to rest
+    aside: float = 0       # how much the wind from the side moves it
+    loose: bool = False    # it has to be kept out of the figure's back
 
 
 CHAINS = (Chain(("trail1", "trail2", "trail3"), 6, 1, 60, 15, 1, True),
@@ -194,7 +195,7 @@ CHAINS = (Chain(("trail1", "trail2", "trail3"), 6, 1, 60, 15, 1, True),
 
 
 class Swinging:
-    """The joints of a chain with their speeds. Springs, wind, weight and drag move them."""
+    """The joints of a chain, with their speeds. Springs, wind, weight and drag move them."""
 
     def __init__(self, chain, stand):
         self.chain = chain
@@ -207,7 +208,7 @@ class Swinging:
         return [stand.places[parent] + stand.ways[parent] @ (joint - start(parent)) for joint in self.rest]
 
     def pull(self, joint, aim, wind, phase):
-        """What acts on a joint; the gusts of the wind run along the chain."""
+        """Returns the acceleration of a joint. Gusts of wind run along the chain."""
         chain, (aside, back, up) = self.chain, wind
         push = Vector((aside * (1 + .3 * sin(phase - 1.1 * joint)) * chain.aside, back,
                        up * (1 + .35 * sin(phase - 1.9 * joint)) + .16 * back * sin(phase - 2.1 * joint)))
@@ -215,7 +216,7 @@ class Swinging:
         return spring + push * chain.light - Vector((0, 0, chain.weight))
 
     def advance(self, stand, wind, phase, floor, fine=8):
-        """One frame in fine steps."""
+        """Moves the chain by one frame, in small steps."""
         aims, time = self.stiff(stand), 1 / RATE / fine
         back = stand.ways[BONES[self.chain.bones[0]][0]] @ Vector((0, 1, 0))
         for _ in range(fine):
@@ -239,7 +240,11 @@ class Swinging:
 
 
 def follow(stands, clip):
-    """Lets the chains swing through all frames. A loop is run until it ends as it begins, other clips begin after a while of standing."""
+    """Lets the chains swing through all frames.
+
+    Before that, a loop is played until it ends as it began. Other clips first stand still until nothing swings any
+    more.
+    """
     frames, beats = len(stands) - 1, max(1, round(clip.length * 3.2))
     lead = list(range(frames)) * max(2, round(1.6 / clip.length)) if clip.loops else [0] * 40
     for chain in CHAINS:
@@ -251,14 +256,14 @@ def follow(stands, clip):
 
 
 def load(clip, moment):
-    """The size of what hangs on the back: it ducks after the start and is whole again at the end."""
+    """Returns the size of the load. It shrinks to clip.tuck after the start, and grows back before the end."""
     near = min(moment / .1, (clip.length - moment) / .14, 1)
     return 1 - (1 - clip.tuck) * near * near * (3 - 2 * near)
 
 
 @lru_cache(None)
 def stands(clip):
-    """The clip as one Stand for each frame."""
+    """Returns a Stand for each frame of the clip."""
     tracks, result = channels(clip), []
     for i in range(round(clip.length * RATE) + 1):
         now = {name: [at(i / RATE) for at in track] for name, track in tracks.items()}

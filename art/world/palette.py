@@ -1,8 +1,8 @@
-"""Every colour of the world, by name, and the one small texture that holds them.
+"""All colours of the world, by name, and the small texture that has them all.
 
-Each colour is a strip that runs from a deep end (towards plum) to a light end (towards cream). A
-model points its faces at a strip and its points at a height on it, so one texture gives every
-surface a painted gradient.
+Each colour is a strip of the texture, from a dark end (towards plum) to a light end (towards cream). A face of a model
+uses one strip, and the tone of each of its points is a height on that strip. So one texture gives every surface a
+painted gradient.
 """
 import struct
 import zlib
@@ -36,11 +36,12 @@ COLOURS = {
     "ink": "#2A1C33", "cascade": "#8FDCE8",
 }
 
-# How much a colour ignores the sun: 1 always shows in full.
+# How much a colour ignores the sun: with 1, it always has its full brightness.
 SHINE = {"lamp": 1, "window": .85, "ember": 1, "crystal": .85, "gold": .8, "gold_rim": .7, "magenta": .5, "white": .8,
          "ink": .3, "cascade": .55}
 
-# Other colours for the models of a kit: a palette and a material of this name each. A name stands for that colour, with its shine.
+# Other colours for a city's models. Each entry has a palette and a material of the same name. A value without "#" is
+# the name of another colour, which is used with its shine.
 PAINTS = {
     "winter": {"lawn": "#C9D6EE", "lawn_mown": "#DCE6F6", "path": "#AEB4D6", "pavement": "#EEF2FC", "kerb": "#FAFAFF", "leaf": "#E4EEF8",
                "brick": "#F4F6FF", "terracotta": "#E8EEFC", "slate": "#D2E0F6", "hedge": "#F0F6FA", "steel": "#6A7096",
@@ -49,7 +50,7 @@ PAINTS = {
                 "lemon": "#A88E78", "shell": "#7C7CAE", "mint": "#4A86A8", "apricot": "#A8685E", "white_wash": "#B0B0D8",
                 "terracotta": "#70405E", "teal": "#1C5878", "slate": "#34467A", "path": "#6A6488", "hedge": "#2C5A62", "plank": "#8E6A62"}}
 
-STRIP, STRIPS, HEIGHT = 4, 96, 32            # pixels across a strip, strips, pixels from deep to light
+STRIP, STRIPS, HEIGHT = 4, 96, 32            # the width of a strip in pixels, the number of strips, and their height
 PLUM, CREAM = (.29, .12, .36), (1, .95, .80)
 
 
@@ -62,7 +63,7 @@ def mix(a, b, share):
 
 
 def place(colour, tone):
-    """Texture coordinate of a colour; tone 0 is the deep end, 1 the light end."""
+    """Returns the texture coordinates of a colour. Tone 0 is the dark end of its strip, 1 the light end."""
     return (list(COLOURS).index(colour) + .5) / STRIPS, (.5 + min(max(tone, 0), 1) * (HEIGHT - 1)) / HEIGHT
 
 
@@ -75,7 +76,7 @@ def strip_colour(colour, tone):
 
 
 def write(path, paint=""):
-    """The palette as PNG: the colours, and in alpha how much the sun matters."""
+    """Writes the palette as a PNG file. Its alpha is how much the sun matters."""
     rows = []
     for y in reversed(range(HEIGHT)):
         row = bytearray([0])

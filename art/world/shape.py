@@ -1,7 +1,7 @@
-"""Parts: small meshes made from numbers, that are moved, painted and added up to models.
+"""Parts: small meshes that are made from numbers, and then moved, painted and combined into models.
 
-Units are the game's; a runner is 14 tall. Up is +Z, the front of a thing looks towards -Y and its
-left hand is at +X, which the export turns into +Y up and +Z front.
+Lengths are in the game's units; a runner is 14 tall. +Z is up. The front of a thing is at -Y, and its left side at +X.
+The export turns that into +Y up and +Z in front.
 """
 from math import cos, pi, radians, sin
 
@@ -15,11 +15,11 @@ import palette
 
 
 class Part:
-    """Points with a tone and bone weights, and faces with a colour. Every change returns the part."""
+    """Points with tones and bone weights, and faces with colours. Methods that change the part also return it."""
 
     def __init__(self, points=(), faces=()):
         self.points = [Vector(p) for p in points]
-        self.faces = list(faces)                       # (places of its points, colour)
+        self.faces = list(faces)                       # (indices of its points, colour)
         self.bones = [{} for _ in self.points]
         self.tones = []
         self.shade(.25, .75)
@@ -50,7 +50,7 @@ class Part:
         return self.change(lambda p: (p.x * x, p.y * (x if y is None else y), p.z * (x if z is None else z)))
 
     def mirrored(self):
-        """A copy on the other side, for right hands, wheels and ears."""
+        """Returns a mirrored copy for the other side, such as a right hand, wheel or ear."""
         other = self.copy().change(lambda p: (-p.x, p.y, p.z))
         other.faces = [(list(reversed(face)), colour) for face, colour in other.faces]
         other.bones = [{bone[:-1] + "R" if bone.endswith(".L") else bone: weight for bone, weight in bones.items()}
@@ -61,7 +61,7 @@ class Part:
         return self + self.mirrored()
 
     def shade(self, low, high):
-        """Paints the gradient of the colours from the lowest to the highest point."""
+        """Sets the tones (places in a colour's gradient): `low` at the lowest point, `high` at the highest."""
         if self.points:
             bottom = min(p.z for p in self.points)
             size = max(p.z for p in self.points) - bottom or 1
@@ -128,8 +128,8 @@ def outline(right_half):
 # ---------------------------------------------------------------- forms
 
 def loft(rings, colour, caps=(True, True), closed=False):
-    """A skin over rings of points; a ring of one point is a tip. colour may be a function of (ring, side); closed joins the last
-    ring to the first."""
+    """A skin over rings of points. A ring of one point is a tip. `colour` may be a function of (ring, side), and
+    `closed` joins the last ring to the first."""
     pick = colour if callable(colour) else lambda *_: colour
     sides = max(map(len, rings))
     first = [sum(map(len, rings[:i])) for i in range(len(rings))]
@@ -151,13 +151,13 @@ def loft(rings, colour, caps=(True, True), closed=False):
 
 
 def lathe(profile, colour, sides=12, square=2.0, depth=1.0, caps=(True, True)):
-    """Turned wood: profile is a list of (radius, height) from the bottom up."""
+    """A round shape, as if turned on a lathe. `profile` is a list of (radius, height) from the bottom up."""
     return loft([[(x, y, z) for x, y in ring(r, r * depth, sides, square)] if r else [(0, 0, z)] for r, z in profile],
                 colour, caps)
 
 
 def ball(size, colour, sides=12, rows=7, square=2.0):
-    """size is the full width, or width, depth and height."""
+    """`size` is the diameter, or width, depth and height."""
     x, y, z = (size / 2,) * 3 if isinstance(size, (int, float)) else (s / 2 for s in size)
     rings = [[(0, 0, -z)]]
     for row in range(1, rows):
@@ -168,8 +168,8 @@ def ball(size, colour, sides=12, rows=7, square=2.0):
 
 
 def tube(path, radii, colour, sides=8, flat=1.0, side=(1, 0, 0), caps=(True, True)):
-    """A limb, a strand or a pipe along a path; `side` must not point along it, and flat thins it across.
-    Without caps, a path that ends where it began becomes a hoop without a cut."""
+    """A limb, a strand or a pipe along a path. `side` is a direction across the path; `flat` makes the tube thinner at
+    right angles to it. Without caps, a path that ends where it began becomes a closed hoop."""
     path = [Vector(p) for p in path]
     closed = not any(caps) and (path[0] - path[-1]).length < 1e-4
     line = [path[-2], *path] if closed else [path[0], *path, path[-1]]
@@ -184,7 +184,7 @@ def tube(path, radii, colour, sides=8, flat=1.0, side=(1, 0, 0), caps=(True, Tru
 
 
 def block(size, colour, soft=0.0, lean=1.0, rounds=1):
-    """A box that stands on the ground, its edges cut by `soft`; lean narrows its top."""
+    """A box that stands on the ground. `soft` bevels its edges, and a `lean` below 1 narrows its top."""
     mesh = bmesh.new()
     bmesh.ops.create_cube(mesh, size=1, matrix=Matrix.Diagonal((*size, 1)))
     if soft:
@@ -199,7 +199,7 @@ def block(size, colour, soft=0.0, lean=1.0, rounds=1):
 
 
 def plate(shape, thick, colour, soft=0.0):
-    """A flat shape of points (x, y), `thick` upwards; soft rounds its lower and upper edge."""
+    """A flat shape with corners (x, y), which is `thick` units high. `soft` bevels its lower and upper edges."""
     if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(shape, shape[1:] + shape[:1])) < 0:
         shape = shape[::-1]
     middle = sum((Vector(p[:2]) for p in shape), Vector((0, 0))) / len(shape)
@@ -213,7 +213,7 @@ def plate(shape, thick, colour, soft=0.0):
 
 
 def pane(wide, high, colour, thick=.3, corner=1.2, low=.25, top=.9, fine=True):
-    """A panel that looks forward, its lower edge at the origin; fine ones have round corners and soft edges."""
+    """An upright panel that faces forward, and stands on the origin. A `fine` one has round corners and soft edges."""
     x, z = wide / 2 - corner, high - corner
     shape = [(cx + corner * cos(radians(start + a)), cz + corner * sin(radians(start + a)))
              for cx, cz, start in ((x, corner, -90), (x, z, 0), (-x, z, 90), (-x, corner, 180)) for a in ((0, 45, 90) if fine else (0, 90))]
@@ -221,21 +221,21 @@ def pane(wide, high, colour, thick=.3, corner=1.2, low=.25, top=.9, fine=True):
 
 
 def disc(radius, thick, colour, sides=14):
-    """A round panel that looks forward."""
+    """A round panel that faces forward."""
     return lathe([(radius, 0), (radius, thick * .6), (radius * .86, thick), (0, thick)], colour, sides).turn(x=90)
 
 
 def hull(section, stations, colour):
-    """A body with one cross-section (x, z) all along y; stations are (y, share of width, of height, lift)."""
+    """A body with the same cross-section (x, z) all along y. `stations` scale and lift it: (y, width, height, lift)."""
     if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(section, section[1:] + section[:1])) > 0:
-        section = section[::-1]              # so that its skin looks outwards
+        section = section[::-1]              # so that its skin faces outwards
     return loft([[(x * w, y, z * h + lift) for x, z in section] for y, w, h, lift in stations], colour)
 
 
 # ---------------------------------------------------------------- from part to mesh
 
 def shadow(part, sun, soft=2.5, depth=.9):
-    """The plate on the ground that a thing's shadow darkens; the tone of a point says how much."""
+    """The shadow of a part, as a plate on the ground. The tones of its points are how dark the shadow is there."""
     spots = [(p.x - sun[0] / sun[2] * p.z, p.y - sun[1] / sun[2] * p.z) for p in part.points]
     edge = [Vector(spots[i]) for i in convex_hull_2d(spots)]
     soft = min(soft, .3 * min(max(p[k] for p in edge) - min(p[k] for p in edge) for k in (0, 1)))
@@ -251,19 +251,22 @@ def shadow(part, sun, soft=2.5, depth=.9):
 
 
 def normals(mesh):
-    """Of each point, the mean of its faces by their angles there. Blender's own come from several threads, which add in any order."""
+    """The normal of each point: the mean of its faces' normals, weighted by their angles there.
+
+    Blender computes its own normals in several threads. They add up in any order, so the last digits would vary.
+    """
     sums = [Vector() for _ in mesh.vertices]
     for face in mesh.polygons:
         corners = [mesh.vertices[i].co for i in face.vertices]
         for i, before, here, after in zip(face.vertices, corners[-1:] + corners, corners, corners[1:] + corners[:1]):
             if (before - here).length and (after - here).length:
                 sums[i] += face.normal * (before - here).angle(after - here)
-    outwards = [each if each.length > 1e-4 else vertex.co for each, vertex in zip(sums, mesh.vertices)]    # a sheet's two sides cancel out
+    outwards = [each if each.length > 1e-4 else vertex.co for each, vertex in zip(sums, mesh.vertices)]  # a sheet's sides cancel out
     return [Vector(round(c, 3) for c in each.normalized()) for each in outwards]
 
 
 def occlusion(mesh, reach, stands):
-    """How open each point is to what lies within reach, from 0.2 in a closed corner to 1."""
+    """How open the surroundings of each point are within `reach`: from 0.2 in a closed corner to 1."""
     tree = BVHTree.FromPolygons([v.co for v in mesh.vertices], [tuple(p.vertices) for p in mesh.polygons])
     golden, count = pi * (3 - 5 ** .5), 28
     rays = [Vector((cos(i * golden) * r, sin(i * golden) * r, (1 - r * r) ** .5))
@@ -272,7 +275,7 @@ def occlusion(mesh, reach, stands):
     values = []
     for vertex, normal in zip(mesh.vertices, normals(mesh)):
         turn = normal.to_track_quat("Z", "Y")
-        start, closed = vertex.co + normal * reach * .06, 0.0              # above what is painted on
+        start, closed = vertex.co + normal * reach * .06, 0.0              # above painted details
         for ray in rays:
             ray = turn @ ray
             hit = tree.ray_cast(start, ray, reach)[3]
@@ -286,10 +289,10 @@ def occlusion(mesh, reach, stands):
 
 
 def build(name, part, material, reach=3.0, stands=True, fades=False):
-    """The Blender object of a part: palette coordinates, soft normals, occlusion, bone weights.
+    """Returns a Blender object for a part, with palette coordinates, soft normals, occlusion and bone weights.
 
-    reach is how far things darken each other, 0 for paint; stands puts a ground below. What fades
-    (shadow plates, sprites, the horizon) carries its tones in the place of the occlusion.
+    `reach` is how far surfaces darken each other; 0 switches that off. `stands` adds the ground below. If a part
+    `fades`, as shadows and the horizon do, its points have their tones in place of the occlusion.
     """
     mesh = bpy.data.meshes.new(name)
     mesh.from_pydata(part.points, [], [face for face, _ in part.faces])

@@ -1,7 +1,7 @@
 """The one skeleton that all figures share, and poses on it.
 
-Every figure has these bones at these places, so every clip fits every figure. Builds differ in
-flesh, head and clothes, and in the scale of the whole.
+All figures have these bones in these places, so every clip fits every figure. Figures differ in flesh, head and
+clothes, and in their overall scale.
 """
 from math import radians
 
@@ -15,7 +15,7 @@ TABLE = {
     "spine":     ("hips", (0, 0, 5.4), (0, 0, 6.8)),
     "chest":     ("spine", (0, 0, 6.8), (0, 0, 8.4)),
     "head":      ("chest", (0, 0, 8.5), (0, 0, 13.4)),
-    "pack":      ("chest", (0, 1.1, 6.6), (0, 1.1, 8.2)),          # what the back carries
+    "pack":      ("chest", (0, 1.1, 6.6), (0, 1.1, 8.2)),          # the load on the back
     "trail1":    ("chest", (0, 1.0, 8.3), (0, 1.6, 6.9)),          # scarf
     "trail2":    ("trail1", (0, 1.6, 6.9), (0, 1.9, 5.4)),
     "trail3":    ("trail2", (0, 1.9, 5.4), (0, 2.0, 3.8)),
@@ -78,7 +78,7 @@ def create(name):
 
 
 def wear(skeleton, thing):
-    """Hangs a mesh on the skeleton."""
+    """Binds a mesh to the skeleton."""
     thing.parent = skeleton
     thing.modifiers.new("skeleton", "ARMATURE").object = skeleton
     return thing
@@ -88,10 +88,11 @@ HANG = Euler((0, radians(45), 0)).to_quaternion()       # lets the left arm hang
 
 
 def turned(bone, forward=0, out=0, inwards=0):
-    """How a bone turns against its parent, in the axes of the figure: degrees from a stand with hanging arms.
+    """Returns the rotation of a bone relative to its parent, in the axes of the figure.
 
-    forward tips the trunk forward, lifts a limb forward and the toes up. out moves a limb away from the
-    body and tips the trunk to its left. inwards turns limbs inwards and the trunk to the left.
+    The angles are in degrees, and are all 0 for a figure that stands with hanging arms. `forward` tips the trunk
+    forward, lifts a limb forward and the toes up. `out` moves a limb away from the body, and tips the trunk to its
+    left. `inwards` turns limbs inwards, and the trunk to its left.
     """
     right, hangs = bone.endswith(".R"), end(bone).z < start(bone).z
     forward, out = (-forward, -out) if hangs else (forward, out)
@@ -105,7 +106,7 @@ def turned(bone, forward=0, out=0, inwards=0):
 
 
 def pose(skeleton, turns, moves):
-    """Poses a figure of Blender: turns are quaternions by bone, as `turned` makes them, moves the ways of root and hips."""
+    """Poses a skeleton in Blender. `turns` has a result of `turned` for each bone, `moves` the offsets of root and hips."""
     for bone in skeleton.pose.bones:
         rest = bone.bone.matrix_local.to_quaternion()
         bone.rotation_quaternion = rest.inverted() @ turns[bone.name] @ rest
@@ -114,7 +115,7 @@ def pose(skeleton, turns, moves):
 
 
 def mirrored(turns):
-    """The same pose with left and right exchanged."""
+    """Returns the same pose with left and right exchanged."""
     swap = {"L": "R", "R": "L"}
 
     def other(bone, turn):
