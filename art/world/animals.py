@@ -1,4 +1,5 @@
-"""Heads that are no people's: ears, snouts and masks over the common head. Their records give the face no nose, ears, mouth or cheeks."""
+"""The heads of animals, the dragon, the snowman and the scarecrow: ears, snouts and masks on the common head. In their
+records, BEAST leaves out the face's own nose, ears and mouth."""
 
 from heads import front, mask, stroke, surface
 from shape import Part, ball, curve, loft, outline, plate, ring, total, tube
@@ -19,7 +20,7 @@ def snout(fur, nose, size=(2.3, 1.9, 1.6), z=-1.05, tip=(.85, .6, .55)):
 
 
 def buck_teeth(y, z):
-    """Two of them, that hang out of the upper lip."""
+    """Two teeth that stick out below the upper lip."""
     return total(ball((.36, .22, .8), "white", 6, 4, 3).move(x, y, z) for x in (-.19, .19))
 
 
@@ -64,7 +65,7 @@ def penguin(feathers, beak):
 
 
 def frog(skin, light):
-    """Eyes sit high, so the head has two hills."""
+    """The eyes are high up, so the head has a bump for each."""
     hills = ball((2.3, 2.2, 2.1), skin, 10, 7).move(1.35, -.9, 2.35)
     mouth = stroke([(-1.7, -.95), (-.9, -1.35), (0, -1.45), (.9, -1.35), (1.7, -.95)], .2, "bottle", .06)
     throat = mask(0, -1.85, 2.9, .8, light, .035)
@@ -90,7 +91,6 @@ def raccoon(fur, patch):
 
 
 def mole(fur, nose):
-    """Sees little and smells all."""
     trunk = tube([(0, -1.9, -.9), (0, -3.0, -.9), (0, -4.0, -.6)], [1.15, .8, .5], fur, 9) \
         + ball((1.1, .9, 1.0), nose, 9, 6).move(0, -4.3, -.5)
     whiskers = total(tube([(.6, -3.2, -.9), (2.2, -3.4, -1.3 + .5 * i)], .05, "cream", 3, side=(0, 0, 1)) for i in (0, 1, 2)).both_sides()
@@ -99,7 +99,7 @@ def mole(fur, nose):
 
 
 def dragon(scales, mane):
-    """A mask for the new year: horns, eyebrows like wings and a jaw that claps."""
+    """A new year's mask, with horns, eyebrows like wings, and a large jaw."""
     horn = tube(curve([(1.3, .6, 2.0), (2.2, 1.0, 3.8), (1.8, 1.4, 5.4)], 6), [.55, .52, .46, .4, .3, .2, .05], "lemon", 7, side=(0, 1, 0))
     fan = total(tube([surface(a, h, -.2), surface(a + 4, h, 1.4), surface(a + 8, h + 4, 2.5)], [.75, .7, .05], (mane, "lemon")[i % 2], 6,
                      .4, side=(0, 1, 0)) for i, (a, h) in enumerate(((82, 34), (88, 12), (92, -10), (92, -30))))
@@ -122,7 +122,7 @@ def snowman(_, carrot):
 
 
 def scarecrow(_, thread):
-    """A sack with a sewn smile."""
+    """A sack with a smile that is sewn on."""
     mouth = stroke([(-1.2, -1.1), (0, -1.5), (1.2, -1.1)], .13, thread) \
         + total(stroke([(x, z + .24), (x, z - .24)], .12, thread)
                 for x, z in ((-1.0, -1.2), (-.5, -1.4), (0, -1.5), (.5, -1.4), (1.0, -1.2)))

@@ -1,4 +1,4 @@
-"""The chaser: a ticket machine that wants its fare. It wears the shared skeleton like any figure."""
+"""The chaser: a ticket machine that wants its fare. It has the same skeleton as all figures."""
 import skeleton
 from figure import TRUNK, Record, arm, leg, shoe
 from shape import block, build, curve, disc, lathe, loft, pane, plate, ring, total, tube
@@ -18,7 +18,7 @@ def cabinet(paint, trim):
 
 
 def lantern(trim):
-    """It glows before the machine itself comes into view."""
+    """The lantern on top, whose glow is visible before the machine itself comes into view."""
     foot = lathe([(1.3, 13.3), (1.5, 13.6), (1.5, 14.1), (1.0, 14.3)], trim, 12, caps=(False, False))
     glass = lathe([(1.15, 14.1), (1.6, 14.9), (1.6, 16.0), (1.15, 16.8)], "ember", 12, caps=(False, False))
     hat = lathe([(1.5, 16.5), (1.75, 16.7), (1.2, 17.4), (.35, 17.8), (.3, 18.3), (0, 18.5)], trim, 12)
@@ -27,7 +27,7 @@ def lantern(trim):
 
 
 def back(trim, panel):
-    """What the player sees when it comes close: a winding key and a hatch."""
+    """What the player sees when the chaser is close: a winding key, a hatch and a ticket."""
     hatch = pane(3.9, 3.4, panel, .3, .8).turn(z=180).move(0, 2.1, 5.2)
     corner = [(1.4, -.8), (1.4, -.3), (1.1, 0), (1.4, .3), (1.4, .8)]
     ticket = plate(corner + [(-x, -y) for x, y in corner], .25, "coral").turn(x=-90).turn(y=-18).move(0, 2.35, 6.9)

@@ -1,7 +1,7 @@
-"""Draws what moves, to be looked at: clips in eight pictures each, and the cast.
+"""Draws pictures for checking clips and figures: each clip in eight pictures, and the whole cast.
 
-blender -b --python contact_sheet.py -- FOLDER clips [FAMILY or FAMILY/CLIP…] [from=DEGREES]
-blender -b --python contact_sheet.py -- FOLDER cast [NAME…]                  the figures from behind at a run and from the front
+blender -b --python contact_sheet.py -- FOLDER clips [FAMILY or FAMILY/CLIP…] [from=DEGREES] blender -b --python
+contact_sheet.py -- FOLDER cast [NAME…]                  the figures from behind during a run, and from the front
 blender -b --python contact_sheet.py -- FOLDER black [NAME…]                 the same as silhouettes
 """
 import os
@@ -25,7 +25,7 @@ from shape import build, pane
 
 PICTURES, ROWS, WIDE, HIGH = 8, 8, 15, 21
 PAPERS = ("lemon", "mint")
-SIDE, VIEWS = -60, {"menu": 20, "chaser": 180}              # 0 looks at the face, -90 from the left, 180 as in the run
+SIDE, VIEWS = -60, {"menu": 20, "chaser": 180}              # 0 shows the face, -90 the left side, 180 the back
 
 
 def stage(folder):
@@ -35,7 +35,7 @@ def stage(folder):
 
 
 def stamp(bones, x=0.0, z=0.0, turn=0.0):
-    """Leaves a copy of the figure as it stands now."""
+    """Adds a copy of the figure in its present pose."""
     bones.location, bones.rotation_euler.z = (x, 0, z), radians(turn)
     graph = bpy.context.evaluated_depsgraph_get()
     for thing in bones.children:
@@ -53,7 +53,7 @@ def shoot(path, wide, high, scale, samples=10):
 
 
 def clip_sheet(folder, title, names, turn, family, scale=10):
-    """One row for each clip, from its first frame to its last."""
+    """Draws a row for each clip, from its first frame to its last."""
     looks = stage(folder)
     runner = figure(cast.COURIER, looks.solid)
     bones = chaser(looks.solid) if family == "chaser" else runner
@@ -83,7 +83,7 @@ def clip_sheets(folder, names):
 
 
 def cast_sheet(folder, names, black=False, high=22):
-    """Every figure as the player sees it at a run, and from the front."""
+    """Draws the figures as players see them during a run, and from the front."""
     records = [record for record in (*cast.CAST, *(outfit for outfits in cast.OUTFITS.values() for outfit in outfits)) if not names
                or record.name in names]
     across = 10 if len(records) > 20 else 5

@@ -1,4 +1,4 @@
-"""The post's sorting yard in spring: conveyor belts between houses that are parcels, chutes, balloons and fields of tulips."""
+"""The post's sorting yard in spring: conveyor belts, houses made of parcels, chutes, balloons and fields of tulips."""
 from dataclasses import replace
 from math import cos, pi, sin
 from random import Random
@@ -33,7 +33,7 @@ def bow(size, colour):
 
 
 def envelope(wide, paper="white_wash", seal="raspberry"):
-    """Stands on its long edge and looks forward and back."""
+    """An envelope that stands on its long edge. It has a flap in front and one at the back."""
     high, thick = wide * .66, wide * .04
     flap = Part([(-wide / 2, -thick, high), (0, -thick, high * .36), (wide / 2, -thick, high)], [([0, 1, 2], paper)]).shade(.1, .45) \
         + front(wide * .18, wide * .18, seal, thick * 1.5, wide * .04).move(z=high * .28)
@@ -45,14 +45,14 @@ def window(wide=7, high=9):
 
 
 def on_walls(part, wide, deep):
-    """On the front of a box and on both its ends, which are what the runner sees."""
+    """Puts a part on the front of a box and on both ends, which are the sides that the runner sees."""
     return part.copy().move(y=-deep / 2) + part.copy().turn(z=90).move(wide / 2).both_sides()
 
 
 # ---------------------------------------------------------------- the ground
 
 def ground(c):
-    """Three belts, whose ribs tell the speed."""
+    """Three conveyor belts, whose ribs make the speed visible."""
     def chevron(x, y):
         return total(Part([(x + side * a, y + b, .8) for a, b in ((0, 4), (0, 7), (-6.5, 3), (-6.5, 0))[::side]], [([0, 1, 2, 3], c["bed"])])
                      for side in (-1, 1)).shade(.95, .95)
@@ -82,7 +82,7 @@ def fields(seed):
 # ---------------------------------------------------------------- the buildings, each on a plot of 40 with its front at the origin
 
 def parcel_house(wrap, top):
-    """Somebody lives in what was never called for."""
+    """A house made of two parcels that nobody has collected."""
     windows = window().move(7.5, 0, 12).both_sides()
     low = parcel((30, 28, 26), *WRAPS[wrap], .8) + on_walls(windows, 30, 28)
     high = parcel((19, 18, 15), *WRAPS[top], .6) + on_walls(window(3.6, 6).move(5, 0, 4).both_sides(), 19, 18) \
@@ -91,7 +91,7 @@ def parcel_house(wrap, top):
 
 
 def pillar_box():
-    """As high as a tower, and still too full."""
+    """A pillar box as high as a tower, with letters sticking out."""
     body = lathe([(13, 0), (13, 4), (11.4, 5), (11.4, 30), (11.4, 33), (11.4, 44), (13.6, 45.4), (13.6, 48), (9, 53), (0, 55)],
                  lambda row, _: "cream" if row in (3, 6) else "iron" if row == 0 else "marmalade", 14).shade(.2, .9)
     slot = block((12, 3, 3.4), "ink").move(0, -10.4, 37) + envelope(10).turn(x=62).move(0, -10, 38.4) + envelope(11, "cream").move(0, -11.4, 15)
@@ -99,7 +99,7 @@ def pillar_box():
 
 
 def helter_skelter():
-    """The quick way down for parcels."""
+    """A tower with a spiral chute for parcels."""
     def at(i, radius, up):
         return radius * cos(i * pi / 6), radius * sin(i * pi / 6), 3 + i * 1.45 + up
     tower = lathe([(9 - z / 16, z) for z in range(0, 49, 8)], lambda row, _: ("white_wash", "teal")[row % 2], 10).shade(.3, .9) \
@@ -110,7 +110,7 @@ def helter_skelter():
 
 
 def shed():
-    """With a ramp for the vans, and a letter for a weathercock."""
+    """A shed with wide doors, and a letter as a weathercock."""
     walls = block((32, 26, 20), "white_wash").shade(.3, .95)
     roof = hull(outline([(0, 0), (15, 0), (14, 4), (9, 9.6), (0, 12)]), [(y, 1, 1, 0) for y in (-17.5, -10.5, -3.5, 3.5, 10.5, 17.5)],
                 lambda row, _: ("teal", "mint")[row % 2]).turn(z=90).shade(.3, .9).move(z=20)
@@ -119,7 +119,7 @@ def shed():
 
 
 def pigeonholes():
-    """A sorting rack, open to all who come along the track."""
+    """A rack for sorting letters and parcels, which is open towards the runner."""
     pick = Random(6)
     rack = total(block((12, 30, 1.2), "plank").move(z=z) for z in range(1, 42, 10)) + total(block((12.4, 1.2, 41), "timber").move(y=y) for y in (-15, -5, 5, 15))
     post = total((envelope(9).turn(y=pick.uniform(-12, 12)).turn(z=90) if pick.random() < .5 else any_parcel(pick, 6.4)).move(0, y, z + 1.3)
@@ -138,7 +138,7 @@ def beehive():
 
 
 def balloon(cloth):
-    """Air mail; its parcel hangs at the origin."""
+    """A balloon with a parcel, which hangs at the origin."""
     skin = lathe([(2.4, 12), (8, 19), (11.4, 26), (11, 32), (7, 37.4), (0, 39.4)], lambda _, side: (cloth, "cream")[side % 2], 12).shade(.3, 1)
     return skin + parcel((6, 6, 5.4), "kraft", "raspberry") + total(tube([(x, 0, 5), (x * .8, 0, 12.4)], .25, "cream", 3) for x in (-2.6, 2.6))
 
@@ -177,7 +177,7 @@ def sacks():
 
 
 def conveyor():
-    """Takes parcels over the lanes, above the camera of who runs on a roof."""
+    """A conveyor belt across the lanes. It is higher than the camera, even when the runner is on a roof."""
     pick = Random(5)
     path = curve([(-50, 0, 46), (-26, 0, 63), (0, 0, 67), (26, 0, 63), (50, 0, 46)], 14)
     deck = tube(path, 3.6, lambda row, _: ("marmalade", "cream")[row % 2], 4, .55, (0, 1, 0)).shade(.4, .9)
@@ -186,7 +186,7 @@ def conveyor():
 
 
 def letters():
-    """Hung out to dry."""
+    """Letters on a line across the lanes."""
     pick, path = Random(2), curve([(-44, 0, 62), (0, 0, 54), (44, 0, 62)], 10)
     return tube(path, .25, "cream", 4, side=(0, 1, 0)) + lathe([(1, 0), (.6, 62), (1.6, 63), (0, 65)], "white_wash", 6).move(44).both_sides() \
         + total(envelope(7, ("white_wash", "rose", "lemon")[i % 3]).move(z=-4.6).turn(y=pick.uniform(-12, 12)).move(*p) for i, p in enumerate(path[1:-1]))
@@ -195,12 +195,12 @@ def letters():
 # ---------------------------------------------------------------- in the lanes
 
 def mail_bags():
-    """As high as a hurdle."""
+    """Three mail bags, as high as a hurdle."""
     return total(sack("coral", 7.6).turn(y=lean).move(x) + envelope(3.4, "cream", "coral").move(x, -3.1, 1.6) for x, lean in ((-5.7, -5), (0, 2), (5.7, 6)))
 
 
 def franking_gate():
-    """A stamp as wide as the lane, open up to 10."""
+    """A stamp as wide as the lane, with room to roll under it: it is open up to 10."""
     teeth = total(disc(1.1, .8, "cream", 6).move(x * 2.3, -.4, z) for x in range(-3, 4) for z in (11.6, 21))
     return pole(8.6, 21.2).both_sides() + block((17.4, 1.6, 9.4), "cream").move(z=11.6) + teeth \
         + block((16, 2.6, 8), "blue", .4).shade(.35, .85).move(z=12.3) + arrow("cream", 1.15).move(3.9, -1.3, 16.2).both_sides()
@@ -217,7 +217,7 @@ def letter_box():
 
 
 def long_parcel(paper, ribbon):
-    """On wheels, in the measures of a wagon; its ribbon shows the way along the top."""
+    """A parcel on wheels, with the size of a wagon. A ribbon runs along its top, where the runner can run."""
     section = outline([(0, 3), (8, 3), (8, 23.8), (7, 24.8), (0, 24.8)])
     body = hull(section, [(y, 1, 1, 0) for y in (-29.5, -20, -10, 0, 10, 20, 29.5)], paper).shade(.1, .85).paint(lambda p: "kraft" if p.z > 24 else None)
     bands = total(block((16.5, 3, 22.1), ribbon).move(0, y, 2.9) for y in (-15, 15)) + vehicles.beam(3, .3, ribbon, 29.6).move(z=24.8)
@@ -227,7 +227,7 @@ def long_parcel(paper, ribbon):
 
 
 def lorry():
-    """The post's own, in the measures of a bus."""
+    """A lorry of the post, with the size of a bus."""
     return vehicles.bus("bottle", "lemon") + front(5.4, 3.6, "white_wash", 20.3, .2).move(z=4.6) + front(1.2, 1.2, "raspberry", 20.5, top=[(0, 1.2)]).move(z=5.8)
 
 
@@ -239,7 +239,7 @@ def podium():
 
 
 def models(c):
-    """What stands in a lane has the boxes and the budget of the usual thing."""
+    """Returns the models. Things in a lane have the colliders and limits of the things that they replace."""
     return {"ground": Model(lambda: ground(c), 1500, reach=0),
             **{f"outskirts_{n}": Model(lambda n=n: fields(n), 600, reach=0) for n in range(3)},
             **{f"house_{n}": Model(make, 1100) for n, make in enumerate(BUILDINGS)},

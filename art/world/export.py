@@ -1,14 +1,14 @@
 """Writes the models of the streets. Run: blender -b --python art/world/export.py -- FOLDER [NAME…] [--report]
 
-FOLDER/palette.png               the colours of everything; palette_<city>.png for a city that takes another one's kit
-FOLDER/colliders.json            the boxes that the runner meets, by model
-FOLDER/things/<name>.glb         what stands on the track, with its shadow plate; looks at the runner
-FOLDER/<city>/<name>.glb         what has the colours of one city; looks at the runner, houses are turned when they are laid
-FOLDER/boards/<name>.glb         looks along the track; FOLDER/../boards/<name>.json adds its trail
-FOLDER/stage/<name>.glb          what stands on the stage of the menu
+FOLDER/palette.png               all colours; palette_<city>.png for a city that uses another city's models
+FOLDER/colliders.json            the colliders of the models
+FOLDER/things/<name>.glb         things on the track, with their shadows; they face the runner
+FOLDER/<city>/<name>.glb         models in the colours of a city; they face the runner, and art/track/ turns the houses
+FOLDER/boards/<name>.glb         boards, which face along the track; FOLDER/../boards/<name>.json adds their trails
+FOLDER/stage/<name>.glb          things on the stage of the menu
 
-A NAME is a model (things/hurdle) or a folder (things); without one, what changed is made. --report makes nothing:
-it compares what lies in FOLDER with the budgets.
+NAME is a model (things/hurdle) or a folder (things). Without names, it makes the models that have changed. With
+--report, it makes nothing, and compares the existing files with their limits.
 """
 import contextlib
 import json
@@ -28,7 +28,7 @@ from model import write
 
 
 def chosen(names):
-    """The models of these names, in the order of the catalogue."""
+    """Returns the models with these names, or all without names, in the order of the catalogue."""
     for name in names:
         if not any(model == name or model.startswith(f"{name}/") for model in MODELS):
             sys.exit(f'export: there is no model or folder "{name}" in art/world/catalogue.py')
@@ -42,7 +42,7 @@ def replace(path, text):
 
 
 def colliders():
-    """One line a box, so that a change reads well."""
+    """Returns the text of colliders.json. It has a line for each box, so that changes are easy to read."""
     records = {name: [json.dumps(box.record()) for box in model.boxes] for name, model in MODELS.items() if model.boxes}
     return "{\n" + ",\n".join(f'"{name}": [\n  ' + ",\n  ".join(boxes) + "]" for name, boxes in records.items()) + "\n}\n"
 
@@ -57,7 +57,7 @@ def board_templates(folder):
 
 
 def origin(model):
-    """The modules whose shapes it is made of, and its record."""
+    """Returns a hash of what a model is made from: its record, and the modules that its shapes come from."""
     make = model.make
     named = (make.__globals__.get(name) for name in make.__code__.co_names)
     modules = {made_in.__name__ for made_in in named if isinstance(made_in, ModuleType)} | {make.__module__} - {"catalogue"}
@@ -83,7 +83,7 @@ def export(folder, names):
             continue
         print(f"makes {name}", flush=True)
         try:
-            with contextlib.redirect_stdout(None):                       # the exporter tells more than anybody asked
+            with contextlib.redirect_stdout(None):                       # hides the exporter's messages
                 write(f"{folder}/{name}.glb", name.split("/")[1], MODELS[name])
             changes.keep({f"models/{name}.glb": made_from})
         except Exception as error:
@@ -94,7 +94,7 @@ def export(folder, names):
 
 
 def measure(path):
-    """Triangles, points and bytes of a model file."""
+    """Returns the numbers of triangles, points and bytes of a model file."""
     with open(path, "rb") as file:
         data = file.read()
     content = json.loads(data[20:20 + struct.unpack_from("<I", data, 12)[0]])
@@ -105,7 +105,7 @@ def measure(path):
 
 
 def report(folder, names):
-    """What the models cost, and what is over its budget."""
+    """Prints the size of the models, and which of them have too many triangles."""
     size = 0
     print(f"{'model':32}{'triangles':>10}{'of':>7}{'vertices':>10}{'bytes':>10}")
     for name in chosen(names):

@@ -1,12 +1,12 @@
 """Writes figures and clips as glTF. Run: blender -b --python art/world/export_figures.py -- FOLDER [NAME…] [--report]
 
-FOLDER/figures/<name>.glb        a figure: the shared skeleton with body, eyes and eyes_closed; looks along the track
-FOLDER/figures/<name>_<n>.glb    the same figure in its n-th other outfit
-FOLDER/clips/<family>.glb        the clips of one family on that skeleton; each says in its extras whether it loops
-FOLDER/clips/boards.glb          what a board does while its rider plays the clip of the same name; rafts.glb the same for rafts
+FOLDER/figures/<name>.glb        a figure: the common skeleton with body, eyes and eyes_closed; it faces along the track
+FOLDER/figures/<name>_<n>.glb    the same figure in its outfit n FOLDER/clips/<family>.glb        the clips of one
+family for that skeleton; their extras say whether they loop FOLDER/clips/boards.glb          what a board does during
+the rider's clip of the same name; rafts.glb has the same for rafts
 
-Without names it writes what changed. A recipe that fails is named, and its file stays as it was. --report makes nothing:
-it compares what lies in FOLDER with the budgets.
+Without names, it writes the files whose recipes have changed. A recipe that fails is named, and its file stays as it
+was. With --report, it writes nothing, and compares the existing files with their limits.
 """
 import os
 import sys
@@ -29,7 +29,7 @@ from motion import RATE, stands
 
 
 def recipes():
-    """What can be made: the path below the folder, how it is written, and what it is made from."""
+    """Returns what can be made, by path: a function that writes the file, and a hash of what the file is made from."""
     def wear(make, *record):
         def write(path):
             look.clear()
@@ -50,7 +50,7 @@ def recipes():
 
 
 def export(folder, names):
-    """Gives what went wrong, one line for each recipe."""
+    """Writes the files. Returns a line for each recipe that failed."""
     made, faults = recipes(), []
     chosen = {path: write for path, write in made.items() if not names or path in names or os.path.basename(path) in names}
     for name in names:
@@ -65,14 +65,14 @@ def export(folder, names):
             changes.keep({f"models/{path}.glb": made_from})
         except ValueError as fault:
             faults.append(f"{path}: {fault}")
-        except Exception as fault:                         # a recipe's own mistake: say where
+        except Exception as fault:                         # a bug in the recipe: shows where
             traceback.print_exc()
             faults.append(f"{path}: {type(fault).__name__} {fault}")
     return faults
 
 
 def report(folder, names):
-    """What the files cost. Gives what is missing or over its budget."""
+    """Prints the size of the files. Returns a line for each one that is missing or has too many triangles."""
     faults, size = [], 0
     print(f"{'figure or clips':32}{'triangles':>10}{'vertices':>10}{'bytes':>10}")
     for path in recipes():

@@ -1,4 +1,4 @@
-"""What only the harbour at night has: cranes, cargo, tugs, beacons and a gantry over the lanes."""
+"""Models that only the harbour at night has: cranes, cargo, tugs, beacons and a gantry over the lanes."""
 from random import Random
 
 from model import Box, Model, thing
@@ -13,7 +13,7 @@ def container(colour, long=15, wide=7, high=7):
 
 
 def crane():
-    """Its jib reaches over the track, high above any jump, and dissolves before the camera of who runs on a roof."""
+    """A crane whose jib reaches over the track, higher than any jump. Close to the camera, it dissolves."""
     legs = total(tube([(x, y, -3), (x * .5, y * .5, 46)], .7, "marmalade", 4) for x in (-4, 4) for y in (-2.6, 2.6))
     braces = total(tube([(-way * (4 - z / 23), 0, z), (way * (4 - (z + 9) / 23), 0, z + 9)], .45, "marmalade", 4, side=(0, 1, 0))
                    for way, z in zip((1, -1, 1, -1, 1), range(0, 45, 9)))
@@ -30,7 +30,6 @@ def cargo():
 
 
 def tug():
-    """Small, strong and still at work."""
     house = block((5.6, 7, 7), "cream", .6).shade(.2, .9).move(0, 0, 2.6) + block((6, 5, 2.4), "window").move(0, -1.2, 6.2) \
         + block((6.6, 8, .8), "raspberry", .2).move(z=9.6)
     funnel = lathe([(1.5, 3), (1.5, 12), (1.5, 13.4), (1.6, 15)], lambda row, _: ("marmalade", "cream", "ink")[row], 8).move(0, 4.6)
@@ -39,14 +38,14 @@ def tug():
 
 
 def beacon():
-    """A lamp on a pile, and its light on the water."""
+    """A lamp on a post, and its reflection in the water."""
     pile = lathe([(1.5, -3), (1.3, 8), (.6, 9), (.5, 19)], "iron", 6).shade(.2, .9)
     lamp = ball(4.4, "lamp", 8, 5).move(z=21) + lathe([(2.8, 22.2), (0, 24.8)], "iron", 8)
     return pile + lamp + total(block((1, long, .05), "window").shade(.3, .3).move(x, 0, .05) for x, long in ((-8, 2), (-5.4, 3.6), (-3, 5), (3, 5), (5.4, 3.6), (8, 2)))
 
 
 def gantry():
-    """From quay to quay, with floodlights."""
+    """A gantry from quay to quay, with floodlights."""
     legs = (block((3, 5, 54), "teal", .4).move(36, 0, -3) + tube([(36, 0, 38), (26, 0, 50)], .9, "teal", 4, side=(0, 1, 0))).shade(.1, .9).both_sides()
     beam = block((80, 4, 1.6), "teal").move(z=49) + block((80, 4, 1.6), "teal").move(z=56) \
         + total(tube([(x, 0, 50 + 6 * (i % 2)), (x + 8, 0, 56 - 6 * (i % 2))], .6, "teal", 4, side=(0, 1, 0)) for i, x in enumerate(range(-40, 40, 8)))
@@ -55,7 +54,7 @@ def gantry():
 
 
 def crates():
-    """Stand in a lane: dark, full, and with the cross."""
+    """Crates that block a lane, with a cross on them."""
     return container("plum", 16, 8, 9.6) + container("aubergine", 14, 7.4, 9).turn(z=4).move(z=9.6) + cross().move(0, -4.4, 13.6) \
         + pane(3, 2, "window", .4, .3, fine=False).move(5.4, -4.2, 5).both_sides()
 

@@ -1,4 +1,4 @@
-"""More hats, hair and beards. What stands off the head gives a figure its outline, so no two are of one shape."""
+"""More hats, hair and beards. They give a figure its silhouette, so no two of them have the same shape."""
 from math import cos, pi, radians, sin
 
 from mathutils import Vector
@@ -8,7 +8,7 @@ from shape import Part, ball, block, curve, disc, lathe, loft, plate, ring, tota
 
 
 def crown(profile, colour, sides=14, depth=.95):
-    """A turned hat, open below."""
+    """A round hat that is open below. `profile` is as in shape.lathe."""
     return lathe(profile, colour, sides, depth=depth, caps=(False, True))
 
 
@@ -50,7 +50,7 @@ def beret(cloth, _=""):
 
 
 def knight_helmet(metal, plume):
-    """Open, with a plume that nods."""
+    """A helmet that is open in front, with a plume."""
     shell, edge = helmet((6.5, 6.4, 6.2), [(x, z - .25) for x, z in ring(2.3, 1.95, 18, 2.8)], metal, "iron")
     rim = tube(edge, .22, "brass", 5, side=(0, 1, 0), caps=(False, False))
     feather = tube(curve([(0, .2, 2.7), (0, .6, 4.9), (0, 2.4, 5.9), (0, 4.6, 4.4), (0, 5.2, 2.2)], 9),
@@ -61,7 +61,7 @@ def knight_helmet(metal, plume):
 
 
 def tricorn(felt, trim):
-    """Three corners, one of them behind."""
+    """A hat with three corners, one of them at the back."""
     def level(radius, lift, z):
         return [((radius + lift * .8 * cos(3 * a)) * cos(a), (radius + lift * .8 * cos(3 * a)) * sin(a) * .95,
                  z + lift * (.9 - 1.1 * cos(3 * a))) for a in (2 * pi * i / 24 + pi / 2 for i in range(24))]
@@ -111,7 +111,7 @@ def bowler(felt, band):
 
 
 def aviator(leather, glass):
-    """Ear flaps, and goggles pushed up."""
+    """A cap with ear flaps, and goggles on the brow."""
     hood = cap(leather, brow=30, ear=-32, nape=-50, thick=.3, tips=0, locks=9)
     goggles = total(disc(1.0, .45, "brass", 11).move(x, -2.45, 1.85)
                     + disc(.74, .55, glass, 10).move(x, -2.45, 1.85) for x in (-1.12, 1.12))
@@ -144,7 +144,7 @@ def bonnet(cloth, ribbon):
 
 
 def jester(left, right):
-    """Two horns and a bell on each."""
+    """Two horns with a bell on each."""
     horn = tube(curve([(.9, 0, 1.6), (2.4, 0, 4.6), (4.6, 0, 4.8), (5.2, 0, 2.4)], 9), [1.9, 1.8, 1.6, 1.4, 1.2, 1.0, .8, .6, .4, .2], left,
                 9, side=(0, 1, 0)) + ball(1.1, "brass", 8, 6).move(5.2, 0, 1.9)
     other = horn.mirrored()
@@ -154,7 +154,7 @@ def jester(left, right):
 
 
 def southwester(oilskin, _=""):
-    """Rain runs off it behind."""
+    """A rain hat, whose brim slopes down at the back."""
     rim = loft([[(x * r, y * (r + (back if y > 0 else 0)), z - drop * (y if y > 0 else -.15 * y)) for x, y in ring(1, 1, 18)]
                 for r, back, z, drop in ((2.6, 0, 1.2, 0), (3.6, .2, .8, 2.1), (3.7, .2, 1.0, 2.1), (2.6, 0, 1.4, 0))], oilskin, (False, False))
     return (crown([(2.62, 1.3), (2.5, 2.9), (1.6, 3.8), (0, 4.0)], oilskin, 12).shade(.3, 1) + rim.shade(.3, .9)).turn(x=-5)
@@ -182,14 +182,14 @@ def earmuffs(band, fluff):
 
 
 def bucket(tin, rim):
-    """Somebody lost it in the snow."""
+    """A bucket, upside down."""
     return (crown([(2.9, 1.3), (2.95, 1.6), (2.8, 1.7), (2.25, 4.9), (0, 4.9)], lambda row, _: rim if row == 0 else tin, 14)
             + tube(curve([(2.7, 0, 2.0), (3.1, -2.4, 1.6), (0, -4.1, 1.9), (-3.1, -2.4, 1.6), (-2.7, 0, 2.0)], 12), .12, rim, 4,
                    side=(0, 0, 1))).shade(.1, 1).turn(x=-7, y=11)
 
 
 def box_head(metal, trim):
-    """A tin box round the face, with an aerial."""
+    """A tin box around the head, open at the face, with an aerial."""
     shell = ball((6.3, 5.9, 5.7), metal, 20, 12, 7)
     shell.faces = [(f, colour) for f, colour in shell.faces
                    if not all(shell.points[i].y < -2.2 and abs(shell.points[i].x) < 2.5 and abs(shell.points[i].z) < 2.3 for i in f)]
@@ -202,7 +202,7 @@ def box_head(metal, trim):
 
 
 def space_helmet(shell, trim):
-    """A wide collar and a bowl that hides nothing."""
+    """A round helmet with a large window and a wide collar."""
     bowl, edge = helmet((7.0, 6.8, 6.8), [(x, z - .1) for x, z in ring(2.8, 2.45, 20, 2.5)], shell, trim)
     pods = lathe([(1.2, 0), (1.2, .7), (.8, 1.0), (0, 1.0)], trim, 10).turn(y=90).move(3.0, .7, .1).both_sides()
     return bowl + tube(edge, .2, trim, 5, side=(0, 1, 0), caps=(False, False)) + pods + lathe([(2.9, -3.4), (3.4, -3.1), (3.4, -2.5), (2.9, -2.3)], trim, 16, caps=(False, False)) \
@@ -227,7 +227,7 @@ def puffs(colour, ribbon="rose"):
 
 
 def spikes(colour):
-    """Stands up as if something had gone bang."""
+    """Hair that stands on end, as after a bang."""
     tufts = total(tube([surface(a, h, -.2), surface(a, h + 6, 1.3), surface(a, h + 12, length)], [.85, .6, .04], colour, 6, .7)
                   for a, h, length in ((0, 62, 2.6), (60, 50, 2.6), (-60, 50, 2.6), (110, 30, 2.4), (-110, 30, 2.4), (150, 50, 2.9),
                                        (-150, 50, 2.9), (180, 20, 2.3), (90, 74, 3.1), (-90, 74, 3.1), (180, 76, 3.2), (140, 8, 1.9),
@@ -236,14 +236,14 @@ def spikes(colour):
 
 
 def tufts(colour):
-    """Nothing on top, much at the sides."""
+    """Bald on top, with tufts of hair at the sides."""
     sides = total(ball((1.5, 1.9, 1.7), colour, 7, 5).move(*surface(a, h, .35))
                   for a, h in ((82, 8), (100, -8), (104, 14), (124, 2), (122, -16), (148, -8), (172, -12)))
     return sides.both_sides().shade(.2, 1)
 
 
 def wild(colour):
-    """Hair with ideas of its own."""
+    """Hair that sticks out in all directions."""
     return total(tube([surface(a, h, 0), surface(a * 1.04, h + 4, 1.3), surface(a * 1.1, h + 16, 2.5)], [.8, .85, .05], colour, 6, .6)
                  for a, h in ((78, 20), (96, 4), (100, 30), (124, 14), (120, -10), (150, 2), (150, 30), (-78, 20), (-96, 4), (-100, 30),
                               (-124, 14), (-120, -10), (-150, 2), (-150, 30), (180, 16), (180, -12))).shade(.1, 1) \
@@ -271,7 +271,7 @@ def dreads(colour, bead="brass"):
 
 
 def ponytail(colour, ribbon="raspberry"):
-    """High on the head, and longest in the wind."""
+    """A ponytail high on the head, which swings freely."""
     tail = tube(curve([(0, 2.0, 1.9), (0, 3.6, 2.3), (0, 4.4, .4), (0, 4.0, -2.6), (0, 3.6, -5.0)], 9),
                 [.6, .8, 1.05, 1.2, 1.25, 1.2, 1.1, .9, .6, .06], colour, 9).shade(0, .9).along(hanging(1))
     tie = lathe([(.8, -.3), (1.0, 0), (.8, .3)], ribbon, 10, caps=(False, False)).turn(x=-72).move(0, 2.9, 2.3)
@@ -279,7 +279,7 @@ def ponytail(colour, ribbon="raspberry"):
 
 
 def long(colour):
-    """Falls over the shoulders."""
+    """Hair that falls over the shoulders."""
     around = range(66, 295, 19)
     rows = [[surface(a, h, lift) for a in around] for h, lift in ((60, .3), (25, .5), (-12, .7))] \
         + [[Vector((surface(a, -12).x * wide, surface(a, -12).y * deep + .2, z)) for a in around]
@@ -294,7 +294,7 @@ def long(colour):
 
 
 def straw(colour):
-    """Sticks out below a hat."""
+    """Hair like straw, which sticks out below a hat."""
     return total(tube([surface(a, 10, 0), surface(a * 1.02, -14, 1.1), surface(a * 1.05, -30, 1.9 + .3 * (i % 2))], [.4, .36, .1], colour,
                       5, .6) for i, a in enumerate(range(64, 300, 17))).shade(.2, 1)
 
@@ -306,7 +306,7 @@ HAIR = {"puffs": puffs, "spikes": spikes, "tufts": tufts, "wild": wild, "mohawk"
 # ---------------------------------------------------------------- faces
 
 def beard(colour, longer=""):
-    """Fills the lower face; a second colour makes it reach the chest."""
+    """A full beard. If `longer` isn't empty, it reaches the chest."""
     low = -5.0 if longer else -3.2
     mass = loft([[(x * w, front(0, -1.2) * d + y * .5, z) for x, y in ring(1, 1, 10)]
                  for w, d, z in ((.2, .92, low), (1.0, .9, low + .3), (2.0, .86, -2.6), (2.5, .72, -1.7), (2.35, .62, -.95))], colour,

@@ -1,4 +1,4 @@
-"""Heads: face, hair and hats. All are made around the origin and then set on the neck."""
+"""Heads: faces, hair and hats. All are built around the origin, and then put on the neck."""
 from math import asin, cos, pi, radians, sin
 
 from mathutils import Vector
@@ -12,17 +12,17 @@ NECK = 10.95                                            # height of a head's cen
 
 
 def cheeks(z):
-    """Heads are a little wider below the eyes than above."""
+    """How much wider or narrower than WIDE a head is at this height: it is widest below the eyes."""
     return 1 + .07 * max(-1, min(1, -z / 1.6)) - .10 * max(0, -z - 1.2)
 
 
 def beyond(p):
-    """How far out a point is: below 1 it is inside the skull."""
+    """How far out a point is: 1 is the surface of the skull, and less is inside."""
     return (abs(p.x / WIDE) ** SQUARE + abs(p.y / DEEP) ** SQUARE + abs(p.z / HIGH) ** SQUARE) ** (1 / SQUARE)
 
 
 def surface(azimuth, height, lift=0.0):
-    """The point of the head in a direction: azimuth 0 is the face, 90 the left ear, height in degrees."""
+    """The point of the head's surface in a direction, in degrees. Azimuth 0 is the face, and 90 is the left ear."""
     a, h = radians(azimuth), radians(height)
     way = Vector((sin(a) * cos(h), -cos(a) * cos(h), sin(h)))
     p = way / beyond(way)
@@ -38,7 +38,7 @@ def front(x, z):
 # ---------------------------------------------------------------- faces
 
 def patch(shape, colour, lift):
-    """Paint on the face, of points (x, z); what lies over other paint needs more lift."""
+    """Paint on the face, with corners (x, z). Paint on top of other paint needs more `lift`."""
     return Part([(x, front(x, z) - lift, z) for x, z in shape], [(list(range(len(shape))), colour)])
 
 
@@ -47,7 +47,7 @@ def oval(x, z, wide, high, sides=12):
 
 
 def mask(x, z, wide, high, colour, lift=.05):
-    """Paint over a larger part of the face: follows it where a patch would sink in."""
+    """Paint on a larger part of the face. It is curved like the face, where a flat patch would sink in."""
     rows = [oval(x, z, wide * share, high * share, 16) for share in (1, .8, .55, .25)]
     return loft([[(a, front(a, b) - lift, b) for a, b in row] for row in rows], colour, (False, True))
 
@@ -70,7 +70,7 @@ def eyes_open(iris, size=1.0, lashes=False):
     if lashes:
         eye += stroke([(x - w * .5, z + h * .38), (x, z + h * .58), (x + w * .62, z + h * .30)], .2, "ink", .09)
 
-    def other_side(p):                       # moved, not mirrored: the light falls on both eyes from one side
+    def other_side(p):                       # moved, not mirrored: both eyes have their highlights on the same side
         return p.x - 2 * x, front(p.x - 2 * x, p.z) + p.y - front(p.x, p.z), p.z
     return eye + eye.copy().change(other_side)
 
@@ -128,8 +128,8 @@ EXTRAS = {"glasses": glasses, "moustache": moustache}
 def cap(colour, brow=30, ear=4, nape=-46, thick=.34, tips=9, locks=12, part=0):
     """Hair that hugs the skull and ends in points.
 
-    brow, ear and nape are the heights of its edge in degrees, tips how far the points reach below
-    it; part moves the parting to one side.
+    `brow`, `ear` and `nape` are the heights of its edge in degrees, and `tips` is how far the points reach below the
+    edge. `part` moves the parting to one side.
     """
     def edge(azimuth):
         a = abs((azimuth + part + 180) % 360 - 180)
@@ -149,7 +149,7 @@ def cap(colour, brow=30, ear=4, nape=-46, thick=.34, tips=9, locks=12, part=0):
 
 
 def lock(colour, path, width, lift=(.2, .3), flat=.5, steps=5):
-    """A strand over the head through directions (azimuth, height); lift is how far its ends stand off."""
+    """A strand of hair along directions (azimuth, height). `lift` is how far its two ends are from the head."""
     rise = (lift[1] - lift[0]) / (len(path) - 1)
     points = curve([surface(azimuth, height, lift[0] + rise * i) for i, (azimuth, height) in enumerate(path)], steps)
     radii = [width * (.3 + .7 * sin(pi * (i / steps) ** .8)) for i in range(steps)] + [.05]
@@ -194,7 +194,7 @@ def curls(colour):
 
 
 def hanging(most):
-    """Hair that hangs free swings behind the head, the more the lower it is."""
+    """Returns the bone weights of hair that hangs free: the lower a point is, the more it swings."""
     chain = skeleton.chain("hair1", "hair2")
 
     def weights(point):
@@ -212,7 +212,7 @@ def braids(colour, ribbon="coral"):
 
 
 def fox(colour, chest="cream"):
-    """Ears, ruff and snout; the face below needs no nose, ears, mouth or cheeks."""
+    """Ears, ruff and snout, for a face without nose, ears, mouth and cheeks."""
     ear = loft([[(x, y, 0) for x, y in ring(1.25, .5, 8)], [(x + .1, y, 1.3) for x, y in ring(.85, .42, 8)], [(.35, 0, 2.9)]], colour)
     inner = Part([(-.55, -.62, .3), (.72, -.62, .3), (.3, -.3, 1.9)], [([0, 1, 2], chest)])
     ruff = total(tube([surface(88, h, -.3), surface(92, h - 6, .7), surface(96, h - 16, 1.5)], [.9, .7, .05],
@@ -222,7 +222,7 @@ def fox(colour, chest="cream"):
 
 
 def press(hair, hat, soft=False):
-    """What a hat does to hair: where it would come through, it lies on the skull. A soft hat lets long tufts out."""
+    """Presses hair flat on the skull where it would come through a hat. Long tufts may stick out of a `soft` hat."""
     cloth = BVHTree.FromPolygons(hat.points, [face for face, _ in hat.faces])
 
     def flat(p):
@@ -234,7 +234,7 @@ def press(hair, hat, soft=False):
 
 
 def tie(hair, low=.8, high=1.7):
-    """What a headband does to hair: it narrows it between two heights of the skull, and leaves it free above and below."""
+    """Narrows hair under a headband, between two heights of the skull. Above and below, the hair stays free."""
     def narrow(p):
         height = p.z / max(beyond(p), 1)
         room = 1.04 + max(1.2 * (low - height), .6 * (height - high), 0)
@@ -249,7 +249,7 @@ HAIR = {"tousled": tousled, "short": short, "bob": bob, "bun": bun, "curls": cur
 # ---------------------------------------------------------------- hats
 
 def paper_hat(colour, ink):
-    """Folded from a newspaper: a brim that stands off, and a peak with lines of print."""
+    """A hat that is folded from a newspaper, with a wide brim, and lines of print on its peak."""
     def boat(wide, deep, z, pinch):
         return [(x, y * (1 - pinch * abs(x / wide) ** 2), z + .5 * abs(x / wide) ** 3) for x, y in ring(wide, deep, 16)]
 
@@ -273,25 +273,25 @@ def chef_hat(colour, band):
 
 
 def brim_hat(colour, band, veil=""):
-    """A wide hat; a veil, if it has a colour, hangs around the back."""
+    """A wide hat. If `veil` has a colour, a veil hangs around the back of the head."""
     crown = lathe([(2.75, 1.0), (2.7, 1.5), (2.5, 2.9), (1.9, 3.6), (0, 3.8)], lambda row, _: colour if row else band, 14,
                   depth=.95, caps=(False, False)).shade(.3, .95)
     hat = crown + lathe([(2.5, 1.15), (4.3, .65), (4.45, .85), (2.6, 1.45)], colour, 18, caps=(False, False)).shade(.35, .9)
     if veil:
         arc = [radians(a) for a in range(-28, 209, 12)]
         folds = [[(r * cos(a), r * sin(a), z) for a in arc] for r, z in ((4.1, .85), (3.95, -.6), (3.5, -2.0), (2.7, -2.7), (2.6, -2.5))]
-        hat += Part([p for row in folds for p in row], [          # seen from within only, so it never hides the face nor the load
+        hat += Part([p for row in folds for p in row], [  # only visible from inside, so it hides neither face nor load
             ([a + i, a + i + 1, a + i + 1 + len(arc), a + i + len(arc)], veil)
             for a in range(0, len(arc) * 4, len(arc)) for i in range(len(arc) - 1)]).shade(.35, .9)
     return hat.turn(x=-5)
 
 
 def helmet(size, window, shell, lining, rows=7):
-    """A ball with a window, which is a ring of points (x, z), and the rim from there to the face. Gives it with the window's edge."""
+    """Returns a round helmet with a window, which is a ring of points (x, z), and the points of the window's edge."""
     wide, deep, high = (s / 2 for s in size)
 
     def meridian(x, z):
-        """From the window to the middle of the back."""
+        """The points from the window to the middle of the back."""
         across, up = x / wide, z / high
         out = (across ** 2 + up ** 2) ** .5
         for row in range(rows):
@@ -304,7 +304,7 @@ def helmet(size, window, shell, lining, rows=7):
 
 
 def diving_helmet(metal, rim):
-    """With a round window."""
+    """A diving helmet with a round window in front and a small one on each side."""
     shell, circle = helmet((6.9, 6.7, 6.6), ring(2.5, 2.5, 18), metal, rim)
     window = tube(circle, .42, rim, 7, side=(0, 1, 0), caps=(False, False))
     port = lathe([(1.1, 0), (1.1, .5), (.8, .6), (.8, .4), (0, .4)], lambda row, _: "sky" if row == 3 else rim, 12)

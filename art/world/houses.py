@@ -1,4 +1,4 @@
-"""Houses from records. Each fills a plot of 40 with its front at the origin and its depth behind it, and shows its trade."""
+"""Builds houses from records. Each fills a plot that is 40 wide, has its front at the origin, and shows its trade."""
 from dataclasses import dataclass
 from math import cos, pi, sin
 from random import Random
@@ -18,18 +18,18 @@ class House:
     roof: str                          # a name of ROOFS
     tiles: str = "brick"
     floors: int = 2                    # above the shop
-    windows: tuple = ("sash",)         # names of WINDOWS, from the first floor up; the last one goes on
+    windows: tuple = ("sash",)         # names of WINDOWS, from the first floor up; the last one is used for the rest
     shop: str = "shop"                 # a name of SHOPS
-    cloth: str = "grape"               # of awnings and shutters
+    cloth: str = "grape"               # the colour of awnings and shutters
     sign: str = ""                     # a name of trades.TRADES, on a bracket over the pavement
-    crown: str = ""                    # the same as large as a room, on the roof
+    crown: str = ""                    # the same, but as large as a room and on the roof
     wide: float = PLOT - 1
-    bay: bool = False                  # the middle windows stand out
+    bay: bool = False                  # the middle windows are in a bay
     seed: int = 1
 
 
 def street_side(part):
-    """Leaves out what looks into the wall."""
+    """Removes the faces that face away from the street."""
     def away(face):
         points = [part.points[i] for i in face]
         area = sum((a.cross(b) for a, b in zip(points, points[1:] + points[:1])), Vector())
@@ -39,7 +39,7 @@ def street_side(part):
 
 
 def front(wide, high, colour, out, corner=1.2, top=None):
-    """A flat face before the wall, without sides; top is a line (x, z) for what is not cut square."""
+    """A flat face in front of the wall, without sides. `top` has the points (x, z) of an upper edge that isn't straight."""
     x = wide / 2
     line = [(-x, 0), (x, 0)] + (top or [(x, high - corner), (x - corner, high), (corner - x, high), (-x, high - corner)])
     return Part([(px, -out, pz) for px, pz in line], [(list(range(len(line))), colour)]).shade(.25, 1)
@@ -107,10 +107,10 @@ def porthole(c, cloth, pick, far):
 WINDOWS = {"sash": sash, "shutter": shuttered, "arch": arched, "french": french, "porthole": porthole}
 
 
-# ---------------------------------------------------------------- ground floors, all lit
+# ---------------------------------------------------------------- ground floors, with lights in all of them
 
 def awning(cloth, wide):
-    """Striped cloth; its lower edge hangs."""
+    """Striped cloth, whose lower edge hangs down."""
     count = 8 if wide > 14 else 5
     cuts = [[(x, 0, 4.2), (x, -7.5, .4), (x, -7.5, -1.4), (x, 0, 3.4)] for x in [wide * (i / count - .5) for i in range(count + 1)]]
     return loft(cuts, lambda row, _: (cloth, "cream")[row % 2]).shade(.4, .9)
@@ -145,7 +145,7 @@ def arcade(c, house, far):
 
 
 def gateway(c, house, far):
-    """A passage to a yard, dark behind its lamp."""
+    """A dark passage to a yard, with a lamp."""
     def arch(radius, high):
         return [(-radius, 0), (radius, 0)] + [(radius * cos(pi * i / 8), high + radius * sin(pi * i / 8)) for i in range(9)]
     way = plate(arch(7.2, 8.4), .6, "aubergine").turn(x=90).shade(.05, .5) + plate(arch(8.8, 8.4), .3, c["trim"]).turn(x=90).shade(.3, .9)
@@ -176,10 +176,10 @@ def theatre(c, house, far):
 SHOPS = {"theatre": theatre, "shop": shop, "arcade": arcade, "gateway": gateway, "workshop": workshop}
 
 
-# ---------------------------------------------------------------- roofs, on the walls at the origin
+# ---------------------------------------------------------------- roofs: the origin is on top of the walls
 
 def ridge(c, house, far):
-    """Falls towards the street."""
+    """A roof that slopes down to the street."""
     gable = [(-DEEP * .6, 0), (DEEP * .6, 0), (DEEP * .5, 2.6), (1.5, 14), (-1.5, 14), (-DEEP * .5, 2.6)]
     slope = hull(gable, [(-house.wide * .53, 1, 1, 0), (house.wide * .53, 1, 1, 0)], house.tiles).turn(z=90).shade(.15, .95)
     return slope if house.wide < 30 else slope + dormer(c, house, far).move(house.wide * .2, -DEEP * .32, 2.4).both_sides()
@@ -192,7 +192,7 @@ def dormer(c, house, far):
 
 
 def front_gable(c, house, far):
-    """The ridge runs away from the street."""
+    """A roof with a gable in front."""
     half = house.wide / 2
     wall = plate([(-half, 0), (half, 0), (1.2, half * .86), (-1.2, half * .86)], DEEP * .92,
                  house.wall).turn(x=90).move(y=DEEP * .46).shade(.5, 1)
@@ -202,7 +202,7 @@ def front_gable(c, house, far):
 
 
 def gable_wall(c, house, line, far):
-    """A front that rises above its roof; line is its right half from the eaves up."""
+    """A front wall that rises above the roof. `line` is the right half of its edge, from the eaves up."""
     shape = [(x * house.wide / 2, z) for x, z in line]
     shape = [(shape[0][0], 0)] + shape + [(-x, z) for x, z in reversed(shape)] + [(-shape[0][0], 0)]
     wall = plate(shape, 2.4, house.wall).turn(x=90).move(y=-DEEP * .45).shade(.5, 1)
@@ -228,7 +228,7 @@ def mansard(c, house, far):
 
 
 def terrace(c, house, far):
-    """Flat, with plants behind a parapet."""
+    """A flat roof with plants behind a parapet."""
     edge = total(block((house.wide, 1.6, 4), house.wall).shade(.6, 1).move(0, y) for y in (-DEEP / 2 + .8, DEEP / 2 - .8)) \
         + block((1.6, DEEP, 4), house.wall).shade(.6, 1).move(house.wide / 2 - .8).both_sides() \
         + block((house.wide + 1, 2.6, 1), c["trim"]).shade(.5, .9).move(0, -DEEP / 2 + .8, 3.8)
@@ -238,7 +238,7 @@ def terrace(c, house, far):
 
 
 def turret(c, house, far):
-    """A ridge, and a round room at the corner with a pointed hat."""
+    """A roof that slopes down to the street, and a round room at the corner with a pointed roof."""
     sides, low = 6 if far else 10, -STOREY * house.floors + 1
     corner = lathe([(1, low - 4), (5.6, low), (5.6, 9), (6.6, 9.6), (6.6, 11)], house.wall, sides).shade(.2, 1) \
         + lathe([(7.2, 10.6), (3.6, 19), (.5, 27), (0, 28)], house.tiles, sides).shade(.1, 1)
@@ -247,7 +247,7 @@ def turret(c, house, far):
 
 
 def sawtooth(c, house, far):
-    """Daylight for those who work."""
+    """Three slopes with skylights, as on a factory."""
     span = house.wide / 3
     tooth = hull([(-span / 2, 0), (span / 2, 0), (-span / 2 + 1, 9)], [(-DEEP * .52, 1, 1, 0), (DEEP * .52, 1, 1, 0)],
                  house.tiles).shade(.2, .95)
@@ -257,7 +257,7 @@ def sawtooth(c, house, far):
 
 
 def greenhouse(c, house, far):
-    """Flowers are grown where the sun is."""
+    """A flat roof with a greenhouse."""
     glass = block((26, 13, 8), "mint").shade(.4, .9) \
         + hull([(-8, 0), (8, 0), (0, 6)], [(-14, 1, 1, 0), (14, 1, 1, 0)], "mint").turn(z=90).shade(.5, 1).move(z=8)
     ribs = total(block((.7, 13.6, 8.2), c["trim"]).move(x) for x in (-13, -6.5, 0, 6.5, 13)) + block((27, 14, .9), c["trim"]).move(z=7.8)
@@ -294,7 +294,7 @@ def storeys(c, house, far):
         kind, z = house.windows[min(floor, len(house.windows) - 1)], GROUND + 2.4 + STOREY * floor
         out = .35 + .36 * z / high
         for i in range(count):
-            pick = Random(house.seed * 100 + floor * 10 + i)           # from far and near the same windows are lit
+            pick = Random(house.seed * 100 + floor * 10 + i)           # the same windows are lit in both versions
             window = WINDOWS[kind](c, house.cloth, pick, far)
             if house.bay and i == 1:
                 window = block((10.6, 3.4, STOREY - 1), house.wall).shade(.3, .9).move(0, -1.4, -2) + window.move(y=-3)
@@ -303,7 +303,7 @@ def storeys(c, house, far):
 
 
 def house(c, record, far=False):
-    """A record, or two that share a plot."""
+    """Builds a house from a record, or two houses on one plot from a pair of records."""
     if isinstance(record, tuple):
         return total(house(c, half, far).move(side * PLOT / 4) for half, side in zip(record, (-1, 1)))
     high = GROUND + STOREY * record.floors
@@ -350,6 +350,6 @@ TOWN = (
 
 
 def models(c, records, build=house):
-    """The houses of a city, each with a coarser one for the distance."""
+    """Returns the houses of a city. Each has a simpler version, which is shown from afar."""
     return {f"house_{number}{far}": Model(lambda record=record, far=far: build(c, record, bool(far)), 1200 if far else 1900, reach=14)
             for number, record in enumerate(records) for far in ("", "_far")}

@@ -1,11 +1,11 @@
-"""The alphabet, bent from one fat pipe. A letter is a list of strokes on a field 4 wide and 6 high."""
+"""The letters, which look like bent pipes. A letter is a list of strokes on a field that is 4 wide and 6 high."""
 from math import cos, radians, sin
 
 from shape import ball, total, tube
 
 
 def arc(x, z, wide, high, start, stop, steps=8):
-    """Part of an ellipse, in degrees against the clock from the right."""
+    """Part of an ellipse. The angles are in degrees, counterclockwise from the right."""
     return [(x + wide * cos(a), z + high * sin(a)) for i in range(steps + 1) for a in [radians(start + (stop - start) * i / steps)]]
 
 
@@ -55,7 +55,7 @@ def corners(path):
 
 
 def letter(name, colour, pen=.85, sides=7):
-    """Stands upright with its middle at the origin and looks forward and back."""
+    """An upright letter, with its middle at the origin."""
     strokes = LETTERS[name]
     xs = [x for path in strokes for x, _ in path]
     middle = (min(xs) + max(xs)) / 2

@@ -1,4 +1,4 @@
-"""Loads: what a figure carries on its back. The player looks at it for the whole run."""
+"""Loads: the things that figures carry on their backs. Players look at them during the whole run."""
 
 import skeleton
 from shape import ball, block, curve, disc, lathe, plate, total, tube
@@ -7,7 +7,7 @@ BACK = 1.25                                  # how far behind the spine a load s
 
 
 def carried(load, straps="", lean=0):
-    """Hangs a load on the back, with shoulder straps if they have a colour. A tall one leans back to clear the hat."""
+    """Puts a load on the back, with straps if `straps` has a colour. `lean` tilts tall loads away from the hat."""
     load = load.move(y=BACK).turn(x=-lean, about=(0, BACK, 5)).on("pack")
     if straps:
         path = [(.9, 1.2, 8.1), (.95, .1, 8.62), (1.0, -1.1, 7.8), (1.05, -1.42, 6.8), (1.45, -1.05, 5.9), (1.78, .1, 5.5), (1.4, 1.4, 5.4)]
@@ -16,12 +16,12 @@ def carried(load, straps="", lean=0):
 
 
 def upright(shape, thick, colour, soft=0.0):
-    """A flat shape of points (x, z) that stands on edge, seen from behind."""
+    """A flat, upright shape with corners (x, z), whose front is at the back of the figure."""
     return plate(shape, thick, colour, soft).turn(x=90).move(y=thick)
 
 
 def behind(part):
-    """Turns what looks forward to the player."""
+    """Turns a part that faces forward, so that it faces the player."""
     return part.turn(z=180)
 
 
@@ -35,7 +35,7 @@ def parcel(paper, string):
 
 
 def bread(basket, crust):
-    """A basket of long loaves that look over the shoulders."""
+    """A basket with long loaves, which stick out above the shoulders."""
     weave = lathe([(1.5, 4.6), (1.75, 5.6), (1.95, 6.8), (2.15, 8.0), (2.3, 8.2), (2.3, 8.7), (2.0, 8.7), (1.7, 7.4)], basket, 12, 2.6, .8)
 
     def loaf(x, y, high):
@@ -46,7 +46,7 @@ def bread(basket, crust):
 
 
 def hive(straw, hole):
-    """A straw hive and the bees that come along."""
+    """A beehive made of straw, with three bees around it."""
     widths = (2.0, 2.2, 2.35, 2.45, 2.45, 2.4, 2.3, 2.15, 1.95, 1.65, 1.3, .8)
     coils = [(wide * (1 if i % 2 else .88), 4.9 + .48 * i) for i, wide in enumerate(widths)] + [(0, 10.5)]
     dome = lathe(coils, straw, 14).shade(.1, .95).move(y=1.6) + disc(.62, .16, hole).turn(z=180).move(0, 4.0, 6.4)
@@ -63,7 +63,7 @@ def tanks(paint, metal):
 
 
 def telescope(paint, metal):
-    """Slung across the back from hip to shoulder."""
+    """A telescope across the back, from hip to shoulder."""
     profile = [(.55, -4.6), (.75, -4.4), (.75, -3.7), (.62, -3.6), (.62, -1.4), (.85, -1.3), (.85, 1.4), (1.12, 1.5), (1.12, 4.4),
                (1.3, 4.5), (1.3, 5.1), (1.0, 5.1), (1.0, 4.8), (0, 4.8)]
     pipe = lathe(profile, lambda row, _: "sky" if row > 11 else metal if row in (0, 1, 4, 6, 8, 9, 10) else paint, 12)
@@ -71,7 +71,7 @@ def telescope(paint, metal):
 
 
 def tuba(metal, rim="cream"):
-    """A bell like a second sun behind the head."""
+    """A tuba, whose bell is behind the head like a second sun."""
     bell = lathe([(.7, 0), (.8, 2), (1.1, 4), (1.8, 5.4), (3.1, 6.4), (3.4, 6.5), (3.0, 6.3), (1.5, 4.9), (0, 3.4)],
                  lambda row, _: rim if row == 4 else metal, 16)
     bow = tube(curve([(0, 0, .2), (-.2, 0, -1.6), (1.4, 0, -2.9), (2.9, 0, -1.7), (2.9, 0, 1.4), (1.7, 0, 2.6)], 12),
@@ -100,7 +100,7 @@ def umbrella(cloth, handle):
 
 
 def tail(colour, tip):
-    """A brush on bones of its own."""
+    """A bushy tail, which has bones of its own."""
     path = curve([(0, 1.0, 4.5), (0, 2.6, 3.8), (0, 4.2, 4.6), (0, 5.0, 6.6), (0, 4.8, 8.2)], 10)
     radii = [.4, .6, .85, 1.1, 1.3, 1.4, 1.4, 1.25, 1.0, .6, .06]
     return tube(path, radii, lambda row, _: tip if row > 6 else colour, 10).along(skeleton.chain("hips", "tail1", "tail2"))

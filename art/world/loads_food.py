@@ -1,4 +1,4 @@
-"""Loads to eat and drink, and what animals like best."""
+"""Loads to eat and drink, and the loads of animals."""
 from math import cos, pi, sin
 
 from loads import behind, carried, upright
@@ -6,7 +6,7 @@ from shape import ball, block, curve, disc, lathe, loft, ring, total, tube
 
 
 def crate(wood, wide=4.2, deep=2.6, high=3.0):
-    """An open box of slats; its floor is at 0."""
+    """An open box of slats, whose floor is at 0."""
     slats = total(block((wide, .25, high * .38), wood, .06).move(0, side * deep / 2, high * .08 + i * high * .5) for side in (-1, 1)
                   for i in (0, 1))
     ends = total(block((.25, deep, high * .38), wood, .06).move(side * wide / 2, 0, high * .08 + i * high * .5) for side in (-1, 1)
@@ -16,7 +16,7 @@ def crate(wood, wide=4.2, deep=2.6, high=3.0):
 
 
 def fish(scales, belly):
-    """Slung from hip to shoulder, still surprised."""
+    """A fish across the back, from hip to shoulder."""
     stations = [(-4.3, .25), (-3.2, .8), (-1.4, 1.55), (.6, 1.85), (2.4, 1.5), (3.9, .85), (4.9, .3)]
     body = loft([[(x, y, z) for x, y in ring(w, w * .62, 12)] for z, w in stations],
                 lambda _, side: belly if side in (11, 0) else scales).shade(.1, .95)
@@ -29,7 +29,7 @@ def fish(scales, belly):
 
 
 def ice_cone(scoop, second):
-    """Three scoops above the head; the cone is on the back."""
+    """An ice-cream cone on the back, with three scoops above the head."""
     cone = lathe([(.1, 3.6), (1.1, 6.6), (2.1, 9.6), (2.3, 9.6), (2.3, 10.2)], lambda row, side: ("kraft", "brass")[(row + side) % 2],
                  12).shade(.1, .95)
     balls = ball((4.6, 4.2, 3.9), scoop, 12, 7).move(0, 0, 11.2) + ball((3.8, 3.6, 3.4), second, 11, 7).move(.3, 0, 13.8) \
@@ -55,7 +55,7 @@ def pumpkin_crate(skin, stalk):
 
 
 def fruit_crate(apple, pear):
-    """Half a market stall, with a pineapple on top."""
+    """A crate of fruit and vegetables, with a pineapple on top."""
     heap = total(ball(1.8, colour, 7, 5).move(x, y, z) for x, y, z, colour in (
         (-2.0, .3, 7.8, apple), (-.5, .6, 7.9, "marmalade"), (1.0, .6, 7.8, apple), (-1.2, .3, 9.1, pear), (1.7, .2, 9.0, "marmalade")))
     pineapple = ball((2.1, 2.0, 3.0), "brass", 8, 6).move(.2, .2, 10.6) \
@@ -88,7 +88,7 @@ def noodle_bowl(china, rim):
 
 
 def coffee_pot(metal, handle):
-    """Eight-sided, with a lid that rattles."""
+    """A coffee pot with eight sides, and steam at its spout."""
     pot = lathe([(2.1, 4.3), (2.2, 4.6), (1.7, 7.4), (1.45, 7.6), (1.45, 8.0), (1.6, 8.2), (2.2, 11.2), (2.25, 11.4), (.6, 12.6),
                  (.35, 12.7)], metal, 8).shade(.05, 1)
     knob = ball(.9, handle, 7, 5).move(0, 0, 13.0)
@@ -100,7 +100,7 @@ def coffee_pot(metal, handle):
 
 
 def cheese(rind, inside):
-    """A wheel with one slice missing."""
+    """A wheel of cheese with one slice missing."""
     edge = [(4.3 * cos(a), 4.3 * sin(a)) for a in (pi * (.62 + 1.68 * i / 17) for i in range(18))]
     wheel = upright([(0, 0), *edge], 2.0, inside, .25).paint(lambda c: rind if c.xz.length > 3.9 else None).shade(.1, .95)
     holes = total(behind(disc(r, .1, "brass", 9)).move(x, 2.0, z)
@@ -154,7 +154,7 @@ def bamboo(cane, leaf):
 
 
 def ice_block(ice, tongs):
-    """Clear enough to see the supper that froze in it."""
+    """A block of ice, with a herring frozen in it."""
     cube = block((4.8, 2.8, 5.0), ice, .35).shade(.3, 1)
     glints = total(upright([(0, 0), (.5, 0), (1.5, 1.9), (1.0, 1.9)], .06, "white").move(x, 1.42, z)
                    for x, z in ((-1.9, 2.5), (-1.1, 2.5), (.9, .5)))
@@ -167,7 +167,7 @@ def ice_block(ice, tongs):
 
 
 def lamb(wool, face):
-    """Lies round the neck of its shepherd."""
+    """A lamb around the shepherd's neck."""
     curls = total(ball(1.9, wool, 7, 5).move(x, y, z) for x, y, z in ((-2.2, .4, 8.6), (-1.1, 1.1, 8.9), (.2, 1.3, 9.0), (1.4, 1.1, 8.8),
                                                                       (2.3, .5, 8.5), (-1.6, 1.4, 7.7), (-.3, 1.8, 7.8), (1.0, 1.6, 7.7),
                                                                       (2.0, 1.2, 7.6), (-.6, 1.5, 9.1), (.8, 1.5, 9.1))).shade(.1, 1)
@@ -181,7 +181,7 @@ def lamb(wool, face):
 
 
 def lily(leaf, flower):
-    """A leaf on its stem, held over the head against sun and rain."""
+    """The leaf of a water lily, above the head like an umbrella."""
     rim = [(4.9 * cos(a), 4.4 * sin(a), .35 * cos(3 * a)) for a in (pi * (.06 + 1.88 * i / 17) for i in range(18))]
     top = loft([rim, [(x * .55, y * .55, .75) for x, y, _ in rim], [(0, 0, 1.0)]], leaf, (False, False)) \
         + loft([[(0, 0, .8)], [(x * .98, y * .98, z - .12) for x, y, z in rim]], "hedge", (False, False))

@@ -1,4 +1,4 @@
-"""Loads that sound, shine or belong on a stage."""
+"""Musical instruments, toys, and the loads of artists."""
 from math import cos, pi, sin
 
 from loads import behind, carried, upright
@@ -40,7 +40,7 @@ def harp(wood, strings):
 
 
 def accordion(case, keys):
-    """Opened like a fan over the shoulders."""
+    """An accordion that is open like a fan above the shoulders."""
     folds = []
     for i in range(13):
         a = pi * (.12 + .76 * i / 12)
@@ -54,7 +54,7 @@ def accordion(case, keys):
 
 
 def unicycle(tyre, seat):
-    """The wheel is tied to the back, and the saddle looks over the shoulder."""
+    """A unicycle with its wheel tied to the back and its saddle above the shoulder."""
     spokes = total(tube([(0, 0, 0), (2.7 * cos(pi * i / 5), 0, 2.7 * sin(pi * i / 5))], .09, "silver", 4, side=(0, 1, 0))
                    for i in range(10))
     hub = lathe([(.5, -.6), (.5, .6)], "silver", 8).turn(x=90)
@@ -67,7 +67,7 @@ def unicycle(tyre, seat):
 
 
 def clubs(paint, trim):
-    """Four juggling clubs in a quiver, like a fan."""
+    """Four juggling clubs in a quiver, spread like a fan."""
     profile = [(.26, 0), (.3, .3), (.22, .5), (.26, 2.6), (.85, 4.6), (.95, 5.3), (.5, 6.2), (0, 6.3)]
     club = lathe(profile, lambda row, _: trim if row in (0, 1, 4) else paint, 9).shade(.2, 1)
     quiver = lathe([(1.1, 4.4), (1.5, 4.6), (1.9, 8.4), (2.1, 8.4), (2.1, 9.0), (1.7, 9.0)], "leather", 10, depth=.7).shade(.1, .8)
@@ -76,7 +76,7 @@ def clubs(paint, trim):
 
 
 def marionette(wood, coat):
-    """A little puppet that dances on the back of its player."""
+    """A little puppet on strings."""
     cross = block((5.2, .5, .5), wood, .1).move(0, 0, 13.4) + block((.5, 3.2, .5), wood, .1).move(0, 0, 13.4)
     strings = total(tube([(x, 0, 13.5), (a, b, z)], .05, "cream", 3)
                     for x, a, b, z in ((-2.4, -2.0, .3, 8.0), (2.4, 2.0, .3, 9.3), (0, 0, .2, 11.0)))
@@ -92,7 +92,7 @@ def marionette(wood, coat):
 
 
 def magic_hat(felt, band):
-    """A top hat as large as its magician, and who lives in it."""
+    """A large top hat with a rabbit in it, and a magic wand."""
     hat = lathe([(2.1, 4.4), (2.2, 4.6), (2.0, 8.6), (2.05, 8.9), (3.5, 9.3), (3.5, 9.6), (2.0, 9.2), (1.9, 8.4), (0, 8.4)],
                 lambda row, _: band if row == 0 else felt, 14, depth=.8, caps=(True, False))
     ribbon = lathe([(2.16, 7.4), (2.12, 8.4)], band, 14, depth=.82, caps=(False, False))
@@ -106,7 +106,7 @@ def magic_hat(felt, band):
 
 
 def kite(cloth, cross):
-    """A diamond larger than its owner, with a tail that flies behind."""
+    """A diamond-shaped kite with a tail."""
     corners = ((0, 16.2), (4.1, 11.6), (0, 4.6), (-4.1, 11.6))
     middle = (0, 1.3, 11.6)
     sail = Part([middle, *((x, .8, z) for x, z in corners)],
@@ -138,7 +138,7 @@ def rocking_horse(coat, mane):
 
 
 def camera(box, brass):
-    """A bellows camera looks back at the player; its tripod points to the sky."""
+    """A bellows camera that faces the player. Its tripod points up."""
     bellows = loft([[(x, y, z + 7) for x, z in ring(w, w, 4, 8)]
                     for y, w in ((.2, 1.5), (.5, 1.2), (.8, 1.5), (1.1, 1.15), (1.4, 1.4), (1.7, 1.0))][::-1],
                    lambda row, _: ("raspberry", "brick")[row % 2])
@@ -162,7 +162,7 @@ def easel(canvas, wood):
 
 
 def spool(wood, thread):
-    """Rolls on the back like a barrel; the needle is as long as an arm."""
+    """A spool of thread as large as a barrel, with a needle."""
     reel = lathe([(2.5, -3.0), (2.7, -2.8), (2.7, -2.4), (1.5, -2.1)] + [(1.9 + .1 * (i % 2), -2.0 + .5 * i) for i in range(9)]
                  + [(1.5, 2.1), (2.7, 2.4), (2.7, 2.8), (2.5, 3.0)], lambda row, _: thread if 3 < row < 12 else wood, 14)
     needle = tube([(-3.6, 2.2, 4.0), (3.3, 2.2, 12.4)], [.08, .17], "silver", 5) \

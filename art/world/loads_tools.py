@@ -1,4 +1,4 @@
-"""Loads to work with: tools of every trade, larger than they need to be."""
+"""The tools of many trades, larger than life."""
 from math import cos, pi, sin
 
 from loads import behind, carried, upright
@@ -42,7 +42,7 @@ def rope_and_pick(rope, steel):
 
 
 def pipes(copper, wheel):
-    """An organ of water pipes, and one of them drips."""
+    """Three water pipes side by side, like those of an organ. One of them drips."""
     def pipe(path):
         ends = total(lathe([(.62, -.25), (.75, -.2), (.75, .2), (.62, .25)], "brass", 9).move(*p) for p in (path[0], path[1]))
         return tube(curve(path, 8), .46, copper, 8, side=(0, 1, 0)) + ends
@@ -59,7 +59,7 @@ def pipes(copper, wheel):
 
 
 def books(*colours):
-    """A tower that a careful walk would keep upright."""
+    """A crooked tower of books."""
     pile, z = Part(), 4.4
     for i, (wide, high, turn, shift) in enumerate(((4.6, 1.4, 4, 0), (3.9, 1.1, -8, .4), (4.9, 1.5, 3, -.3), (3.6, 1.1, 14, .5),
                                                    (4.4, 1.4, -5, -.2), (3.3, 1.2, 9, .6), (4.4, 1.1, -14, -.1), (3.0, 1.2, 6, .8),
@@ -74,7 +74,7 @@ def books(*colours):
 
 
 def chimney_brush(bristle, rod):
-    """A black sun behind the head."""
+    """A round brush behind the head, like a black sun."""
     spikes = total(tube([(1.0 * cos(a), 0, 1.0 * sin(a)), (3.6 * cos(a), .25 * (-1) ** i, 3.6 * sin(a))], [.42, .13], bristle, 5,
                         side=(0, 1, 0)) for i, a in enumerate(2 * pi * i / 18 for i in range(18)))
     hub = behind(disc(1.2, .9, "iron", 10)).move(y=-.4)
@@ -94,7 +94,7 @@ def hose_reel(hose, metal):
 
 
 def signal(paint, rim):
-    """The round board that stops trains, seen from far."""
+    """A railway signal with a round board and a lamp."""
     pole = lathe([(.3, 3.2), (.3, 11)],
                  "silver", 7) + total(lathe([(.34, z), (.34, z + 1.0)], paint, 7, caps=(False, False)) for z in (4.4, 6.4, 8.4))
     line_clear = disc(2.5, .1, "moss", 18) + disc(1.7, .16, rim, 18) + disc(1.1, .22, "moss", 14)
@@ -136,7 +136,7 @@ def butterfly_net(net, wings):
 
 
 def flask(glass, drink):
-    """What boils in it lights up the street."""
+    """A flask on a stand, with a drink that boils."""
     bulb = ball(5.6, drink, 14, 8).shade(.2, 1)
     neck = lathe([(1.0, 2.4), (.8, 3.2), (.8, 5.2), (1.2, 5.5), (1.2, 5.9), (.8, 5.9)], glass, 10).shade(.4, 1)
     cork = lathe([(.75, 5.8), (.95, 6.9), (0, 6.9)], "kraft", 9)
@@ -159,7 +159,7 @@ def broom_and_cauldron(iron, brew):
 
 
 def glass_bubble(glow, pipe):
-    """Still hot: glows like a lamp at the end of its pipe."""
+    """A bubble of hot glass at the end of its pipe."""
     tube_ = tube([(2.7, 0, 3.2), (-.9, 0, 11.4)], .24, pipe, 6) + lathe([(.34, 0), (.34, 1.6)], "timber", 7).turn(y=-24).move(2.5, 0, 3.7)
     neck = lathe([(.35, 0), (.7, .9), (1.5, 1.7)], "ember", 10, caps=(False, False)).turn(y=-24).move(-.9, 0, 11.2)
     bubble = ball((5.4, 5.0, 5.6), glow, 14, 9).shade(.1, 1) + ball((1.1, .3, 1.6), "white", 7, 4).turn(y=-30).move(1.1, 2.35, 1.1)
@@ -197,7 +197,6 @@ def logs(bark, cut):
 
 
 def lamp_and_pick(steel, light):
-    """Lights the way through any hill."""
     shaft = tube([(2.6, 0, 3.4), (-1.8, 0, 12.4)], .3, "timber", 6)
     head = tube(curve([(-5.0, 0, 9.6), (-3.2, 0, 12.2), (-1.8, 0, 12.8), (0, 0, 13.6), (2.6, 0, 13.0)], 9),
                 [.06, .26, .4, .5, .55, .55, .5, .4, .26, .06], steel, 6, .7, side=(0, 1, 0))
@@ -210,7 +209,7 @@ def lamp_and_pick(steel, light):
 
 
 def propeller(blade, engine):
-    """Half a flying machine; the other half is still being invented."""
+    """An engine with a propeller above the head."""
     case = lathe([(1.2, 4.4), (2.0, 4.9), (2.1, 7.9), (1.4, 8.8), (.5, 9.2)], engine, 10, depth=.8).shade(.1, .95)
     stripes = total(lathe([(2.1, z), (2.25, z + .1), (2.25, z + .4), (2.1, z + .5)], "brass", 10, depth=.82, caps=(False, False))
                     for z in (5.4, 7.0))

@@ -1,4 +1,4 @@
-"""Loads for the road, for sport and for the sky, and tails."""
+"""Loads for travel and sport, loads that fit into none of the other files, and tails."""
 from math import cos, pi, sin
 
 import skeleton
@@ -43,7 +43,7 @@ def parrot_cage(wire, bird):
 
 
 def carpet(wool, pattern):
-    """Longer than its seller is tall, and rolled up."""
+    """A rolled-up carpet that is almost as long as its seller is tall."""
     roll = lathe([(1.25, -6.2), (1.3, -6.0)] + [(1.32, -6.0 + 1.0 * i) for i in range(1, 12)] + [(1.3, 6.0), (1.25, 6.2)],
                  lambda row, _: (wool, pattern, wool, "cream")[row % 4], 12)
     spiral = total(behind(disc(r, .1, colour, 10)) for r, colour in ((1.0, "cream"), (.7, wool), (.35, "cream")))
@@ -87,7 +87,6 @@ def surfboard(foam, stripe):
 
 
 def winding_key(metal, hub):
-    """Turns when nobody looks."""
     wing = tube(curve([(.2, 0, .3), (1.4, 0, 2.0), (3.2, 0, 1.9), (3.9, 0, 0), (3.2, 0, -1.9), (1.4, 0, -2.0), (.2, 0, -.3)], 18), .48,
                 metal, 7, side=(0, 1, 0))
     shaft = lathe([(.7, 0), (.7, 2.2), (.95, 2.3), (.95, 3.2), (.5, 3.3)], hub, 10).turn(x=-90)
@@ -114,7 +113,7 @@ def bouquet(paper, *flowers):
 
 
 def weathercock(metal, cloud):
-    """Its cloud comes along, rain or shine."""
+    """A weathercock above a thundercloud."""
     puff = total(ball(size, cloud, 9, 6).move(x, y, z)
                  for x, y, z, size in ((-2.0, 0, 6.0, 2.9), (0, .5, 6.5, 3.7), (2.0, 0, 6.0, 3.0), (-.9, .3, 5.2, 2.7),
                                        (1.0, .4, 5.2, 2.8))).shade(.1, 1)
@@ -139,7 +138,7 @@ def amphora(clay, figure):
 
 
 def vase(glaze, paint):
-    """Fresh from the wheel, with a wave in it."""
+    """A vase with flowering twigs."""
     pot = lathe([(1.5, 4.2), (1.7, 4.5), (2.9, 6.4), (2.9, 7.6), (1.6, 9.2), (.9, 10.0), (.85, 10.9), (2.1, 12.6), (2.2, 12.6), (2.0, 12.2),
                  (0, 11.0)], lambda row, _: (paint, glaze, "cream", glaze, paint, glaze, glaze, paint, glaze, "leather")[min(row, 9)],
                 15).shade(.1, 1)
@@ -227,7 +226,7 @@ def ball_net(leather, patch):
 
 
 def night_lantern(paper, moon):
-    """A moon in a paper lantern: it was dark when the owl left home."""
+    """A paper lantern on a pole, with a moon on it."""
     pole = tube(curve([(-2.5, 0, 3.2), (-1.8, 0, 11), (-.6, 0, 15.6), (1.5, 0, 16.2)], 9), .22, "timber", 5, side=(0, 1, 0))
     shade = lathe([(.9, 8.4), (2.4, 9.6), (2.9, 11.6), (2.4, 13.6), (.9, 14.8)], paper, 12, caps=(False, False)).shade(.2, 1) \
         + total(lathe([(r, z), (r + .12, z + .1), (r, z + .2)], "leather", 12, caps=(False, False))
@@ -251,7 +250,7 @@ def bin_lid(metal, handle):
 
 
 def skates(boot, blade):
-    """A pair on its laces, and a scarf that is far too long."""
+    """A pair of ice skates, tied together by their laces."""
     shoe = block((1.7, 3.0, 1.4), boot, .35, rounds=2) + block((1.6, 1.6, 3.0), boot, .35, rounds=2).move(0, .65) \
         + block((.25, 3.5, 1.0), blade, .06).move(0, 0, -1.3) + block((.4, .5, .6), blade).move(0, -.9, -.6) \
         + block((.4, .5, .6), blade).move(0, .9, -.6) + block((1.8, 1.8, .5), "cream", .15).move(0, .65, 2.8) \
@@ -262,7 +261,7 @@ def skates(boot, blade):
 
 
 def crow(feather, beak):
-    """Not at all afraid, it rides along on a broken pole."""
+    """A crow on the pole of its scarecrow."""
     pole = tube([(0, 0, 3.4), (.2, 0, 12.0)], .34, "timber", 6) + tube([(-4.2, 0, 9.2), (4.2, 0, 9.8)], .3, "timber", 6, side=(0, 1, 0))
     rags = total(upright([(-.6, 0), (.6, 0), (.7, -1.9), (.1, -1.2), (-.5, -2.2)], .12, colour).move(x, .1, 9.4 + .07 * x)
                  for x, colour in ((-3.0, "raspberry"), (-1.7, "straw"), (2.0, "teal"), (3.2, "straw")))
@@ -295,7 +294,7 @@ def bobtail(fur):
 
 
 def dragon_tail(scales, fins):
-    """Silk over hoops, carried by nobody but itself."""
+    """A tail made of silk over hoops, which has bones of its own."""
     path = [(0, 1.0, 4.6), (0, 3.0, 3.9), (0, 4.8, 5.0), (0, 5.6, 7.6), (0, 4.6, 9.6)]
     body = tube(curve(path, 14), [.9, 1.15, 1.35, 1.3, 1.45, 1.3, 1.4, 1.2, 1.3, 1.05, 1.1, .85, .8, .5, .06],
                 lambda row, _: (scales, "lemon")[row % 2], 10)
@@ -306,7 +305,7 @@ def dragon_tail(scales, fins):
 
 
 def dragon_crest(silk, fins):
-    """A row of flags down the back."""
+    """Three flags down the back, and two on poles above the shoulders."""
     flags = total(upright([(-.2, 0), (.2, 0), (1.9 - .2 * i, 1.7), (0, 2.9 - .2 * i), (-1.9 + .2 * i, 1.7)], .3,
                           (silk, fins)[i % 2]).move(0, .3 + .25 * i, 8.2 - 1.35 * i) for i in range(3))
     poles = total(tube([(side * 1.4, .2, 4.4), (side * 3.4, .4, 14.0)], .16, "lemon", 5)
