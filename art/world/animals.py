@@ -91,6 +91,7 @@ def raccoon(fur, patch):
 
 
 def mole(fur, nose):
+    """A long snout, whiskers and small ears."""
     trunk = tube([(0, -1.9, -.9), (0, -3.0, -.9), (0, -4.0, -.6)], [1.15, .8, .5], fur, 9) \
         + ball((1.1, .9, 1.0), nose, 9, 6).move(0, -4.3, -.5)
     whiskers = total(tube([(.6, -3.2, -.9), (2.2, -3.4, -1.3 + .5 * i)], .05, "cream", 3, side=(0, 0, 1)) for i in (0, 1, 2)).both_sides()

@@ -30,6 +30,7 @@ def cargo():
 
 
 def tug():
+    """A small tugboat with its lights on."""
     house = block((5.6, 7, 7), "cream", .6).shade(.2, .9).move(0, 0, 2.6) + block((6, 5, 2.4), "window").move(0, -1.2, 6.2) \
         + block((6.6, 8, .8), "raspberry", .2).move(z=9.6)
     funnel = lathe([(1.5, 3), (1.5, 12), (1.5, 13.4), (1.6, 15)], lambda row, _: ("marmalade", "cream", "ink")[row], 8).move(0, 4.6)

@@ -197,6 +197,7 @@ def logs(bark, cut):
 
 
 def lamp_and_pick(steel, light):
+    """A miner's lamp and a pickaxe."""
     shaft = tube([(2.6, 0, 3.4), (-1.8, 0, 12.4)], .3, "timber", 6)
     head = tube(curve([(-5.0, 0, 9.6), (-3.2, 0, 12.2), (-1.8, 0, 12.8), (0, 0, 13.6), (2.6, 0, 13.0)], 9),
                 [.06, .26, .4, .5, .55, .55, .5, .4, .26, .06], steel, 6, .7, side=(0, 1, 0))

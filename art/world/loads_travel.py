@@ -87,6 +87,7 @@ def surfboard(foam, stripe):
 
 
 def winding_key(metal, hub):
+    """A winding key, like that of a clockwork toy."""
     wing = tube(curve([(.2, 0, .3), (1.4, 0, 2.0), (3.2, 0, 1.9), (3.9, 0, 0), (3.2, 0, -1.9), (1.4, 0, -2.0), (.2, 0, -.3)], 18), .48,
                 metal, 7, side=(0, 1, 0))
     shaft = lathe([(.7, 0), (.7, 2.2), (.95, 2.3), (.95, 3.2), (.5, 3.3)], hub, 10).turn(x=-90)

@@ -1,4 +1,4 @@
-"""What only the mine has: rock with something to see in it, pit frames over the track, carts and crystals."""
+"""Models that only the mine has: rock walls with things to see, pit frames over the track, carts and crystals."""
 from math import cos, degrees, sin
 from random import Random
 
@@ -41,7 +41,7 @@ def ladder(high):
 
 
 def wheel(radius, paddles=10):
-    """Turns slowly under the water that falls on it; along the track."""
+    """A water wheel, whose rim is parallel to the track."""
     rim = total(lathe([(radius - 2, -.7), (radius, -.7), (radius, .7), (radius - 2, .7), (radius - 2, -.7)], "timber", 20,
                       caps=(False, False)).turn(y=90).move(x) for x in (-3, 3))
     spokes = total(block((1.6, 1.6, radius * 2 - 2), "plank").move(z=1 - radius).turn(x=45 * i) for i in range(4))
@@ -59,7 +59,7 @@ def water_wheel():
 
 
 def chute():
-    """Ore slides down to the track."""
+    """A chute with ore, which leads down to the track."""
     trough = (block((9, 42, 1.2), "plank", .3).shade(.3, .9)
               + block((1, 42, 4), "timber", .2).move(4.6).both_sides().shade(.3, .9)).turn(x=-38).move(0, 8, 26)
     pick = Random(4)
@@ -111,7 +111,7 @@ def scaffold():
 
 
 def mushrooms():
-    """They shine, and nobody knows why."""
+    """Giant mushrooms with spots that shine."""
     def one(high, wide, cap):
         stalk = tube(curve([(0, 0, -1), (high * .06, 0, high * .5), (0, 0, high)], 4),
                      [wide * .17, wide * .13, wide * .11, wide * .11, wide * .13], "cream", 7).shade(.1, .9)
@@ -126,7 +126,7 @@ def mushrooms():
 
 
 def waterfall():
-    """Comes out of the dark and goes back to it."""
+    """A waterfall with foam, and crystals next to it."""
     steps = [(6, 4, 66), (7, 1, 62), (8, -1, 50), (8.6, -1.6, 34), (9.6, -2.2, 30), (10, -6, 27), (10.4, -7.4, 16), (11.6, -8, 2),
              (12, -8.6, -1)]
     fall = loft([[(-w, y, z), (0, y - 1.4, z), (w, y, z), (w, y + 2, z), (-w, y + 2, z)] for w, y, z in reversed(steps)],
@@ -137,7 +137,7 @@ def waterfall():
 
 
 def fossil():
-    """Was here first: a curled shell, as large as a gate."""
+    """A fossil: a curled shell as large as a gate."""
     path, radii = [], []
     for i in range(27):
         a = i * .5
@@ -152,7 +152,7 @@ def fossil():
 
 
 def drill():
-    """Stands still for the lunch break."""
+    """A drilling machine."""
     nose = lathe([(0, 0), (3, 5), (2.4, 5.4), (5.4, 10), (4.8, 10.6), (8, 15.4), (7, 16)], "brass",
                  12).shade(.2, 1).turn(x=90).move(0, 10, 10)
     body = block((15, 16, 15), "aubergine", 2, .92).shade(.1, .9).move(0, -1, 3) \
@@ -163,7 +163,7 @@ def drill():
 
 
 def idol():
-    """Carved by nobody knows whom. It watches the trains."""
+    """A large face that is carved out of rock."""
     head = block((20, 12, 30), "rock_warm", 3, .84).shade(.1, 1).move(0, 0, 2)
     eye = disc(2.6, 1, "ember", 8).move(4.4, -5.4, 22) + block((7, 3, 2.6), "rock", .8).turn(y=14).move(4.6, -5.6, 25)
     mouth = pane(9, 6, "ink", .5, 1.4, 0, .2, fine=False).move(0, -6.4, 6.4) \
@@ -198,7 +198,7 @@ def lift():
 
 
 def high_line():
-    """Another track, above the heads."""
+    """Another track on high trestles, with a cart on it."""
     trestles = total(block((1.6, 1.6, 30), "timber", .3).turn(x=lean).shade(.1, .9).move(x, y) for x in (-17, -6, 6, 17)
                      for lean, y in ((6, -9), (-6, 1)))
     deck = block((40, 9, 1.4), "timber", .3).shade(.3, .9).move(0, -4, 30) \
@@ -211,7 +211,7 @@ FEATURES = (gallery, grotto, water_wheel, chute, adit, hoist, scaffold, mushroom
 
 
 def rock_wall(number):
-    """40 units of cliff: a face behind, boulders in front, and one thing to see."""
+    """A rock wall, 40 units long, with boulders and one of FEATURES in front."""
     pick, feature = Random(number), FEATURES[number]
     parts = []
     for i in range(3):
@@ -226,7 +226,7 @@ def rock_wall(number):
 
 
 def lantern():
-    """Hangs by its origin."""
+    """A lantern that hangs from its origin."""
     cage = lathe([(1.2, 0), (1.7, .4), (1.7, .8)], "iron", 8) + lathe([(1.8, 3.3), (.5, 4.6), (.3, 5.2), (0, 5.2)], "iron", 8)
     glass = lathe([(1.35, .8), (1.5, 2.0), (1.2, 3.4)], "ember", 8, caps=(False, False))
     return (cage + glass + tube([(0, 0, 5), (0, 0, 8)], .2, "iron", 4)).move(z=-8)
@@ -241,7 +241,7 @@ def pit_frame():
 
 
 def cart():
-    """Goes round like a car: dark, full, two lamps. Others of its kind can be ridden."""
+    """A full cart that blocks a lane. It is dark and has two lamps, like all vehicles."""
     colours = ("aubergine", "brass", "brass", "brass", "iron", "iron")
     profile = [(5.6, 3), (7.6, 12), (8.2, 12.2), (8.2, 13.4), (7.2, 13.4), (6.6, 11.4), (0, 11.4)]
     tub = lathe(profile, lambda row, _: colours[row], 16, 5, 1.15)
@@ -251,7 +251,7 @@ def cart():
 
 
 def mine_car():
-    """To stand in: its floor is the runner's ground. A tail light and a number look back."""
+    """The mine car, on whose floor the runner stands. It has tail lights and a number at the back."""
     tub = lathe([(5, 0), (6.6, 8), (7.2, 8.2), (7.2, 9.4), (6.3, 9.4), (4.9, .8), (0, .8)],
                 lambda row, _: ("aubergine", "brass", "brass", "brass", "iron", "iron")[row], 16, 5, 1.2)
     number = (disc(2.5, .5, "cream", 12) + block((1, .4, 3), "ink").move(0, -.6, -1.5)).turn(z=180).move(0, 7.4, 4.6)
@@ -260,7 +260,7 @@ def mine_car():
 
 
 def powder():
-    """Somebody should not have brought that lantern. `boom` sends it all up."""
+    """Barrels of gunpowder with a burning fuse. In the clip `boom`, they fly apart."""
     barrel = lathe([(2.4, 0), (2.85, 1.2), (3.05, 2.2), (3.2, 4), (3.05, 5.8), (2.9, 6.8), (2.4, 8), (0, 7.6)],
                    lambda row, _: "brass" if row in (1, 4) else "plum", 10).shade(.15, .95)
     mark = disc(1.7, .3, "cream", 9).move(0, -3.1, 4) + ball((1.3, .4, 1.3), "ink", 6, 3).move(0, -3.5, 4)
@@ -275,7 +275,7 @@ BOOM = {"boom": {name: [(0, (0, 0, 0), (0, 0, 0)), (.1, (0, 0, 0), (0, 0, -.6)),
 
 
 def debris():
-    """What is left of it."""
+    """What is left of the barrels after the explosion."""
     pick = Random(6)
     return total(block((pick.uniform(5, 9), 1.6, .8), pick.choice(("plum", "plank", "timber")),
                        .15).turn(x=pick.uniform(-20, 20), y=pick.uniform(-25, 25), z=pick.uniform(0, 180))
@@ -301,14 +301,14 @@ def ore_heap():
 
 
 def signpost():
-    """Left: out. Right: also out."""
+    """A signpost with three arms."""
     arms = total(plate([(0, -1.3), (6.4, -1.3), (7.8, 0), (6.4, 1.3), (0, 1.3)], .5, colour).turn(x=90, z=turn).move(0, 0, z)
                  for colour, z, turn in (("plank", 14, 8), ("kraft", 10.6, 172), ("plank", 7.4, -14)))
     return block((1.4, 1.4, 17), "timber", .3).shade(.1, .9) + arms.shade(.3, .9)
 
 
 def parked_cart():
-    """Forgotten beside the track, full of mushrooms."""
+    """An old cart next to the track, full of mushrooms."""
     caps = total((lathe([(.5, 0), (.5, 2)], "cream", 6) + lathe([(1.9, 2), (1.5, 3), (0, 3.6)], colour, 8)).move(x, y, 8)
                  for x, y, colour in ((-2, 1, "grape"), (1.6, -1, "teal"), (.4, 2.4, "raspberry")))
     tub = lathe([(3.6, 2), (4.6, 8.4), (5, 8.6), (5, 9.4), (0, 8.4)], "iron", 12, 5).shade(.1, .8)
@@ -316,7 +316,7 @@ def parked_cart():
 
 
 def brink():
-    """Where the rails go on behind a chasm: a trestle before the rock, all of it below the origin."""
+    """The far side of a chasm, where the rails continue: a trestle in front of rock. All of it is below the origin."""
     pick = Random(2)
     rock = total(block((30, 30, 96), pick.choice(("rock", "rock_warm")), 3, .94).shade(0, .9).turn(z=pick.uniform(-12, 12)).move(x, 20, -99)
                  for x in range(-52, 53, 26))
@@ -326,7 +326,7 @@ def brink():
 
 
 def daylight():
-    """Fills the mouth of a tunnel."""
+    """The daylight that fills the mouth of a tunnel."""
     part = pane(70, 46, "lamp", .1, 6, fine=False)
     part.tones = [1] * len(part.points)
     return part

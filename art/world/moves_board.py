@@ -1,12 +1,15 @@
-"""On boards and rafts. The deck is the ground that the feet stand on: it leans, jumps and turns, and its own clip does the same."""
+"""Clips on boards and rafts.
+
+The feet stand on the deck, which leans, jumps and turns. The board has a clip of its own with the same movements.
+"""
 from motion import Clip, step
 from poses import arms
 
-DECK, LOGS = 1.9, 2.1                        # how high the feet stand over the place where the board or the raft is
+DECK, LOGS = 1.9, 2.1                        # how high the feet are above the origin of the board or the raft
 
 
 def deck(high=DECK, up=0.0, nose=0.0, lean=0.0, turn=0.0, aside=0.0, ahead=0.0, spin=(0, 0, 0)):
-    """nose down and lean to the left in degrees; spin turns the board alone, under the feet."""
+    """Moves the deck. `nose` (down) and `lean` (left) are in degrees. `spin` turns only the board, under the feet."""
     return {"root": (nose, lean, turn), "ground": (aside, -ahead, high + up), "board": spin}
 
 
@@ -19,7 +22,7 @@ KNEES = (0, 0, -1.0)
 
 
 def up_in_air(left=0.0, right=0.0, toes=-16):
-    """The feet leave the deck; the board comes along below them."""
+    """The feet leave the deck, and the board follows below them."""
     return {"step.R": step(2.0, 0, right, toes, -62), "step.L": step(-2.0, 0, left, toes, 76)}
 
 
@@ -43,7 +46,7 @@ def lands(high=DECK, feet=SURF, knees=1.0):
 
 
 def ollie():
-    """Tail down, nose up, and the board at the feet."""
+    """An ollie: the tail goes down, the nose up, and the board stays at the feet."""
     return Clip(((.00, SURF | LOW | deck(up=-.5, nose=-6) | arms(-30, 40, 20), (0, 0, -1.8)),
                  (.10, SURF | deck(up=.3, nose=-34) | arms(30, 110, 10), (0, 0, -.2)),
                  (.34, SURF | deck(up=.6, nose=-12) | {**arms(10, 100, 10), "spine": (24, 0, -10)}, (0, 0, -1.5)),
@@ -52,7 +55,7 @@ def ollie():
 
 
 def flip_board():
-    """The board rolls once round its length below the jumping feet."""
+    """The board rolls once around its long axis, below the jumping feet."""
     air = up_in_air(1.3, 1.3)
     return Clip(((.00, SURF | LOW | deck(up=-.5, nose=-6), (0, 0, -1.8)),
                  (.10, SURF | deck(up=.2, nose=-20) | arms(30, 100, 10), (0, 0, 0)),
@@ -86,13 +89,13 @@ FLAT = {"hips": (86, 0, 0), "spine": (-6, 0, 0), "chest": (-8, 0, 0), "head": (-
 
 
 def lies():
-    """Stays on the belly, on a board that passes under gates."""
+    """Rides on the belly, on boards that pass under gates."""
     return Clip(tuple((i * .3, FLAT | deck(up=.15 * up, nose=-2 * way, lean=7 * way), (0, 0, -3.0))
                       for i, (way, up) in enumerate(((0, 1), (1, 0), (0, -1), (-1, 0), (0, 1)))), True)
 
 
 def duck(feet, high):
-    """Flat on the belly, hands at the nose."""
+    """Lies down flat on the belly, with the hands at the nose of the board."""
     return Clip(((.00, feet | deck(high) | {"spine": (40, 0, -6)}, (0, 0, -1.8)), (.12, FLAT | deck(high, nose=4), (0, 0, -3.0)),
                  (.30, FLAT | deck(high, nose=-3), (0, .2, -2.9)), (.46, FLAT | deck(high), (0, 0, -3.0)),
                  (.60, feet | deck(high) | {"spine": (24, 0, -8)}, (0, 0, -1.5))))
@@ -123,7 +126,7 @@ GRIND = {"hips": (10, 0, 74), "spine": (20, 0, -20), "chest": (8, 0, -24), "head
 
 
 def grind(feet, high, across):
-    """Slides along a roof, the board across."""
+    """Slides along a roof with the board turned sideways."""
     return Clip(tuple((i * .1, feet | GRIND | deck(high, lean=4 * way, nose=-5, turn=across + 3 * way, up=.06 * (i % 2))
                        | {"arm.L": (20, 100 + 14 * way, 0), "arm.R": (-10, 110 - 14 * way, 0)}, (0, 0, -1.5 - .1 * (i % 2)))
                       for i, way in enumerate((0, 1, 0, -1, 0))), True)

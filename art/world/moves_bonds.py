@@ -1,4 +1,4 @@
-"""The group pictures of the bonds: one held pose for each place, which only breathes."""
+"""The poses for the group pictures of the bonds. The figures hold them, and only breathe."""
 from motion import Clip, step
 from moves_menu import AIR, REST
 from poses import arms
@@ -30,7 +30,7 @@ CLIPS = {
     "waves": held(HIP_R | {"arm.L": (16, 130, 0), "forearm.L": (30, 16, 0), "spine": (0, -6, 0), "head": (-4, -10, 0)}),
     "presents": held(STRIDE | {"arm.L": (44, 62, 0), "forearm.L": (24, 0, 0), "arm.R": (56, 4, 30), "forearm.R": (50, 0, 0), "spine": (10, 0, 0), "head": (-12, 10, 0)}, -.35),
     "measures": held(arms(30, 80, 10) | {"spine": (0, -10, 0), "head": (4, 14, 8)}),
-    # The Stargazing Club: one of them is up there
+    # The Stargazing Club: one of them floats
     "floats": held(arms(20, 100, 30) | {"root": (0, 12, 0), "step.L": step(1.0, 1.8, 1.2, -20, 20), "step.R": step(-1.0, 1.5, .5, -40, 20), "head": (-6, -8, 0)}),
     "points_up": held(WIDE | HIP_R | {"arm.L": (24, 138, 0), "forearm.L": (6, 0, 0), "chest": (-10, 0, 6), "head": (-20, -6, 14)}, -.25),
     "snaps": held(STRIDE | arms(84, 34, 92, 26) | {"spine": (-6, 0, 0), "head": (-14, 0, 0)}, -.8),

@@ -1,8 +1,8 @@
-"""In the mine car: the feet stand on its floor, the hands on its rim, and the trunk does the talking."""
+"""Clips in the mine car: the feet are on its floor and the hands on its rim, so it is mostly the trunk that moves."""
 from motion import CALM, Clip, step
 from poses import arms, both_ways
 
-FLOOR = 6.4                                  # stands on what the car carries, so that the load shows over the rim
+FLOOR = 6.4                                  # high enough for the figure's load to show above the rim
 
 
 def inside(up=0.0, **turns):
@@ -12,7 +12,7 @@ def inside(up=0.0, **turns):
 
 
 def rides(lean, shake, period=.16):
-    """Shaken by the rails, each wheel at its own time."""
+    """Rides along, shaken by the rails."""
     return Clip(tuple((i * period, inside(.12 * up, spine=(lean + 2 * up, shake * way, 0), chest=(2, -shake * way * .6, 0),
                                           head=(-lean - 4 * up, shake * way * .5, 0)), (0, 0, -.8 - .14 * up))
                       for i, (way, up) in enumerate(((0, 1), (1, -1), (0, 1), (-1, -1), (0, 1)))), True)
@@ -62,7 +62,7 @@ def leans():
 
 
 def knocked(side):
-    """Thrown about in the car by a bump ahead, or one from the side."""
+    """Is thrown about in the car by a bump. `side` is 0 for a bump from ahead, and 1 for one from the left."""
     return Clip(((.00, inside(spine=(20, 0, 0)), (0, 0, -.9)),
                  (.08, inside(.3, spine=(44, -26 * side, 0), chest=(10, -14 * side, 0), head=(-10, 30 * side, 0), **arms(70, 60, 10)),
                   (-.8 * side, -.6, -.6)),
@@ -72,7 +72,7 @@ def knocked(side):
 
 
 def thrown(up):
-    """The car stops, the runner doesn't: half over the rim, and back on the floor with the legs up."""
+    """The car stops suddenly. The runner flies half over the rim, and falls back onto the floor with the legs up."""
     out = inside(1.0 + up, root=(30, 0, 0), spine=(50, 0, 0), chest=(20, 0, 0), head=(-20, 0, 0), **arms(110, 40, 10))
     back = inside(.2, spine=(-20, 0, 0), head=(20, 0, 0), **arms(30, 100, 10)) \
         | {"step.L": step(2.6, 1.2, 2.6, 40), "step.R": step(2.4, 1.2, 2.2, 30)}
@@ -82,7 +82,7 @@ def thrown(up):
 
 
 def falls():
-    """Into the deep, car and all."""
+    """Falls into the depths together with the car."""
     return Clip(((.00, inside(.5, **UP), (0, 0, 0)), (.30, inside(1.4, **UP, root=(20, 0, 0), head=(-20, 0, 0)), (0, 0, .4)),
                  (.60, inside(-4, **UP, root=(34, 10, 0), head=(-30, 0, 0)), (0, 0, 0)),
                  (1.2, inside(-24, **UP, root=(50, 20, 0), head=(-40, 0, 0)), (0, 0, 0))), False, (20, 80, 360))
@@ -101,7 +101,7 @@ def climbs_in():
 
 
 def climbs_out():
-    """Thrown out by the ramp: a leap with a turn of joy."""
+    """The ramp throws the runner out of the car: a leap with a full turn."""
     return Clip(((.00, inside(spine=(40, 0, 0)), (0, 0, -2.0)), (.14, inside(2, **UP, head=(-20, 0, 0)), (0, 0, .6)),
                  (.50, inside(3, **UP, root=(0, 0, 200)) | {"step.L": step(.6, 1.8, 2.4, -30), "step.R": step(-.6, 1.8, 1.4, -40)},
                   (0, 0, 1)), (.86, inside(2, **arms(10, 116, 10), root=(0, 0, 360))

@@ -14,7 +14,7 @@ def grabbing(moment, wave):
 
 
 def puffing(moment, wave):
-    """Elbows like the rods of an engine."""
+    """The elbows move like the rods of a steam engine."""
     return {"arm.L": (-10 - wave(50, 10), 62, 0), "arm.R": (-10 + wave(50, 10), 62, 0), "forearm.L": (92, 0, 0), "forearm.R": (92, 0, 0),
             "hips": (10, wave(9, 40), -wave(8)), "spine": (10, 0, 0), "chest": (4, wave(4, 60), wave(8)), "head": (-8, -wave(9, 90), 0)}
 
@@ -24,7 +24,7 @@ def shaking_fist(moment, wave):
 
 
 def reaching(moment, wave):
-    """A last effort, flat out."""
+    """A last effort at full speed: leans far forward and stretches out its arms."""
     return grabbing(moment, wave) | {"hips": (20, wave(8, 40), -wave(8)), "spine": (14, 0, 0), "head": (-26, 0, 0),
                                      "arm.L": (84 + wave(24), 84, 0), "arm.R": (84 - wave(24), 84, 0)}
 
@@ -63,7 +63,7 @@ def jumps():
 
 
 def tumbles():
-    """Falls over its feet and comes up on the other side."""
+    """Falls over its feet, rolls over, and gets up again."""
     stiff = {**arms(30, 80, 40), "thigh.L": (60, 12, 0), "shin.L": (-90, 0, 0), "thigh.R": (60, 12, 0), "shin.R": (-90, 0, 0)}
     return Clip(tuple((moment, {**about((0, 7.5), turn, up=up),
                                 **(stiff if 20 < turn < 340 else {"hips": (10, 0, 0), **arms(60, 50, 30), "thigh.L": (30, 4, 0),
@@ -81,14 +81,14 @@ def swerves():
                         "step.R": step(-2.4, 1.5, 2.0, -70)}, (.2, 0, -.2)), (.32, GRAB.keys[0][1], GRAB.keys[0][2])))
 
 
-# ---------------------------------------------------------------- the catch: the runner's clips in moves_hits answer these
+# ---------------------------------------------------------------- the catch: the runner's clips are in moves_hits.py
 
 def beside(turn=-112, **turns):
     return {"root": (0, 0, turn), "ground": (3.5, 0, 0), **FEET, **turns}
 
 
 def holds_up():
-    """Lifts the runner by the collar, looks at it from near, and holds the fist under its nose."""
+    """Lifts the runner by the collar, looks at him closely, and shakes a fist under his nose."""
     up = {"arm.L": (112, 6, 0), "forearm.L": (4, 0, 0)}
     shakes = [(1.5 + .15 * i, beside(hips=(0, 5 * (-1) ** i, 0), head=(0, -8 * (-1) ** i, 0),
                                      **up | {"arm.R": (60 + 24 * (-1) ** i, 30, 0), "forearm.R": (80, 0, 0)}), (0, 0, -.2))
@@ -113,7 +113,7 @@ def asks_for_fare():
 
 
 def dances():
-    """Has its fare, and a dance."""
+    """Has got its fare, and dances."""
     steps = []
     for i in range(12):
         side = (-1) ** i
@@ -127,7 +127,7 @@ def dances():
 
 
 def plunges():
-    """Brakes too late, rows with the arms, and goes down with its lantern alight."""
+    """Brakes too late, flails its arms, and sinks into the water."""
     rows = [(.16 + .12 * i, {"hips": (14 + 6 * (i % 2), 6 * (-1) ** i, 0), "arm.L": (150 * (i % 2) - 40, 70, 0),
                              "arm.R": (150 * ((i + 1) % 2) - 40, 70, 0), **FEET}, (0, 0, -.3)) for i in range(5)]
     return Clip(((.00, {"root": (-14, 0, 0), **FEET, **arms(20, 70, 20)}, (0, .4, -.6)), *rows,
@@ -153,4 +153,4 @@ CLIPS = {"idleGuard": waits(), "introGuard": wakes(), "runGuard": GRAB, "runGuar
          "rollGuard": tumbles(), **{f"{name}Guard": clip for name, clip in both_ways("dodge", swerves()).items()}, "catchHolds": holds_up(),
          "catchFines": asks_for_fare(), "catchDances": dances(), "FallIntoWater": plunges()}
 
-ANSWERS = {"catchHolds": "caught", "catchFines": "caughtFined", "catchDances": "caughtSulking"}       # what the runner does meanwhile
+ANSWERS = {"catchHolds": "caught", "catchFines": "caughtFined", "catchDances": "caughtSulking"}  # the runner's clips

@@ -1,4 +1,4 @@
-"""High up: with the jetpack, and on the pogo stick that throws its rider into the sky."""
+"""Clips high up in the air: with the jetpack, and on the pogo stick."""
 from motion import Clip, step
 from poses import about, arms, both_ways, legs
 
@@ -6,7 +6,7 @@ SKY = (150, 300, 100)
 
 
 def fly(tilt, spread):
-    """Lies on the air, belly down; the pack carries, the legs trail."""
+    """Flies belly down. The jetpack carries the figure, and the legs trail behind."""
     return Clip(tuple((i * .3, {**about((0, 7), 56 + 3 * up, tilt * way, 0, up=.35 * up), "spine": (-6, 0, 0), "chest": (-8, 4 * way, 0),
                                 "head": (-38 - 3 * up, -tilt * way, 0), "arm.L": (-18 - 8 * up, spread + 8 * way, 0),
                                 "forearm.L": (12, 0, 0), "arm.R": (-18 - 8 * up, spread - 8 * way, 0), "forearm.R": (12, 0, 0),
@@ -24,8 +24,9 @@ def banks():
                  (.40, {**about((0, 7), 58, 0, 0), **body, **arms(-24, 50, 12)}, (0, 0, 0))), False, SKY)
 
 
-# On the pogo stick, which content/figures/Figure.json puts before the figure: the feet on its footrest, the hands on its bar. Whoever
-# bends or stretches the trunk moves the hands, so every key is one of these two.
+# On the pogo stick, which content/figures/Figure.json puts in front of the figure, the feet are on the footrest and the
+# hands on the bar. Any other bend of the trunk would take the hands off the bar, so every key uses one of the two poses
+# below.
 PEDALS = {"step.L": step(1.1, 1.5), "step.R": step(1.1, 1.5)}
 
 

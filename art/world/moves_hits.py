@@ -1,4 +1,4 @@
-"""Stumbles, crashes and being caught. A crash ends in a pose that holds; the runner lies where the screen can see it."""
+"""Stumbles, crashes and being caught. A crash ends in a pose that the runner keeps, in full view of the camera."""
 from math import sin
 
 from motion import CALM, Clip, step
@@ -8,10 +8,10 @@ from poses import about, arms, legs, other_side, swing
 FLAIL = {"arm.L": (96, 70, 0), "forearm.L": (20, 0, 0), "arm.R": (-50, 70, 0), "forearm.R": (20, 0, 0)}
 
 
-# ---------------------------------------------------------------- stumbles: the legs run on
+# ---------------------------------------------------------------- stumbles: the legs keep running
 
 def tripping(moment, wave):
-    """Nearly falls on the nose, arms like a windmill."""
+    """Nearly falls on the nose, with arms like a windmill."""
     fall = swing(moment, 0, .62)
     return {"spine": (12 + 34 * fall, 0, 0), "chest": (6 + 16 * fall, 0, wave(10)), "head": (-14 - 22 * fall, 0, 0),
             "arm.L": (20 + 110 * fall * sin(moment * 16), 34 + 50 * fall, 0),
@@ -20,7 +20,7 @@ def tripping(moment, wave):
 
 
 def brushing(moment, wave):
-    """Through a bush: knees high, hands before the face."""
+    """Runs through a bush with high knees, and with the hands in front of the face."""
     up = swing(moment, 0, .6)
     return {"spine": (8 - 6 * up, wave(8) * up, 0), "head": (4 + 14 * up, -wave(12) * up, 0),
             "arm.L": (-4 - wave(40) * (1 - up) + 74 * up, 26, 20 * up), "arm.R": (-4 + wave(40) * (1 - up) + 74 * up, 26, 20 * up),
@@ -55,13 +55,13 @@ FLAT = {"hips": (0, 0, 0), "spine": (-8, 0, 0), "chest": (-8, 0, 0), "head": (-2
 
 
 def dizzy(start, turns=1):
-    """Sits and sees stars: the head goes round."""
+    """Sits on the ground and sees stars: the head circles."""
     return [(start + .3 * i, {**about((0, 4), -12), **SEAT, "head": (8 + 10 * forward, 12 * side, 0)}, (0, 0, 0))
             for i, (forward, side) in enumerate([(1, 0), (0, 1), (-1, 0), (0, -1)] * turns + [(1, 0)])]
 
 
 def against(soft):
-    """Runs full tilt into something as high as itself, sticks there and slides down to the seat."""
+    """Runs into something as high as the runner, sticks to it, slides down and ends up sitting."""
     splat = {"spine": (-10, 0, 0), "chest": (-12, 0, 0), "head": (-16, 0, 12), "arm.L": (60, 100, 0), "arm.R": (60, 100, 0),
              "forearm.L": (10, 0, 0), "forearm.R": (10, 0, 0), "thigh.L": (50, 50, 0), "shin.L": (-60, 0, 0), "thigh.R": (20, 44, 0),
              "shin.R": (-70, 0, 0)}
@@ -78,7 +78,7 @@ def against(soft):
 
 
 def under():
-    """The head stops at a beam, the legs run on; lands on the back, feet up."""
+    """The head hits a beam while the legs keep running. The runner lands on the back, with the feet up."""
     back = {"spine": (10, 0, 0), "chest": (14, 0, 0), "head": (34, 0, 0), **arms(10, 84, 10)}
     return Clip(((.00, {"spine": (6, 0, 0), "head": (-20, 0, 0), **arms(20, 40, 60), **legs(20, -50)}, (0, 0, 0)),
                  (.08, {**about((0, 11), -34), "head": (-34, 0, 0), "spine": (-10, 0, 0), **arms(40, 70, 20), "thigh.L": (60, 8, 0),
@@ -94,7 +94,7 @@ def under():
 
 
 def over():
-    """The feet stay behind: a dive, a bounce on the belly, and the chin in the hands."""
+    """The feet get caught. The runner dives, bounces on the belly, and stays there with the chin in the hands."""
     return Clip(((.00, {"spine": (20, 0, 0), "head": (-20, 0, 0), **arms(40, 50, 30), "thigh.L": (10, 4, 0), "shin.L": (-50, 0, 0),
                         "thigh.R": (-20, 4, 0), "shin.R": (-60, 0, 0)}, (0, 0, 0)),
                  (.16, {**about((0, 6), 60, up=1), "spine": (-4, 0, 0), "head": (-40, 0, 0), **arms(130, 50, 10), **legs(-20, -40, -40)},
@@ -110,7 +110,7 @@ def over():
 
 
 def bounce():
-    """The second stumble was one too many: head over heels, and sitting."""
+    """After a second stumble, the runner goes head over heels, and ends up sitting."""
     ball = {"spine": (46, 0, 0), "chest": (40, 0, 0), "head": (24, 0, 0), **arms(60, 40, 70), **legs(100, -110, -10, 14)}
     return Clip(((.00, {"spine": (30, 0, 0), "chest": (10, 0, 0), "head": (-20, 0, 0), **FLAIL, **legs(10, -50)}, (0, 0, 0)),
                  (.12, {**about((0, 6), 70, up=-1), "head": (-30, 0, 0), **arms(120, 60, 10), **legs(-30, -40, -40)}, (0, 0, 0)),
@@ -123,7 +123,7 @@ def bounce():
 
 
 def flung():
-    """A train sends the runner at the screen: spins, sticks to the glass with arms and legs apart, and slides."""
+    """A train throws the runner at the screen. He sticks to the glass with arms and legs apart, and slides down."""
     star = {"spine": (-6, 0, 0), "chest": (-6, 0, 0), "head": (-6, 0, 20), **arms(8, 112, 6), "thigh.L": (14, 44, 0), "thigh.R": (8, 36, 0),
             "shin.L": (-20, 0, 0), "shin.R": (-40, 0, 0)}
     return Clip(((.00, {"spine": (-20, 0, 0), "head": (20, 0, 0), **arms(60, 60, 10), **legs(50, -20)}, (0, 0, 0)),
@@ -136,7 +136,7 @@ def flung():
 
 
 def sinking():
-    """Into the water: feet first, a look back, one hand stays up the longest."""
+    """Falls into the water feet first, looks back and sinks. One hand stays up the longest."""
     return Clip(((.00, {"spine": (6, 0, 0), "head": (10, 0, 0), **arms(-10, 116, 10), **legs(30, -40)}, (0, 0, 0)),
                  (.16, {"spine": (-6, 0, 0), "head": (-16, 0, 0), **arms(14, 140, 6), **legs(20, -30), "ground": (0, 0, -6)}, (0, 0, 0)),
                  (.34, {"head": (-24, 0, 0), **arms(10, 100, 20), **legs(10, -40), "ground": (0, 0, -4.4)}, (0, 0, 0)),
@@ -152,7 +152,7 @@ def sinking():
                   (0, 0, 0))), False, CALM)
 
 
-# ---------------------------------------------------------------- caught: the chaser's clips in moves_chaser answer these
+# ---------------------------------------------------------------- caught: the chaser's clips are in moves_chaser.py
 
 def held():
     """Hangs by the collar from the chaser's hand, kicks, and gives up. Looks at the player."""
@@ -182,7 +182,7 @@ def fined():
 
 
 def tied():
-    """Sits before the chaser, arms crossed, and sulks."""
+    """Sits in front of the chaser with crossed arms, and sulks."""
     sulk = {**about((0, 4), -8, inwards=0), "spine": (14, 0, 0), "chest": (8, 0, 0), **legs(92, -50, 10, 10), **arms(46, 4, 92, 40)}
 
     def sit(**turns):

@@ -1,4 +1,4 @@
-"""In the air and down again. A jump lasts 0.9 seconds; the last pose of each holds until something else begins."""
+"""Jumps, falls, landings and rolls. A jump lasts 0.9 seconds, and its last pose is kept until another clip begins."""
 from motion import Clip
 from moves_run import run
 from poses import about, arms, legs, swing
@@ -31,7 +31,7 @@ STAR_JUMP = Clip((
     (.90, JUMP.keys[-1][1], (0, 0, 0))))
 
 TUCK = {"spine": (40, 0, 0), "chest": (30, 0, 0), "head": (20, 0, 0), **arms(70, 10, 70), **legs(116, -124, -20)}
-MIDDLE = (0, 6.4)                            # where a figure turns about
+MIDDLE = (0, 6.4)                            # the point around which a figure turns
 SALTO = Clip((
     (.00, {**about(MIDDLE, -6), "spine": (20, 0, 0), "head": (-20, 0, 0), **arms(20, 30, 40), **legs(40, -70, -20)}, (0, 0, -.3)),
     (.12, {**about(MIDDLE, 12), "spine": (-8, 0, 0), "head": (-8, 0, 0), **arms(150, 14, 10), **legs(-20, -20, -46)}, (0, 0, .4)),
@@ -43,7 +43,7 @@ SALTO = Clip((
 
 
 def falling(size, lift):
-    """Arms like wings, legs that look for the ground."""
+    """Falls with arms like wings, while the legs feel for the ground."""
     return Clip(tuple((i * .1, {"spine": (8, 0, 0), "chest": (0, way * .2, 0), "head": (10, -way * .3, 0),
                                 "arm.L": (-6, lift + size * flap, 0), "arm.R": (-6, lift + size * flap, 0),
                                 "forearm.L": (14, -flap * 12, 0), "forearm.R": (14, -flap * 12, 0), "thigh.L": (18 + way, 8, 0),
@@ -53,7 +53,7 @@ def falling(size, lift):
 
 
 def landing(deep, out):
-    """The weight comes down on the first step, and the run takes it on."""
+    """The knees give way at the first step, and then the run continues."""
     def settling(moment, wave):
         share = min(moment / .2, 1)
         return {"spine": (30 - 24 * share, 0, 0), "chest": (12 - 8 * share, 0, wave(20) * share), "head": (-18, 0, -wave(14) * share),
@@ -65,7 +65,7 @@ def landing(deep, out):
 
 
 def roll(turns, length):
-    """Head first into a ball that stays below what hangs over the track, and back on the feet."""
+    """Rolls forward as a ball, low enough to pass under gates, and gets back on the feet."""
     ball = {"hips": (0, 0, 0), "spine": (62, 0, 0), "chest": (52, 0, 0), "head": (30, 0, 0), **arms(60, 10, 110),
             **legs(112, -136, -20, 12)}
     middle, dive = (1.0, 4.4), 64

@@ -1,4 +1,4 @@
-"""On the stage of the menu: breathing, idle moves, hellos and celebrations. Feet stay where they stand."""
+"""Clips on the stage of the menu: breathing, idle moves, hellos and celebrations. The feet don't slide."""
 from motion import Clip, step
 from moves_run import RUN
 from poses import arms
@@ -11,7 +11,10 @@ FULL = REST | {"spine": (-2, 0, 0), "chest": (3, 2, 2), "head": (-2, 3, 4), "arm
 
 
 def idle(*keys):
-    """An idle move starts and ends at rest; a key names only what it changes. Who turned round ends turned round."""
+    """Returns an idle move, which begins and ends in the pose REST.
+
+    A key only has the bones that differ from REST. If the last key turns the whole figure, it stays turned at the end.
+    """
     rest, turned = (.12, 0, 0), {bone: turn for bone, turn in keys[-1][1].items() if bone == "root"}
     moved = [(moment, REST | turns, (rest[0] + move[0], *move[1:])) for moment, turns, move in keys]
     return Clip(((0, REST, rest), *moved, (keys[-1][0] + .4, REST | turned, rest)), False, AIR)
@@ -28,7 +31,7 @@ def hello():
 
 
 def look_around():
-    """Who else is late?"""
+    """Looks around to both sides."""
     left = {"hips": (0, 0, 4), "spine": (0, 0, 6), "chest": (2, 0, 10), "head": (0, -6, 14), "arm.R": (28, 26, 10),
             "forearm.R": (60, 0, 0)}
     right = {"hips": (0, 0, -8), "spine": (0, 0, -12), "chest": (2, 0, -16), "head": (-6, 6, -18), "arm.L": (80, 30, 40),
@@ -66,7 +69,7 @@ def tap_foot():
 
 
 def dance():
-    """A few steps to a tune of one's own."""
+    """A few dance steps."""
     keys = []
     for i in range(8):
         side = 1 if i % 2 else -1
@@ -102,7 +105,7 @@ def warm_up():
 
 
 def point_ahead():
-    """This way!"""
+    """Takes a step and points ahead."""
     pull = {"chest": (0, 0, -24), "head": (0, 0, 16), "arm.R": (-40, 30, 0), "forearm.R": (110, 0, 0)}
     far = {"hips": (6, 0, 10), "spine": (10, 0, 8), "chest": (4, 0, 20), "head": (-10, 0, -20), "arm.R": (92, 8, 0), "forearm.R": (4, 0, 0),
            "arm.L": (-26, 30, 0), "forearm.L": (50, 0, 0), "step.R": step(1.6, 1.1, 0, 0, 6), "step.L": step(-.3, 1.2, 0, 0, 30)}
@@ -112,7 +115,7 @@ def point_ahead():
 
 
 def toss():
-    """Heads or tails? What flies is a coin, see held.py."""
+    """Tosses a coin, whose movement is in held.py."""
     palm = {"chest": (2, 0, 4), "arm.R": (34, 10, 0), "forearm.R": (64, 0, 0), "hand.R": (0, 0, 0), "arm.L": (10, 20, 0), "head": (16, 0, 8)}
     up = palm | {"arm.R": (52, 10, 0), "forearm.R": (74, 0, 0), "chest": (-4, 0, 6), "head": (-26, 0, 6)}
     return idle((.3, palm, (.1, 0, 0)), (.5, palm | {"arm.R": (22, 10, 0), "head": (20, 0, 8)}, (.1, 0, -.35)), (.6, up, (.1, 0, .15)),
@@ -125,7 +128,7 @@ LEAP = arms(18, 140, 8)
 
 
 def celebrate():
-    """Crouch, a leap with a turn of joy, and two fists."""
+    """Crouches, leaps with a full turn, and shakes both fists."""
     low = {"spine": (30, 0, 0), "chest": (14, 0, 0), "head": (-24, 0, 0), **arms(-50, 26, 40)}
     feet = {"step.L": step(.3, 1.3, 2.4, -50, 10), "step.R": step(-.3, 1.3, 2.4, -50, 10)}
     fists = {"chest": (-8, 0, 0), "head": (-14, 0, 0), **arms(40, 60, 126)}
@@ -139,7 +142,7 @@ def celebrate():
 
 
 def cheer(way):
-    """One move of a happy figure that shows a record."""
+    """A happy move, for a new record. `way` is "hop" or "proud"."""
     if way == "hop":
         keys = []
         for i in range(4):
@@ -155,7 +158,7 @@ def cheer(way):
 
 
 def unlocked(side):
-    """Shows itself off while the stage turns."""
+    """Poses while the stage turns."""
     pose = {"hips": (0, -8 * side, 0), "spine": (0, 5 * side, 0), "chest": (-6, 8 * side, 0), "head": (-8, -10 * side, 0)}
     return idle((.4, pose | {"arm.L": (20, 126, 0), "forearm.L": (30, 20, 0), "arm.R": (-20, 46, 0), "forearm.R": (100, 0, -30)},
                  (.7 * side, 0, -.1)),
@@ -172,8 +175,8 @@ def ready():
 
 
 def leave():
-    """The work begins: a leap off the turntable, down into the first step of the run."""
-    down = -3.6                                                          # from its planks to the street
+    """Leaps off the turntable, and lands in the first step of the run."""
+    down = -3.6                                                          # from the turntable's planks to the street
     low = {"spine": (26, 0, 0), "chest": (10, 0, 0), "head": (-22, 0, 0), **arms(-56, 24, 30), "step.R": step(-.8, 1.15, 0, -20, 6)}
     leap = {"hips": (6, 0, 8), "spine": (4, 0, 0), "chest": (-6, 0, 6), "head": (-4, 0, -8), "arm.L": (-40, 60, 0), "arm.R": (60, 96, 0),
             "forearm.L": (50, 0, 0), "forearm.R": (30, 0, 0)}

@@ -1,18 +1,19 @@
-"""Running. All runs come from one stride with other measures, so they cross-fade on the same beat.
+"""Running. All runs are variations of one stride with the same beat, so they can fade into one another.
 
-A foot touches the ground for 0.04 seconds, and in that time goes back as fast as the ground does at the start of a run.
+A foot touches the ground for 0.04 seconds. During that time, it moves back as fast as the ground does at the beginning
+of a run.
 """
 from math import cos, pi, radians
 
 from motion import RATE, RUSH, Clip, curve, step
 from poses import arms, both_ways, other_side, swing
 
-PACE = 110                                   # units a second: the speed at which a run of speed 1 doesn't slide
+PACE = 110                                   # units a second: at this ground speed, the feet don't slide
 BEAT = .44                                   # seconds for two steps
 
 
 def stride(beat, knee, kick):
-    """The way of a foot through two steps: ahead, up and toes as functions of the moment."""
+    """Returns the path of a foot during two steps: functions from a moment to `ahead`, `up` and `toes`."""
     air, touch = beat - .04, PACE * .02
     path = [(0, touch * .7, 0, 10), (.02, -touch * .3, 0, 0), (.04, -touch * 1.3, 0, -40),
             (.04 + air * .16, -3.4, 1.3 * kick, -72), (.04 + air * .34, -2.3, 2.9 * kick, -84), (.04 + air * .54, .9, 2.5 * knee, -40),
@@ -24,7 +25,7 @@ def stride(beat, knee, kick):
 def run(beat=BEAT, lean=12, bounce=.5, knee=1.0, kick=1.0, swings=54, elbow=84, out=26, twist=15, nod=0, apart=.8,
         over=None, sink=None, strides=1, loops=True,
         wind=RUSH):
-    """`over` gives the upper body other turns, from the moment and the wave of the steps; `sink` bends the knees further."""
+    """Returns a run. `over` returns other turns for the upper body, and `sink` how much further the knees bend."""
     foot, keys = stride(beat, knee, kick), []
     for i in range(round(beat * strides * RATE) + 1):
         moment = i / RATE
@@ -54,7 +55,7 @@ def speeding(moment, wave):
 
 
 def skipping(moment, wave):
-    """Shoes that want to fly: elbows out, hands loose."""
+    """For super shoes: elbows out, hands loose."""
     return {"arm.L": (-10 - wave(34, 10), 52, 0), "arm.R": (-10 + wave(34, 10), 52, 0),
             "head": (-10 - wave(5, 60, 2), wave(7, 0), -wave(10, 10))}
 
@@ -68,7 +69,7 @@ def cheering(moment, wave):
 
 
 def balancing(moment, wave):
-    """On planks over water."""
+    """Keeps the balance with the arms, on planks over water."""
     return {"arm.L": (8 - wave(16), 82 + wave(12, 40), 0), "arm.R": (8 + wave(16), 82 - wave(12, 40), 0), "forearm.L": (18, 0, 0),
             "forearm.R": (18, 0, 0), "spine": (5, wave(8, 30), 0), "head": (-4, -wave(8, 30), 0)}
 
@@ -92,12 +93,12 @@ def dodge():
 
 
 def wall(body, root):
-    """Turns a run, or keys, out from a wall on the left and sets the feet against it."""
+    """Returns `body` on a wall to the left. `root` returns the figure's lean and offset at a moment."""
     return Clip(tuple((moment, turns | {"root": (0, *root(moment)[:1], 0), "ground": (root(moment)[1], 0, root(moment)[2])}, move)
                       for moment, turns, move in body.keys), body.loops, (120, 230, 60))
 
 
-LEANING = -56                                # degrees between the street's up and a runner's on the wall
+LEANING = -56                                # degrees by which a runner on the wall leans
 ON_WALL = (LEANING, 3.4, 3.0)
 
 
@@ -107,7 +108,7 @@ def climbing(moment, wave):
 
 
 def sliding(first, last):
-    """Between two places over the first half of a step."""
+    """Returns a function that moves from `first` to `last` within 0.2 seconds."""
     def at(moment):
         share = min(moment / .2, 1)
         share *= share * (3 - 2 * share)

@@ -1,9 +1,9 @@
-"""Obstacles say by colour and shape what to do.
+"""Obstacles. Their colour and shape show players what to do.
 
 coral, low and wide     jump over
 blue, high and open     roll under
 both                    either
-plum, dark and full     go round
+plum, dark and solid    run around
 """
 from math import cos, pi, sin
 from random import Random
@@ -22,7 +22,7 @@ def stripes(wide, high, thick, a, b, slant, count=6):
 
 
 def arrow(colour, size=1.0, up=False):
-    """A chevron that looks forward."""
+    """A chevron that faces forward. It points down, or up if `up` is set."""
     part = plate([(x * size, y * size) for x, y in ((-2.6, 2.2), (-2.6, .2), (0, -2), (2.6, .2), (2.6, 2.2), (0, .2))], .5,
                  colour).turn(x=90)
     return part.turn(y=180) if up else part
@@ -35,14 +35,14 @@ def slat(wide, high, colour, thick=.6):
 # ---------------------------------------------------------------- jump
 
 def hurdle():
-    """7 high."""
+    """A hurdle, 7 high."""
     post = lathe([(1.9, 0), (1.9, .8), (1.0, 1.2), (1.0, 7.6), (1.35, 7.8), (1.35, 8.5), (0, 9.0)], "cream", 10).move(7.3)
     return post.both_sides() + stripes(17.6, 3.2, 1.5, "coral", "cream", 1.6).move(0, -.9, 4.0).shade(.35, .95) \
         + stripes(17.6, 1.5, 1.1, "cream", "coral", .8).move(0, -.8, 1.4).shade(.2, .7)
 
 
 def fruit_crates():
-    """What the grocer unloaded on the track."""
+    """Two crates of fruit, as high as a hurdle."""
     pick = Random(4)
 
     def crate(fruit):
@@ -56,7 +56,7 @@ def fruit_crates():
 
 
 def flower_bed(seed=1):
-    """A tub as high as a hurdle. Who touches it only stumbles."""
+    """A tub of flowers, as high as a hurdle. A runner who touches it only stumbles."""
     pick = Random(seed)
     tub = block((16, 6, 4.4), "coral", .8, 1.04).shade(.2, .8) + block((17, 7, 1.3), "cream", .4).move(z=4)
     bush = total(ball((4.6, 4.6, 3.6), "hedge", 8, 4).shade(.1, .9).move(x, pick.uniform(-.5, .5), 6.2) for x in (-5.6, -2, 2, 5.6))
@@ -66,7 +66,7 @@ def flower_bed(seed=1):
 
 
 def bush():
-    """Soft: a hedge behind a low fence."""
+    """A hedge behind a low fence. The runner can run through both."""
     pick = Random(2)
     leaves = total(ball((size, size, size * .9), "leaf", 8, 5).shade(0, 1).move(x, pick.uniform(-.4, 1.2), z)
                    for x, z, size in ((-5.4, 3, 6.4), (0, 3.4, 7.4), (5.4, 3, 6.2), (-2.6, 5, 5), (2.9, 4.9, 5.2)))
@@ -90,7 +90,7 @@ def gate():
 
 
 def washing():
-    """Sheets on a line, dripping down to 10."""
+    """Sheets on a line, which hang down to 10."""
     def sheet(wide, low, colour):
         cuts = [(x, .7 * sin(x * 1.3)) for x in [wide * (i / 6 - .5) for i in range(7)]]
         return loft([[(x, y - .25, 0), (x, y * 2 - .3, -low), (x, y * 2 + .3, -low), (x, y + .25, 0)] for x, y in cuts],
@@ -105,7 +105,7 @@ def washing():
 # ---------------------------------------------------------------- either
 
 def bar():
-    """Too high for a hurdle and too low for a gate: over it with a good jump, or under it."""
+    """A bar that is higher than a hurdle and lower than a gate. The runner can jump over it or roll under it."""
     post = lathe([(1.7, 0), (1.7, .9), (.8, 1.4), (.8, 15.6), (1.3, 15.9), (1.3, 16.7), (0, 17.4)], "cream", 8).move(8.2)
     return post.both_sides() + stripes(17.6, 2.6, 1.8, "coral", "cream", 1.3).move(0, -.7, 12.6).shade(.4, .95) \
         + block((17.4, 1.7, 2.4), "blue", .4).shade(.3, .8).move(0, -.7, 10.2) \
@@ -116,7 +116,7 @@ def bar():
 # ---------------------------------------------------------------- go round
 
 def cross(size=11):
-    """Marks what is full to the top."""
+    """The sign for obstacles that the runner can get neither over nor under."""
     return slat(size, 2.2, "cream").move(0, -.1, -1.1).turn(y=32) + slat(size, 2.2, "cream").move(z=-1.1).turn(y=-32)
 
 
@@ -130,7 +130,7 @@ def blocker():
 
 
 def wardrobe():
-    """Somebody moves house."""
+    """A wardrobe that blocks a lane."""
     body = block((15, 7, 18.6), "plum", .6).shade(.15, .9).move(z=1.4) + block((16.6, 8.4, 1.8), "aubergine", .5).shade(.4, .9).move(z=19.8)
     doors = pane(6.6, 14.6, "aubergine", .5, .8, .2, .9, fine=False).move(3.5, -3.6, 3.4).both_sides()
     feet = ball(2.6, "brass", 6, 4).move(5.8, -2, 1.2).both_sides() + ball(1.1, "brass", 6, 4).move(.9, -4.4, 8).both_sides()
@@ -149,7 +149,7 @@ def barrels():
 
 
 def light_signal():
-    """Stands between the lanes with its arm over one of them."""
+    """A light signal on a mast."""
     mast = lathe([(2, 0), (2, 1), (1, 1.8), (.7, 3), (.7, 27)], "plum", 8).shade(.1, .8)
     head = block((4.4, 2.4, 9), "aubergine", .7).shade(.2, .9).move(0, -.6, 17)
     eyes = total(disc(1.35, .6, colour, 10).move(0, -1.8, z) + disc(1.7, .3, "plum", 10).move(0, -1.75, z)
@@ -159,7 +159,7 @@ def light_signal():
 
 
 def power_box():
-    """Hums; who bumps into it gets a shock."""
+    """A power box. A runner who bumps into it gets a shock."""
     body = block((9, 6, 11), "bottle", .8).shade(.1, .9).move(z=1) + block((10.2, 7, 1.4), "plum", .4).shade(.4, .9).move(z=11.8) \
         + block((8, 5, 1), "iron")
     bolt = plate([(.6, 3.4), (-1.8, -.4), (-.3, -.4), (-.8, -3.4), (1.8, .8), (.3, .8), (1.6, 3.4)], .4,
@@ -172,7 +172,7 @@ def power_box():
 # ---------------------------------------------------------------- kicked aside
 
 def dustbin():
-    """Flies off with its lid when one runs into it."""
+    """A dustbin, which flies off when the runner touches it."""
     body = lathe([(2.4, 0), (3, 6.6), (3.3, 6.8), (3.3, 7.4), (0, 7.4)], "steel", 12).shade(.1, .9)
     lid = lathe([(3.5, 0), (3.4, .8), (1.6, 1.8), (.6, 2), (.6, 2.6), (0, 2.7)], "silver", 12).shade(.3, 1).turn(x=-9).move(0, .3, 7.6)
     return body + lid + total(block((.5, .4, 5), "iron").move(0, -2.9, .8).turn(z=60 * i) for i in range(6)) \
@@ -183,10 +183,10 @@ def toy_ball():
     return ball(5, "cream", 12, 8).paint(lambda p: ("teal", None)[int((p.x > 0) == (p.y > 0))]).shade(.15, 1).turn(x=24, y=18).move(z=2.5)
 
 
-# ---------------------------------------------------------------- what the runner meets
+# ---------------------------------------------------------------- the models, with their colliders
 
 def passing(tag, low, high, deep=10):
-    """The room above or below, in which the game counts who passes."""
+    """The space above or below an obstacle. When the runner is in it, the obstacle counts as passed."""
     return Box((0, 0, (low + high) / 2), (17, deep, high - low), tag, "collider", trigger=True, layer="Default")
 
 
@@ -198,7 +198,7 @@ def soft(name, wide, high, deep):
     return Box((0, 0, high / 2), (wide, deep, high), "", name, trigger=True)
 
 
-# A low box only trips the runner, so that of a jump starts at the height of its plank.
+# A runner only trips over a box that begins at the ground. So the box of a hurdle begins at the height of its plank.
 MODELS = {
     "hurdle": thing(hurdle, boxes=(solid("blocker_jump", 4, 7.2, 2), passing("JumpBarrier", 7.5, 40))),
     "fruit_crates": thing(fruit_crates, boxes=(solid("blocker_jump", 4, 7.2, 6), passing("JumpBarrier", 7.5, 40))),

@@ -1,6 +1,6 @@
-"""What is seen from the air: the town behind its houses, the side streets, and the top of a tunnel.
+"""What players see from the air: the land behind the houses, the side streets, and the tops of tunnels.
 
-It is far from the camera and there is much of it, so it is made of very few faces.
+It is far from the camera, and there is a lot of it, so it has very few faces.
 """
 from random import Random
 
@@ -8,7 +8,7 @@ from model import Model
 from shape import Part, ball, block, hull, lathe, total
 from track import TILE
 
-NEAR, FAR = 54, 400                          # from the middle of the track; the widest screen sees 350
+NEAR, FAR = 54, 400                          # distances from the middle of the track; the widest screen shows 350
 
 
 def flat(left, right, start, stop, colour, z, tone=.5):
@@ -37,7 +37,7 @@ def sail(pick):
 
 
 def outskirts(c, seed):
-    """Both sides of one tile, around the origin, so that it can be laid either way round."""
+    """Both sides of one tile. They are centred on the origin, so that the tile can also be turned by 180 degrees."""
     pick, on_water = Random(seed), c["ground"] == "lagoon"
     parts = [flat(side * NEAR, side * FAR, -TILE / 2, TILE / 2, c["beside"], -1.4) if side > 0 else
              flat(-FAR, -NEAR, -TILE / 2, TILE / 2, c["beside"], -1.4) for side in (-1, 1)]
@@ -53,7 +53,7 @@ def outskirts(c, seed):
 
 
 def crossing(c):
-    """A side street to both sides of one tile; in the town it has rails."""
+    """A side street on both sides of one tile. In the town, it has rails."""
     if c["ground"] == "lagoon":
         return flat(NEAR, FAR, 0, TILE, c["beside"], -1.4).both_sides()
     street = flat(NEAR, FAR, 0, TILE, c["beside"], 1.4) + flat(30, FAR, 11, 29, c["ground"], 1.8)

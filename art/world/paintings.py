@@ -1,9 +1,11 @@
-"""The pictures that the game shows as they are. Run: blender -b --python art/world/paintings.py -- FOLDER [NAME…]
+"""Draws the large pictures of the game. Run: blender -b --python art/world/paintings.py -- FOLDER [NAME…]
 
-FOLDER/loading.jpg               greets the player: a courier who is late, and the machine that wants its fare. On a tall screen the
-                                 sides are cut off, on a wide one top and bottom, and the lowest quarter lies under the tip and the bar
-FOLDER/city_<city>.jpg           what a city looks like, for the map and for whoever has just reached it
-FOLDER/world_<world>.jpg         on the way to a world of the season; cut as the first one, and with a title in its highest fifth
+FOLDER/loading.jpg               the loading screen: a courier who is late, and the machine that wants its fare
+FOLDER/city_<city>.jpg           the street of a city, for the map and for the moment when the city opens
+FOLDER/world_<world>.jpg         the loading screen for the world of a special mode; its title covers the highest fifth
+
+Tall screens cut off the sides of a loading screen, and wide ones its top and bottom. The tip and the bar cover its
+lowest quarter.
 """
 import os
 import sys
@@ -43,7 +45,7 @@ def loading(path):
 
 
 def city(name):
-    """Its street from a window of the first house."""
+    """Returns a function that draws the street of a city, seen from a window of the first house."""
     def draw(path):
         scene = pictures.Scene(name)
         pictures.lay(scene, -40, 620)
@@ -55,7 +57,7 @@ def city(name):
 
 
 def outing(scene, path):
-    """The world behind those who have been stood there, from before their feet."""
+    """Draws the figures of a scene from the front, with the street of their world behind them."""
     pictures.lay(scene, -700, 60)
     look.bend(1.6)
     scene.horizon(behind=True)
@@ -64,7 +66,7 @@ def outing(scene, path):
 
 
 def world_station(path):
-    """Who runs in Rush hour, one step ahead of the express."""
+    """The runner whom players can win in Rush hour, one step ahead of the express."""
     scene = pictures.Scene("station", STAGE_SUN)
     scene.stand(figure(RACER, scene.look.solid), "run", .38, 2.6, 0, .3, turn=-6)
     scene.put("station/engine", -15, -74, turn=180)
@@ -78,7 +80,7 @@ def world_station(path):
 
 
 def world_depot(path):
-    """Three of a team, side by side."""
+    """A team of three runners, side by side."""
     scene = pictures.Scene("depot", STAGE_SUN)
     for record, moment, x, ahead in ((COURIER, .38, 0, -2), (BAKER, .14, -9.4, -17), (FOX, .1, 9.6, -13)):
         scene.stand(figure(record, scene.look.solid), "run", moment, x, ahead, .3, turn=-x)
@@ -94,12 +96,12 @@ PAINTINGS = {make.__name__: make for make in (loading, world_station, world_depo
 
 def write_jpeg(drawn, path):
     os.makedirs(os.path.dirname(os.path.abspath(path)), exist_ok=True)
-    Image.open(drawn).save(f"{path}.half", "JPEG", quality=88)           # without Blender's remarks, which tell the time
+    Image.open(drawn).save(f"{path}.half", "JPEG", quality=88)  # without Blender's metadata, which has the time
     os.replace(f"{path}.half", path)
 
 
 def origin(name):
-    """The streets with all that they are built of, and the figures that it names."""
+    """Returns a hash of what a picture is made from: the streets with all their models, and the figures in it."""
     named = PAINTINGS[name].__code__.co_names
     figures = [each.name for word, each in globals().items() if word in named and isinstance(each, Record)] + ["chaser"] * ("chaser" in named)
     shown = changes.models(*(f"figures/{each}.glb" for each in figures))

@@ -1,6 +1,6 @@
-"""Ways through: tunnels, and the stairs to the hall below the street.
+"""Tunnels, and the stairs to the hall below the street.
 
-All start at the origin, at the height of the street, and go on behind it.
+All of them begin at the origin, at the height of the street, and continue along the track.
 """
 from math import copysign, cos, pi, sin
 from random import Random
@@ -14,13 +14,13 @@ from obstacles import arrow
 from shape import Part, ball, block, disc, hull, lathe, loft, pane, plate, total, tube
 from track import LANE, TILE, ground, strip
 
-DEPTH, STAIRS = 40, 80                       # how deep the hall lies, how long the way down is
+DEPTH, STAIRS = 40, 80                       # the depth of the hall, the length of the stairs
 
 
 # ---------------------------------------------------------------- tunnels
 
 def opening(wider=0, steps=12):
-    """The line of a tunnel's vault, from right to left. One may jump below it with spring shoes, also in the outer lanes."""
+    """The outline of a tunnel's vault, from right to left. All lanes have room for jumps in super shoes."""
     radius, rise = 33 + wider, 22 + wider * .6
     curved = [(copysign(radius * abs(cos(pi * i / steps)) ** .5, steps / 2 - i), 33 + rise * abs(sin(pi * i / steps)) ** .5)
               for i in range(steps + 1)]
@@ -28,7 +28,7 @@ def opening(wider=0, steps=12):
 
 
 def bore(c):
-    """40 of vault over all three lanes, with a rib."""
+    """A vault over all three lanes, 40 units long, with a rib."""
     inner = opening()
     vault = loft([[(x, y, z) for x, z in inner] for y in (0, 10, 20, 30, 40)], "plum", (False, False)).shade(.1, .6)
     rib = loft([[(x * share, y, z * share) for x, z in inner] for y, share in ((17, 1), (17, .965), (23, .965), (23, 1))], c["trim"],
@@ -37,13 +37,13 @@ def bore(c):
 
 
 def lamp(c):
-    """Hangs from the rib, so low that the camera runs into it."""
+    """A lamp that hangs from the rib, so low that the camera passes through it."""
     top = max(z for _, z in opening()) * .95
     return (lathe([(1.6, -3.4), (2.2, -2.8), (1, -.2), (0, 0)], "iron", 8) + ball(3.4, "lamp", 8, 5).move(z=-4)).move(0, 20, top - .5)
 
 
 def mouth(c):
-    """Stones around the way, a little narrower than the vault behind them."""
+    """The stones around the entrance, which is a little narrower than the vault behind it."""
     inner, outer = opening(-.5), opening(9)
     stones = loft([[(ix, -3, iz), (ox, -3, oz), (ox, 4, oz), (ix, 4, iz)] for (ix, iz), (ox, oz) in zip(inner, outer)],
                   lambda row, _: (c["trim"], c["walls"][0])[row % 2]).shade(.2, .9)
@@ -51,7 +51,7 @@ def mouth(c):
 
 
 def gatehouse(c):
-    """People live over the street, in a house that a flight passes above."""
+    """A house above the street. Runners who fly pass above it."""
     pick, line = Random(4), [(-58, -2), (-40, -2), *reversed(opening(7)[1:-1]), (40, -2), (58, -2)]
     wall = Part([(x, 0, low + (73 - low) * share) for x, low in line for share in (0, .3, .7, 1)],
                 [([4 * i + k, 4 * i + 4 + k, 4 * i + 5 + k, 4 * i + 1 + k], c["walls"][2]) for i in range(len(line) - 1) for k in range(3)])
@@ -68,7 +68,7 @@ def gatehouse(c):
 
 
 def cliff(c):
-    """Rocks that somebody piled on a vault."""
+    """Rocks on top of a vault."""
     pick = Random(6)
     rocks = total(block((size, size * .8, high), pick.choice((c["hill"], c["hill"], c["bed"])), size * .14,
                         pick.uniform(.6, .85)).shade(0, .95)
@@ -80,14 +80,14 @@ def cliff(c):
 
 
 def tunnel(c):
-    """A mouth, what stands on it, and the first 40 behind it."""
+    """The entrance of a tunnel, the house or rocks on top of it, and the first 40 units of the vault."""
     return mouth(c) + (cliff if c["lanes"] == "sleepers" else gatehouse)(c) + bore(c)
 
 
 # ---------------------------------------------------------------- below the street
 
 def steps(c, rises):
-    """Stairs over all lanes, each lane with a runner of its own colour; rises is 1 upwards and -1 downwards."""
+    """Stairs across all lanes, with a carpet in each lane. `rises` is 1 for stairs up, and -1 for stairs down."""
     count, parts = 20, []
     tread, height = STAIRS / count, DEPTH / count
     for left, right, colour in ((-31, -28, c["trim"]), (-28, -12, c["step"]), (-12, -8, c["trim"]), (-8, 8, c["step"]), (8, 12, c["trim"]),
@@ -106,14 +106,14 @@ def steps(c, rises):
 
 
 def slope(c, rises):
-    """The same way for rails."""
+    """A slope with rails, in place of stairs."""
     start = 0 if rises < 0 else -DEPTH
     tile = ground({**c, "kerb": "", "soft": 0}, open_sides=False) + strip(30, 4, 2, c["bed"], low=.1, light=.3).move(z=-2).both_sides()
     return (tile + tile.copy().move(y=TILE)).change(lambda p: (p.x, p.y, p.z + start + rises * p.y * DEPTH / STAIRS))
 
 
 def cutting(c, rises):
-    """The walls beside the way, with a rail at the height of the street, and the pavements behind."""
+    """The walls on both sides of the stairs, with a handrail at street level, and the pavements behind them."""
     floor = [(y, -DEPTH * (y / STAIRS if rises < 0 else 1 - y / STAIRS) - 3) for y in range(0, STAIRS + 1, 10)]
     low = loft([[(31, y, z), (31, y, 1.6), (33.4, y, 1.6), (33.4, y, z)] for y, z in floor], c["walls"][0])
     cap = bar(4, 1.4, c["trim"], 32.2, 1.4, 0, STAIRS, .5, .9)
@@ -144,12 +144,12 @@ def portico(c):
 
 
 def way_down(c):
-    """From the street to the hall."""
+    """The way from the street down to the hall."""
     return (slope if c["lanes"] == "sleepers" else steps)(c, -1) + cutting(c, -1) + portico(c).move(0, STAIRS)
 
 
 def way_up(c):
-    """Back into the light; the platforms of the hall end here."""
+    """The way from the hall up to the street. The platforms of the hall end here."""
     ends = total(block((19, 2, high), c["walls"][1]).shade(low, low + .3).move(42.5, .9, z)
                  for high, z, low in ((20, -DEPTH, .2), (27, 20 - DEPTH, .5)))
     return ends.both_sides() + (slope if c["lanes"] == "sleepers" else steps)(c, 1) + cutting(c, 1)
@@ -159,13 +159,13 @@ POSTERS = ("teal", "grape", "marmalade", "raspberry", "lilac", "moss")
 
 
 def under(c):
-    """Where no grass grows, the lanes lie on sleepers."""
+    """Returns the colours of a city for its hall, where the lanes have sleepers in place of grass."""
     return {**c, "kerb": "", "lanes": "sleepers", "bed": "pavement", "mown": "leather", "ground": "kraft", "rail": "steel",
             "soft": 0} if c["lanes"] == "lawn" else {**c, "kerb": "", "soft": 0}
 
 
 def from_outside(part, middle):
-    """The faces of a vault, whose middle is at this height, that don't look into it, and those that do."""
+    """Splits the faces of a vault into outer and inner ones. `middle` is the height of the vault's middle."""
     def looks_in(face):
         a, b, *_, d = (part.points[i] for i in face)
         return (b - a).cross(d - a).normalized().dot(a - Vector((0, a.y, middle))) < -1
@@ -176,7 +176,7 @@ def from_outside(part, middle):
 
 
 def hall(c, seed=1):
-    """40 of hall: lanes, platforms, tiled walls with posters, and over the lanes a nave as high as one jumps."""
+    """A hall, 40 units long: lanes, platforms, walls with posters, and a vault that is high enough for jumps."""
     pick = Random(seed)
     lanes = ground(under(c), open_sides=False) + strip(30.5, 5, 2, c["walls"][1], low=.1, light=.1).move(z=-2).both_sides()
     platform = bar(17, 7, c["trim"], 41, 0, low=.1, light=.7) + bar(1.6, .4, "cream", 33.6, 7, low=.6, light=.9)
@@ -186,10 +186,10 @@ def hall(c, seed=1):
     vault = [*side_line, (0, 72.6), *((-x, z) for x, z in reversed(side_line))]
 
     def band(ys, inner, outer, colour):
-        """Between the line of the vault at two sizes."""
+        """The shape between the vault's outline in two sizes."""
         line = [(x * size, 40 + (z - 40) * size) for size, way in ((inner, vault), (outer, vault[::-1])) for x, z in way]
         return loft([[(x, y, z) for x, z in line] for y in ys], colour, (len(ys) < 3,) * 2)
-    roof = len(vault)                                                    # what a flight sees, from there on
+    roof = len(vault)  # from this index on, the sides are seen from above
     above, ceiling = from_outside(band((0, 10, 20, 30, 40), 1, 1.05, lambda _, part: c["roofs"][1] if part >= roof else c["walls"][0]).shade(.2, .5)
                                   + total(band((y, y + 2.4), .955, 1.07, c["trim"]).shade(.1, .5) for y in (6.8, 26.8)), 40)
     column = lathe([(2.4, 7), (1.8, 9), (1.7, 36), (3, 42)], c["door"], 8).shade(.1, .8).move(35, 8)
@@ -208,11 +208,11 @@ def hall(c, seed=1):
         + ball(3.6, "lamp", 8, 5).move(z=35.8)
     lamps = total(lamp.copy().move(x, 20, 13) for x in (-27, 27))
     return {"hall": Node((lanes + side(False) + side(True) + ceiling + lamps).move(z=-DEPTH)),
-            "roof": Node(above.move(z=-DEPTH), material="overhead")}         # or it would hide who flies out below the camera
+            "roof": Node(above.move(z=-DEPTH), material="overhead")}         # or it would hide a runner who flies out
 
 
 def brick():
-    """Of the hall's ceiling, where somebody flew through it; as large as its particle says."""
+    """A brick of the hall's ceiling, for the particles when a runner flies through it. They set its size."""
     return block((1, .62, .44), "brick", .08).shade(.35, .9).turn(x=8, z=14)
 
 
@@ -229,7 +229,7 @@ def tunnels(c):
 
 
 def halls(c):
-    """What lies below the street, and the ways down and up."""
+    """Returns the hall below the street, and the ways down and up."""
     def stairs(name, top, bottom):
         return slope_box(0, STAIRS, top, bottom), Box((0, STAIRS / 2, -8), (62, STAIRS, 64), "", name, trigger=True)
     room = (Box((0, TILE / 2, -DEPTH - 1), (3 * LANE, TILE, 2), "Ground", "ground"),

@@ -1,7 +1,7 @@
-"""What the player wants: coins are the only gold in the world, everything else to pick up the only magenta.
+"""Everything that players collect. Only coins are gold, and only the other pickups are magenta.
 
-Pickups are nodes: `item` hangs at chest height and spins about its own middle, `ring` stays below it. An item alone is
-what the runner wears, holds or unpacks.
+A pickup has two nodes: `item` floats at chest height and spins around its own middle, and `ring` stays below it. Things
+that the runner wears, holds or unpacks consist of the item alone.
 """
 from math import cos, pi, sin
 from random import Random
@@ -10,7 +10,7 @@ from letters import LETTERS, letter
 from model import Box, Model, Node
 from shape import ball, block, curve, disc, lathe, loft, plate, ring, total, tube
 
-HANG = 8                                     # where the middle of an item is
+HANG = 8                                     # the height of an item's middle
 
 
 # ---------------------------------------------------------------- gold
@@ -31,14 +31,14 @@ def coin():
 
 
 def coin_far():
-    """The same from afar, where its scallops and the depth of its face are less than a pixel."""
+    """A simpler coin for the distance, where the details of its edge and face would be smaller than a pixel."""
     back, edge = ([(x, y, z) for x, y in ring(2.66, 2.66, 10)] for z in (-.36, .36))
     front = (loft([edge], "gold", (False, True)) + star(thick=0).move(z=.52)).turn(x=90)
     return (loft([back, edge], "gold_rim", (False, False)).turn(x=90) + front + front.copy().turn(z=180)).shade(.3, .9).move(z=3.2)
 
 
 def coin_bag():
-    """Ten coins and no more patience."""
+    """A bag of coins."""
     sack = lathe([(2.6, -4), (3.9, -3), (4.2, -1), (3.4, 1.2), (1.8, 2.4), (1.7, 2.9)], "kraft", 12).shade(.1, .95)
     frill = loft([[(x * (1.1 + .22 * (i % 2)), y * (1.1 + .22 * (i % 2)), z) for i, (x, y) in enumerate(ring(r, r, 12))]
                   for r, z in ((1.7, 2.9), (2.6, 4.4), (1.9, 4.2))],
@@ -66,7 +66,7 @@ def key():
 
 
 def jetpack():
-    """Two fat bottles; worn with its front to the back."""
+    """Two fat bottles. When worn, the front of the jetpack is against the runner's back."""
     bottle = lathe([(1.0, -4), (1.5, -3.2), (1.1, -2.9)], "iron", 10) \
         + lathe([(1.7, -3), (2.1, -2.2), (2.1, .6), (2.1, 1.8), (1.7, 3.2), (.8, 4), (0, 4.2)],
                 lambda row, _: ("magenta", "magenta", "white", "magenta", "magenta", "magenta")[row], 10)
@@ -91,8 +91,10 @@ def super_shoes():
 
 
 def worn_shoe():
-    """The same over a runner's own shoe, which it hides, and no higher than his ankle can bend. The foot stands at the origin, so the
-    spring sinks into street or board and is seen at each step."""
+    """The super shoe as the runner wears it. It hides his own shoe, and is low enough for the ankle to bend.
+
+    The foot stands at the origin, so the spring sinks into the ground or the board, and is visible at each step.
+    """
     upper = ball((2.1, 3.3, 2.7), "magenta", 10, 6).change(lambda p: (p.x, p.y - .5, max(p.z, 0) + .4)) \
         + lathe([(.96, .5), (.96, 1.45), (1.08, 1.64), (.96, 1.74), (.5, 1.5)], "magenta", 10, caps=(False, True)).move(y=.14)
     laces = total(block((1.2, .34, .26), "white").turn(x=-38).move(0, -.95 - .42 * i, 1.66 - .24 * i) for i in range(3))
@@ -116,7 +118,7 @@ def score_booster():
 
 
 def pogo_stick():
-    """Jump once, land tomorrow."""
+    """A pogo stick with a spring, a footrest and a handlebar."""
     spring = tube([(1.05 * cos(i * pi / 3), 1.05 * sin(i * pi / 3), -4.8 + i * .16) for i in range(21)], .3, "silver", 5, side=(0, 0, 1))
     pole = tube([(0, 0, -1.6), (0, 0, 4.4)], .75, "magenta", 8) + ball((2, 2, 1.4), "magenta", 8, 5).move(z=-5.2)
     bars = tube([(-2.8, 0, 4.8), (2.8, 0, 4.8)], .55, "white", 7, side=(0, 1, 0)) \
@@ -126,7 +128,7 @@ def pogo_stick():
 
 
 def board():
-    """A board to take along, standing on its tail."""
+    """A board that stands on its tail."""
     deck = plate([(x * 1.9, y * 4.8) for x, y in ring(1, 1, 18, 2.6)], .9, "magenta", .25).turn(x=90).move(0, .45)
     stripes = plate([(x * .5, y * 4.1) for x, y in ring(1, 1, 10, 2.6)], .3, "white").turn(x=90).move(0, -.4)
     marks = star(1.3, .3, "magenta").turn(x=90).move(0, -.65, .4)
@@ -135,7 +137,7 @@ def board():
 
 
 def mystery_box():
-    """It could be anything. It could even be two."""
+    """A box with a question mark and a bow."""
     side = letter("?", "white", .62, 4).scale(.78, .5, .78).move(0, -3.1)
     box = block((6, 6, 6), "magenta", .5).shade(.2, .9).move(z=-3) + block((6.5, 6.5, 1.3), "white", .3).move(z=1.9)
     bow = total(tube(curve([(0, 0, 3), (1.2 * s, 0, 4.6), (2.8 * s, 0, 4.4), (0, 0, 3)], 7), .42, "white", 5, side=(0, 1, 0))
@@ -144,7 +146,7 @@ def mystery_box():
 
 
 def headstart():
-    """A rocket for those who are already late."""
+    """A rocket."""
     body = lathe([(1.2, -3.6), (2.1, -2), (2.3, .4), (1.9, 2.4), (1, 4.2), (0, 5.2)],
                  lambda row, _: ("iron", "white", "white", "magenta", "magenta")[row], 12)
     fin = plate([(0, 0), (2.6, -2.4), (2.4, -4), (0, -2.8)], .5, "magenta").turn(x=90).move(1.7, .25, -.4)
@@ -173,7 +175,7 @@ def season_token():
 
 
 def envelope():
-    """A sealed letter that waits for its reader."""
+    """A sealed letter."""
     paper = block((8.4, 1.1, 5.8), "white", .25).shade(.4, 1).move(z=-2.9)
     flap = plate([(-4, 2.7), (4, 2.7), (0, -.7)], .3, "rose").turn(x=90).move(0, -.5)
     seal = disc(1.5, .6, "magenta", 12).move(0, -.8, -.4)
@@ -209,7 +211,7 @@ def drum():
     return (body + rim.copy().move(z=1.7) + rim.move(z=-2.6) + skin).shade(.3, 1).turn(y=20)
 
 
-# Three weeks' themes of two kinds each: the post, the market, the fair.
+# The week's collectibles. There are three themes with two kinds each: the post, the market and the fair.
 WEEKLY = (envelope, parcel, ice_cream, cherries, balloon, drum)
 
 
@@ -246,16 +248,16 @@ HINGE = (0, 3, 4.8)
 
 
 def lid(wood, band):
-    """Half a barrel, hinged at the origin."""
+    """A lid like half a barrel, with its hinge at the origin."""
     def curved(wide, radius, colour):
         cuts = [[(x, radius * cos(pi * i / 6) - 3, radius * .8 * sin(pi * i / 6)) for i in range(7)] for x in (-wide / 2, wide / 2)]
         return loft(cuts, colour)
-    bands = total(curved(1.5, 3.35, band).move(x, z=.08) for x in (-3, 3))  # or both undersides would flicker
+    bands = total(curved(1.5, 3.35, band).move(x, z=.08) for x in (-3, 3))  # higher, or both undersides would flicker
     return curved(9, 3, wood).shade(.3, 1) + bands.shade(.4, 1)
 
 
 def chest_parts(wood, band, lock, lining):
-    """The box, what lies in it, and the lid with its lock, which turns about the origin."""
+    """Returns the box, its content, and the lid with its lock, whose hinge is at the origin."""
     box = block((9, 6, 4.6), wood, .3).shade(.2, .9) + total(block((1.5, 6.5, 4.8), band, .2).shade(.3, .9).move(x) for x in (-3, 3)) \
         + block((9.4, 6.4, .9), band, .2).move(z=3.9)
     pick = Random(1)
@@ -267,18 +269,18 @@ def chest_parts(wood, band, lock, lining):
 
 
 def chest(colours):
-    """For the screens. content/motion/chest.json squashes `body` and turns `lid`."""
+    """A chest for the screens. content/motion/chest.json squashes `body` and turns `lid`."""
     box, inside, cover = chest_parts(*colours)
     return {"body": Node(box + inside), "lid": Node(cover, HINGE, "body")}
 
 
 def chest_on_track():
-    """One of two closed chests, `game` or `super`, turns in a curtain of light that is seen from afar."""
+    """Two closed chests, of which the game shows one, and a curtain of light that can be seen from afar."""
     def closed(name):
         box, _, cover = chest_parts(*CHESTS[name])
         return Node((box + cover.move(*HINGE)).move(z=-3.6).scale(1.15), (0, 0, HANG - 1))
     curtain = lathe([(7, .9), (7, 2.6), (7, 12), (7.2, 17), (8, 50)], "magenta", 14, caps=(False, False))
-    curtain.tones = [tone for tone in (.8, .06, .06, .36, 0) for _ in range(14)]          # faint before the chest itself
+    curtain.tones = [tone for tone in (.8, .06, .06, .36, 0) for _ in range(14)]          # faint in front of the chest
     return {"game": closed("chest_run"), "super": closed("chest_gold"), "curtain": Node(curtain, material="glow")}
 
 
@@ -319,7 +321,7 @@ TOKENS = {"token_tubist": tuba, "token_beekeeper": hive, "token_photographer": c
 # ---------------------------------------------------------------- how they stand on the track
 
 def halo(colour, size, rays=10):
-    """Light behind a pickup; it looks at the runner."""
+    """The light behind a pickup, which faces the runner."""
     def edge(share):
         return [(r * cos(pi * i / rays), 0, r * sin(pi * i / rays)) for i in range(rays * 2) for r in [size * share * (1, .72)[i % 2]]]
     part = loft([edge(1), edge(.55), edge(.2)], colour, (False, True))
@@ -328,13 +330,13 @@ def halo(colour, size, rays=10):
 
 
 def hint():
-    """The arrow that shows where to swipe; the game turns it."""
+    """The arrow that shows where to swipe. The game turns it."""
     return plate([(-1.1, -4), (1.1, -4), (1.1, .6), (3, .6), (0, 4.4), (-3, .6), (-1.1, .6)], .8, "white",
                  .2).turn(x=90).move(0, .4).shade(.5, 1)
 
 
 def floating(item):
-    """Over a ring of its own colour."""
+    """Returns a function that makes a pickup: an item that floats above a magenta ring."""
     lies = lathe([(3.6, 0), (4.4, 0), (4.4, .5), (3.6, .5), (3.6, 0)], "magenta", 18, caps=(False, False)).move(z=.9)
     return lambda: {"item": Node(item(), (0, 0, HANG)), "ring": Node(lies)}
 

@@ -1,4 +1,7 @@
-"""Pictures to judge the world by. Run: blender -b --python art/world/pictures.py -- FOLDER run mine water cities menu cast boards"""
+"""Draws pictures for checking the world.
+
+Run: blender -b --python art/world/pictures.py -- FOLDER run mine water cities menu cast boards
+"""
 import os
 import sys
 from math import radians
@@ -23,12 +26,12 @@ from shape import build, loft, pane, ring, shadow
 
 OUT = sys.argv[sys.argv.index("--") + 1]
 PALETTE = os.path.join(OUT, "palette.png")
-FLOOR = .6                                   # shadow plates lie just above rails and planks
-FAR = 250                                    # from here on the coarser models do
+FLOOR = .6                                   # the height of shadows, just above rails and planks
+FAR = 250                                    # from this distance on, the simpler models are good enough
 
 
 class Scene:
-    """A place in one city. x is to the right of the runner, ahead in front of it, up above the ground."""
+    """A place in one city. `x` is to the right of the runner, `ahead` in front of it, and `up` above the ground."""
 
     def __init__(self, city, sun=SUN):
         look.clear()
@@ -41,7 +44,7 @@ class Scene:
         return thing
 
     def put(self, name, x=0.0, ahead=0.0, up=0.0, turn=0.0):
-        """Stands a model of the catalogue on the ground; unturned it looks at the runner."""
+        """Puts a model of the catalogue on the ground. Without a turn, it faces the runner."""
         if name not in MODELS:
             name = name.replace(self.city, self.kit)
         if ahead > FAR and f"{name}_far" in MODELS:
@@ -78,14 +81,14 @@ class Scene:
         return things
 
     def stand(self, bones, clip, moment, x=0.0, ahead=0.0, up=0.0, turn=0.0, floor=FLOOR):
-        """Poses a figure; unturned it looks along the track."""
+        """Puts a figure into the scene, posed as in a clip. Without a turn, it faces along the track."""
         clips.hold(bones, clip, moment)
         bones.rotation_euler.z = radians(turn)
         self.place(bones, x, ahead, up)
         self.spot("shadow", "white", 4.6, .9, x + self.look.sun.x * 2, ahead + self.look.sun.y * 2, floor, flat=True)
 
     def spot(self, material, colour, radius, strength, x, ahead, up, flat=False):
-        """A soft round sprite that looks at the camera, or lies on the ground."""
+        """Adds a soft round sprite, which faces the camera or lies flat on the ground."""
         disc = loft([[(px, py, 0) for px, py in ring(radius * share, radius * share, 20)] for share in (.12, .5, 1)], colour, (True, False))
         disc.tones = [strength] * 20 + [strength * .5] * 20 + [0] * 20
         self.place(build("spot", disc if flat else disc.turn(x=64), getattr(self.look, material), fades=True), x, ahead, up)
@@ -98,7 +101,7 @@ class Scene:
 
 PLOT, PAVEMENT = 40, 1.5
 
-# What comes along the kerb in turn, and how far apart; left and right begin at different places.
+# The distance between things on the kerb, and the things in turn. Left and right begin with different ones.
 KERB = {
     "start": (30, ("lamp", "tree", "bench", "blossom", "lamp", "parasol", "post_box", "tree_2", "lamp", "flower_cart", "cypress", "bicycle",
                    "lamp", "advertising", "tree_3", "pigeons", "lamp", "fountain", "parasol_2", "cypress")),
@@ -113,7 +116,7 @@ ACROSS = {"start": ("bunting", 170), "mine": ("frame", 120), "water": ("bridge",
 
 
 def walls(scene, start, stop, kind, count, x):
-    """One house or rock on each plot, none near its like."""
+    """Puts a house or rock on each plot, with equal ones far apart."""
     for side in (-1, 1):
         for number, ahead in enumerate(range(start, stop, PLOT)):
             place = (number * 5 + (3 if side > 0 else 0) * (1 + number // count)) % count
@@ -130,7 +133,7 @@ def kerb(scene, start, stop, x, up):
 
 
 def lay(scene, start=-80, stop=700):
-    """The street as the game lays it, without what stands on the track."""
+    """Builds the street as in the game, without the things on the track."""
     for ahead in range(start, stop, PLOT):
         scene.put(f"{scene.city}/ground", 0, ahead)
     kind, count, x = {"start": ("house", 24, 44), "mine": ("rock", 16, 46), "water": ("house", 18, 44),
@@ -152,7 +155,7 @@ def coins(scene, x, ahead, count, over=0.0):
 
 
 def run_picture(scene, runner, name, width=720, height=1280):
-    """The camera of the run: above and behind the runner, the chaser at its heels."""
+    """Draws a scene as the run's camera sees it, with the runner and the chaser behind him."""
     lay(scene)
     scene.stand(figure(runner, scene.look.solid), "run", .14, up=.3)
     hunter = chaser(scene.look.solid)
@@ -239,7 +242,7 @@ def menu():
 
 
 def sheet(cards, across, wide, high, name, draw):
-    """Cards in rows; draw(scene, number, x, floor) fills one."""
+    """Draws rows of cards. draw(scene, number, x, floor) fills one card."""
     scene, rows = Scene("start", STAGE_SUN), -(-len(cards) // across)
     build("paper", pane(90, 120, "white_wash").move(0, 40, -60).shade(1, 1), scene.look.far, reach=0)
     for i, colour in enumerate(cards):
@@ -255,7 +258,7 @@ CARDS = ("mint", "rose", "sky", "lilac", "lemon", "apricot", "pistachio", "haze"
 
 
 def cast():
-    """Eight figures, each from the front and as the player sees it."""
+    """Eight figures, each from the front and from behind."""
     def draw(scene, i, x, floor):
         pose = ("hello", .7) if i in (0, 4, 7) else ("idle", 0)
         scene.stand(figure(CAST[i], scene.look.solid), *pose, x + 5, 0, floor, 16, floor + .1)

@@ -1,9 +1,11 @@
-"""Draws the portraits for the interface, without a background. Run: blender -b --python art/world/portraits.py -- FOLDER [NAME…]
+"""Draws the portraits for the interface, without a background. Run: blender -b --python art/world/portraits.py --
+FOLDER [NAME…]
 
-FOLDER/face_<figure>.png, face_<figure>_<n>.png in its n-th other outfit, and board_<board>.png: those that changed, and those
-named (a NAME that is no portrait is left to art/interface/bake.py).
-FOLDER/list.json tells of each what it is made from; art/interface/bake.py takes them from there to their pages. Light and
-shading are those of the menu's stage.
+It writes FOLDER/face_<figure>.png, face_<figure>_<n>.png for outfit n, and board_<board>.png, if they have changed or
+are named. A NAME that isn't a portrait is ignored, since it is for art/interface/bake.py.
+
+FOLDER/list.json says what each portrait is made from. art/interface/bake.py then puts the portraits on atlas pages.
+Light and shading are the same as on the menu's stage.
 """
 import json
 import os
@@ -26,15 +28,15 @@ from cities import CITIES, STAGE_SUN
 from figure import figure
 from shape import build
 
-SIZE = 240                                   # pixels of a side: shown at 120 units
-TURN = 16                                    # degrees that a face looks past the player
+SIZE = 240                                   # pixels of each side; the game shows it 120 units wide
+TURN = 16                                    # degrees by which a face is turned away from the player
 ROOM = .96                                   # share of the picture that is filled
-CHEST = 2.1                                  # what is seen of the body below the neck
-LEAST = 8.8                                  # height that is seen of a small head: loads have room beside it
+CHEST = 2.1                                  # how much of the body is visible below the neck
+LEAST = 8.8                                  # the least height of the view: small heads have loads, too
 
 
 def corners(thing, bones=()):
-    """Where the corners of what is drawn stand in the world; with bones only those that mostly follow them."""
+    """Yields the positions of all visible points. With `bones`, these are only the points that mostly follow them."""
     graph = bpy.context.evaluated_depsgraph_get()
     for part in (thing, *thing.children_recursive):
         if part.type == "MESH" and not part.hide_render:
@@ -47,7 +49,7 @@ def corners(thing, bones=()):
 
 
 def bust(record, looks):
-    """Head and shoulders. Loads may be cut off by the edge, hats and hair never."""
+    """Poses a figure, and returns a view of head and shoulders. It may cut off loads, but never hats or hair."""
     bones = figure(record, looks.solid)
     clips.hold(bones, "idle", 0)
     bones.rotation_euler.z = radians(TURN)
@@ -60,7 +62,7 @@ def bust(record, looks):
 
 
 def deck(record, looks):
-    """A board as it leans against a wall."""
+    """Turns a board as if it leaned against a wall, and returns a view of it."""
     thing = build(record.name, board.shape(record, glides=False), looks.solid, reach=2, stands=False)
     thing.rotation_euler = (radians(76), radians(-32), radians(-14))
     bpy.context.view_layer.update()
@@ -86,7 +88,7 @@ def draw(path, pose, record):
 
 
 def origin(name, pose):
-    """Its model as it is baked, and how it is shown."""
+    """Returns a hash of what a portrait is made from: the baked model, and how it is shown."""
     kind, _, who = name.partition("_")
     model = f"{'figures' if kind == 'face' else 'boards'}/{who}.glb"
     with open(__file__, encoding="utf-8") as file:
@@ -106,7 +108,7 @@ def main(folder, *names):
     os.makedirs(folder, exist_ok=True)
     origins = {name: origin(name, pose) for name, (pose, _) in made.items()}
     before = read(f"{folder}/list.json")
-    for name in os.listdir(folder):                # drawn and not on a page yet: good while its recipe is the same
+    for name in os.listdir(folder):                # removes portraits whose recipe has changed
         if name.endswith(".png") and before.get(name[:-4]) != origins.get(name[:-4], ""):
             os.remove(f"{folder}/{name}")
     with open(f"{folder}/list.json", "w", encoding="utf-8") as file:

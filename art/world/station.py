@@ -14,13 +14,13 @@ from shape import Part, ball, block, curve, disc, hull, lathe, loft, pane, plate
 from street import luggage
 from track import LANE, TILE, strip
 
-HALF, EAVES, RISE = 50, 44, 42               # of the vault; its crown stays below a flight
-GLAZED = 56                                  # degrees from the eaves; above that it is open, for whoever takes off
+HALF, EAVES, RISE = 50, 44, 42               # the vault's half width, lower edge and rise; runners fly above it
+GLAZED = 56                                  # degrees from the eaves; above that, it is open for runners who take off
 IRON = "teal"
 
 
 def on_vault(degrees, inset=0.0):
-    """(x, z) of a point of its cross-section."""
+    """Returns the point (x, z) of the vault's cross-section at this angle."""
     return (HALF - inset) * cos(radians(degrees)), EAVES + (RISE - inset) * sin(radians(degrees))
 
 
@@ -30,7 +30,7 @@ def bent(points, radius, colour):
 
 
 def dial(radius, marks=12):
-    """A lit clock that looks forward. It is always five to twelve."""
+    """The lit face of a clock, which always shows five to twelve."""
     def hand(wide, long, turn, out, start=0.0):
         return front(wide * radius, long * radius, "ink", out, 0, [(wide * radius * .3, long * radius), (-wide * radius * .3, long * radius)]) \
             .move(z=start * radius).turn(y=turn)
@@ -41,7 +41,7 @@ def dial(radius, marks=12):
 
 
 def clock(radius, marks=12):
-    """With a dial to both sides."""
+    """A clock with a face in front and one at the back."""
     return dial(radius, marks) + dial(radius, marks).turn(z=180)
 
 
@@ -58,7 +58,7 @@ def ground(c):
 
 
 def glazing(colours):
-    """The vault over one bay, seen from below and from above."""
+    """The glass vault above one bay, which is visible from below and from above."""
     def at(x, degrees, inset=0.0):
         across, z = on_vault(degrees, inset)
         return x, across - HALF, z
@@ -121,13 +121,13 @@ def bare_rib():
 
 
 def great_clock():
-    """In the crown of an arch of its own, behind the stage."""
+    """A large clock at the top of its own arch, behind the stage."""
     scrolls = bent([(11 + 4.5 * cos(a / 2) * (1 - a / 22) + 4, 73 + 4.5 * sin(a / 2) * (1 - a / 22)) for a in range(16)], .6, "brass")
     return bare_rib() + clock(12).move(z=76) + scrolls.both_sides()
 
 
 def over_the_platforms(make):
-    """One on each side of an arch. Nothing hangs over the lanes: the camera would fly into it at a take-off."""
+    """An arch with a thing on each side. Over the lanes, the camera would hit it when the runner takes off."""
     return bare_rib() + total(make().move(x, 0, 56) + bent([(x, 62), (x, 75)], .7, "brass") for x in (-33, 33))
 
 
@@ -136,7 +136,7 @@ def clocks():
 
 
 def departures():
-    """Every train is late."""
+    """Two departure boards."""
     pick = Random(2)
 
     def board():
@@ -148,7 +148,7 @@ def departures():
 
 
 def sunbeams():
-    """Fall through the glass onto the far platform."""
+    """Sunbeams that fall through the glass onto a platform."""
     def beam(y):
         sheet = Part([(x + wide * k, y, z) for x, wide, z in ((36, 5, 72), (6, 8, 40), (-30, 11, 2)) for k in (-1, 0, 1)],
                      [([i, i + 3, i + 4, i + 1], "window") for i in (0, 1, 3, 4)])
@@ -158,7 +158,7 @@ def sunbeams():
 
 
 def roofs(c):
-    """The halls next door, for whoever flies."""
+    """The roofs of the neighbouring halls, which runners see when they fly."""
     def hall(x):
         section = [(x + 44 * cos(radians(a)), EAVES + 26 * sin(radians(a))) for a in range(0, 181, 30)]
         return loft([[(px, y, z) for px, z in reversed(section)] for y in (-20, -17, -7, 7, 20)],
@@ -197,7 +197,7 @@ def palm():
 # ---------------------------------------------------------------- in the lanes
 
 def suitcases():
-    """Left in a row, as high as a hurdle."""
+    """A row of suitcases, as high as a hurdle."""
     def case(wide, high):
         return block((wide, 3, high), "coral", .6).shade(.3, .95) + block((1, 3.3, high + .15), "cream").move(wide * .27).both_sides() \
             + bent([(-1, high), (-.8, high + 1), (.8, high + 1), (1, high)], .3, "leather")
@@ -205,13 +205,13 @@ def suitcases():
 
 
 def platform_sign():
-    """Open up to 10."""
+    """A sign to roll under: it is open up to 10."""
     board = block((18.4, 2.4, 8.6), "blue", .7).shade(.35, .85).move(z=11.4) + block((18.8, 2.8, 1), "cream", .3).move(z=10.8)
     return (pole(8.6, 20) + arrow("cream", 1.1).move(4.6, -1.2, 15.6)).both_sides() + board + dial(3.2, 4).move(0, -.2, 21.4)
 
 
 def trolley():
-    """A porter's, loaded higher than a jump."""
+    """A porter's trolley, with luggage that is too high to jump over."""
     load = block((15, 7, 7.4), "aubergine", .8).shade(.2, .9).move(z=3) + block((13, 6.4, 6.6), "plum", .8).shade(.3, .95).move(z=10.4) \
         + lathe([(2.8, 17), (2.8, 19.4), (3.1, 19.4), (3.1, 20.2), (0, 20.2)], "plum", 10).move(-2.4)
     hoop = bent([(8, 2), (8, 17), *((8 * cos(radians(a)), 17 + 5.4 * sin(radians(a))) for a in range(30, 151, 30)), (-8, 17), (-8, 2)], .6, "brass")
@@ -226,7 +226,7 @@ def ticket_booth():
 
 
 def express():
-    """A steam engine in the measures of a wagon."""
+    """A steam engine with the size of a wagon."""
     barrel = [(x, z + 14.6) for x, z in ring(7.4, 7.8, 14)]
     boiler = hull(barrel, [(y, 1, 1, 0) for y in (-27, -20, -18.6, -10, -8.6, 0, 1.4, 12)], lambda row, _: ("plum", "brass")[row % 2]).shade(.05, .9)
     cab = hull(vehicles.SECTION, [(y, 1, 1, 0) for y in (11, 20, 29)], "aubergine").shade(.1, .8).paint(lambda p: "cream" if p.z > 20.4 else None)
@@ -244,7 +244,7 @@ def podium():
 
 
 def models(c):
-    """What stands in a lane has the boxes and the budget of the usual thing."""
+    """Returns the models. Things in a lane have the colliders and limits of the things that they replace."""
     return {"ground": Model(lambda: ground(c), 1500, reach=0), "outskirts_0": Model(lambda: roofs(c), 600, reach=0),
             **{f"house_{n}": Model(lambda record=record: bay(c, *record), 1100, reach=6) for n, record in enumerate(BAYS)},
             **{make.__name__: Model(make, 900, reach=0) for make in (rib, great_clock, clocks, departures, sunbeams)},

@@ -1,4 +1,4 @@
-"""What stands on the pavements of the town, and its stage."""
+"""Things on the pavements of the town, and the stage of the menu."""
 from math import cos, pi, sin
 from random import Random
 
@@ -10,7 +10,7 @@ from wildlife import pigeon
 
 
 def lamp(c):
-    """Hangs over the track on its right hand."""
+    """A street lamp, whose arm points to its right."""
     pole = lathe([(1.7, 0), (1.7, 1), (.9, 1.8), (.55, 3), (.5, 24)], c["door"], 8).shade(.1, .7)
     arm = tube(curve([(0, 0, 23), (-.3, 0, 27), (-4, 0, 28.4), (-7, 0, 26.6)], 6), .5, c["door"], 6, side=(0, 1, 0))
     shade = lathe([(2.7, 0), (2.8, .4), (1.0, 2.6), (.5, 3.2), (0, 3.3)], c["door"], 10) + ball(3.0, "lamp", 8, 5).move(z=-.2)
@@ -58,7 +58,7 @@ def luggage(seed=1):
 
 
 def video_box():
-    """A television that came by post: blue like all that a video pays for, with a bow for an aerial."""
+    """A television like a parcel, with a bow as an aerial. It is blue, like everything that a video pays for."""
     case = block((5, 4, 4.2), "blue", .5, rounds=2).shade(.2, .95).move(z=.35)
     feet = block((.9, 3, .5), "navy", .12).move(1.5).both_sides()
     screen = pane(4, 3.1, "cream", .25, .6).move(0, -1.95, .9)
@@ -75,13 +75,13 @@ def bench(c):
 
 
 def post_box(c):
-    """Bottle green: only what one jumps over is red here."""
+    """A teal post box. It isn't red, because red things are for jumping over."""
     body = lathe([(2.4, 0), (2.4, 1), (2.1, 1.2), (2.1, 9), (2.6, 9.6), (2.4, 10.6), (0, 11.6)], "teal", 12).shade(.1, .9)
     return body + block((2.6, .5, .7), "ink").move(0, -2, 7.8) + pane(2, 2.4, "cream", .4, .3, fine=False).move(0, -1.9, 4.4)
 
 
 def advertising(c):
-    """A column with what is on tonight."""
+    """A column with posters."""
     column = lathe([(3.6, 0), (3.6, 1.6), (3.1, 2), (3.1, 15), (3.9, 15.6), (3.9, 16.6)], c["door"], 14).shade(.2, .9) \
         + lathe([(3.8, 16.6), (2.4, 19), (.6, 20.4), (0, 22)], "slate", 14).shade(.2, 1)
     pick = Random(5)
@@ -92,7 +92,7 @@ def advertising(c):
 
 
 def parasol(c, cloth="marmalade"):
-    """A table for two."""
+    """A parasol, with a table for two."""
     shade = lathe([(6, 12.4), (3.4, 14.6), (0, 16)], lambda _, side: (cloth, "cream")[side // 2 % 2], 12, caps=(False, False)).shade(.3, 1)
     return shade + tube([(0, 0, 0), (0, 0, 15)], .4, "plank", 5) + lathe([(2.8, 5.4), (2.8, 6), (0, 6)], c["trim"], 10) \
         + total(lathe([(1.3, 0), (1.1, 3.4), (1.6, 3.6), (0, 3.8)], cloth, 7).move(x, y) for x, y in ((-4.6, -.6), (4.4, .8))) \
@@ -112,7 +112,7 @@ def flower_cart(c):
 
 
 def bicycle(c):
-    """Leans on nothing, as bicycles here do."""
+    """A bicycle with a basket."""
     wheel = tube([(0, 2.6 * cos(pi * i / 7), 2.6 + 2.6 * sin(pi * i / 7)) for i in range(15)], .28, "ink", 4, caps=(False, False))
     frame = total(tube([(0, *a), (0, *b)], .3, "grape", 5)
                   for a, b in (((-3.6, 2.6), (-2.4, 6.6)), ((-2.4, 6), (2, 5.6)), ((-2.8, 5), (.6, 2.4)), ((.6, 2.4), (2, 6.4)),
@@ -123,7 +123,7 @@ def bicycle(c):
 
 
 def fountain(c):
-    """Round and never in a hurry."""
+    """A round fountain."""
     basin = lathe([(6.4, 0), (6.6, 3), (7, 3.2), (7, 4), (5.8, 4), (5.6, 3)], c["trim"], 14).shade(.1, .9) \
         + lathe([(5.7, 3.2), (0, 3.2)], "cascade", 14, caps=(False, False)).shade(.8, 1)
     return basin + lathe([(1.4, 3), (1, 5), (1, 9), (3.4, 10.4), (3.4, 11), (0, 10.6)], c["trim"], 10).shade(.2, .9) \
@@ -136,7 +136,7 @@ def cypress(c):
 
 
 def blossom(c):
-    """In flower all year."""
+    """A tree in bloom."""
     pick = Random(9)
     trunk = tube(curve([(0, 0, 0), (.8, 0, 7), (-.4, 0, 14)], 4), [1.4, 1, .9, .9, .8], "leather", 7).shade(.1, .6)
     return trunk + total(ball((size, size, size * .8), "rose", 9, 6).shade(.15, 1).move(x, pick.uniform(-1, 1), z)
@@ -144,7 +144,7 @@ def blossom(c):
 
 
 def pigeons(c):
-    """A family dinner."""
+    """Three pigeons around some crumbs."""
     crumbs = total(ball(.5, "straw", 4, 3).move(x, y, .1) for x, y in ((-.6, -.4), (.8, .2), (.1, 1.1)))
     return crumbs \
         + total(whole(pigeon()).turn(z=turn).scale(1.25).move(x, y) for turn, x, y in ((40, -2.4, 1), (-70, 2.6, .4), (160, .4, -3)))
@@ -153,7 +153,7 @@ def pigeons(c):
 # ---------------------------------------------------------------- places
 
 def turntable(c):
-    """The stage of the menu: it turns wagons by day and figures in between."""
+    """The stage of the menu: a turntable for wagons."""
     colours = ("brass", "brass", "iron", c["trim"], c["trim"])
     table = lathe([(9.7, 0), (9.9, .9), (9.4, 1.3), (8.9, 1.3), (8.8, 2.0), (0, 2.0)], lambda row, _: colours[row], 32).shade(.3, .8)
     rails = block((1.0, 13.5, .5), c["rail"], .15).move(5, 0, 2).both_sides()
@@ -166,7 +166,7 @@ def model(make, triangles=900, **more):
 
 
 def models(c):
-    """What stands on pavements; all of it keeps to 10 across, so that it fits between kerb and houses."""
+    """Returns the things on the pavements. They are at most 10 wide, so that they fit between kerb and houses."""
     things = {make.__name__: make for make in (lamp, bench, post_box, advertising, parasol, flower_cart, bicycle, fountain, cypress,
                                                blossom)}
     return {**{name: model(lambda make=make: make(c)) for name, make in things.items()},

@@ -1,14 +1,13 @@
-"""The ground of the run: three lanes, made of what the city has.
+"""The ground of the run: three lanes, in the materials of the city.
 
-Things stand on the ground at the origin with their front towards -Y, and the track runs along Y.
-`c` is always a city of CITIES.
+Things stand on the ground at the origin and face -Y. The track runs along Y. `c` is always a city from CITIES.
 """
 from random import Random
 
 from model import Box, Model
 from shape import ball, block, loft, plate, total, tube
 
-LANE, TILE = 20, 40                          # distance of lanes, length of a piece of ground
+LANE, TILE = 20, 40                          # distance between lanes, length of a slab of ground
 
 
 def strip(x, wide, high, colour, start=0, stop=TILE, slope=0.0, low=.2, light=.8):
@@ -31,7 +30,7 @@ def tuft(pick):
 
 
 def lawn(c, x):
-    """Rails in mown grass: the bands tell the speed."""
+    """Rails in mown grass, whose bands make the speed visible."""
     pick = Random(x)
     bands = [strip(x, 17, .7, c["mown"] if i % 2 else c["bed"], i * 10, i * 10 + 10, .7, .45, .6) for i in range(4)]
     tufts = [tuft(pick).move(x + pick.choice((-1, 1)) * pick.uniform(6.8, 8), pick.uniform(1, 39), .5) for _ in range(8)]
@@ -39,7 +38,11 @@ def lawn(c, x):
 
 
 def sleepers(c, x):
-    """At top speed, a frame moves the ground by 4. Sleepers closer than these would seem to stand still, or to run backwards."""
+    """Rails on sleepers.
+
+    At top speed, the ground moves by 4 in each frame. If the sleepers were closer together, they would seem to stand
+    still or to run backwards.
+    """
     gap = TILE / 3
     ties = total(block((15, 5.4, .9), c["mown"], c.get("soft", .3)).shade(.2, .8).move(x, (i + .5) * gap) for i in range(3))
     # Cut at each sleeper and between them, or the shade would differ from gap to gap.
@@ -48,7 +51,7 @@ def sleepers(c, x):
 
 
 def planks(c, x):
-    """A pier, no board quite like the next."""
+    """The boards of a pier, which are all slightly different."""
     return total(block((17.6, 4.6, 1.2), c["bed"] if i % 4 else c["mown"], .25).shade(.2, .7 + .06 * (i % 3))
                  .turn(z=(i % 3 - 1) * .7).move(x, i * 5 + 2.5) for i in range(8))
 
@@ -74,7 +77,7 @@ def sides(c, open_sides):
 
 
 def ground(c, open_sides=True, gaps=()):
-    """A piece of track: three lanes to walk on at height 0, and kerbs or open ground to both sides. Lanes in `gaps` are missing."""
+    """A slab of ground: three lanes at height 0, and kerbs or open ground at the sides. Lanes in `gaps` are missing."""
     parts = [strip(side * 10, 6, .02, c["ground"], slope=1.9, low=.5, light=.5) for side in (-1, 1)]
     parts += [strip(x, 17.4, .02, c["ground"], -1, TILE + 1, low=.5, light=.5) if x in gaps else LANES[c["lanes"]](c, x)
               for x in (-LANE, 0, LANE)]
@@ -83,7 +86,7 @@ def ground(c, open_sides=True, gaps=()):
 
 
 def ground_far(c):
-    """The same from a distance, in the same heights: no tufts, no joints."""
+    """A simpler version for the distance, with the same heights but fewer details."""
     top, wide = SURFACE[c["lanes"]], 17.6 if c["lanes"] == "planks" else 16
     colours = {"lawn": (c["bed"], c["mown"]), "sleepers": (c["mown"], c["bed"]), "planks": (c["bed"], c["bed"])}[c["lanes"]]
     parts = [strip(side * 10, 6, .02, c["ground"], slope=1.9, low=.5, light=.5) for side in (-1, 1)]
@@ -94,14 +97,14 @@ def ground_far(c):
 
 
 def ground_boxes(gaps=(), deep=1.2):
-    """Lanes to stand on, and water where they are missing; the top of its box is its surface."""
+    """Returns the colliders: lanes to stand on, and water in place of missing lanes. The water's surface is its top."""
     boxes = [Box((x, TILE / 2, -1), (LANE, TILE, 2), "Ground", "ground") for x in (-LANE, 0, LANE) if x not in gaps] if gaps else \
         [Box((0, TILE / 2, -1), (3 * LANE, TILE, 2), "Ground", "ground")]
     return (*boxes, *(Box((x, TILE / 2, -deep - 5), (LANE, TILE, 10), "FallIntoWater", "water", trigger=True) for x in gaps))
 
 
 def models(c):
-    """The ground of a city, and where there is water, what it looks like with lanes missing."""
+    """Returns the ground of a city. If the city has water, there are also versions with missing lanes."""
     def piece(gaps=()):
         return Model(lambda: ground(c, gaps=gaps), 1500, ground_boxes(gaps), reach=1.5, stands=False)
     pieces = {"ground": piece(), "ground_far": Model(lambda: ground_far(c), 600, reach=0)}

@@ -1,4 +1,4 @@
-"""What shops hang out: one thing each, about 7 high, its middle at the origin, with two good sides along the street (±X)."""
+"""Shop signs. Each is about 7 high, has its middle at the origin, and can be seen from both sides (±X)."""
 from math import cos, pi, sin
 
 from shape import ball, block, curve, disc, lathe, plate, ring, total, tube
@@ -121,12 +121,12 @@ TRADES = {make.__name__: make for make in (
 
 
 def hung(c, name):
-    """On a bracket over the pavement; its origin is on the wall."""
+    """A sign on a bracket over the pavement. The origin is on the wall."""
     arm = tube([(0, 0, 5.4), (0, -9.6, 5.4)], .4, c["door"], 5) \
         + tube(curve([(0, 0, 1.6), (0, -3.6, 2), (0, -5, 5.2)], 4), .3, c["door"], 5)
     return arm + TRADES[name]().scale(1.05).move(0, -6.4, 0)
 
 
 def crowning(c, name, size=2.0):
-    """As large as a room, on a pole on the roof."""
+    """A sign as large as a room, on a pole on the roof."""
     return lathe([(3, -4), (2.6, 1), (1, 2), (.7, 8)], c["trim"], 10).shade(.2, .9) + TRADES[name]().scale(size).move(z=4 + size * 3.6)

@@ -1,6 +1,7 @@
-"""Vehicles close a lane from kerb to kerb. All are dark and have two round lamps: that means go round, or over the roof.
+"""Vehicles, which block a whole lane. They are dark and have two round lamps: players have to run around them, or over
+their roofs.
 
-Roofs to run on are 12 (car), 20 (bus) and 25 (train) high. What drives throws light ahead.
+The roofs are 12 (car), 20 (bus) and 25 (train) high. Moving vehicles have their lights on.
 """
 from math import atan2, cos, degrees, hypot, sin
 
@@ -33,14 +34,14 @@ SECTION = outline([(0, 1.6), (6.4, 1.6), (7.6, 2.6), (8, 5), (8, 9.4), (8, 10.6)
 
 
 def beam(wide, high, colour, half):
-    """Along the whole vehicle, cut every 10 for the bend."""
+    """A beam along the whole vehicle, with a cut every 10 units so that it can follow the bend."""
     cuts = max(2, round(half / 5))
     return hull([(-wide / 2, 0), (wide / 2, 0), (wide / 2, high), (-wide / 2, high)],
                 [(half * (2 * i / cuts - 1), 1, 1, 0) for i in range(cuts + 1)], colour)
 
 
 def shell(half, paint, mask, face, far=False):
-    """The body of a wagon, cut every 10 for the bend."""
+    """The body of a wagon, with a cut every 10 units so that it can follow the bend."""
     nose = [(-half, .80, .84, 1.6), (-half + .8, .90, .92, .9), (-half + 2.6, .97, .975, .3), (-half + 5.5, 1, 1, 0)] if face else \
         [(-half + .6, .94, .96, .4), (-half + 1.6, 1, 1, 0)]
     middle = [] if far else [(y, 1, 1, 0) for y in range(-20, 21, 10)]
@@ -49,7 +50,7 @@ def shell(half, paint, mask, face, far=False):
 
 
 def train(paint="bottle", mask="cream", length=60, face=True, far=False):
-    """One wagon to run on. The first of a train has a face."""
+    """A wagon with a roof to run on. The first wagon of a train has a face."""
     half = length / 2
     parts = [shell(half, paint, mask, face, far), windows([i * length / 6.2 + (1.2 if face else 0) for i in range(-2, 3)], 7.75, 12.2, 7.2,
                                                           5.8)]
@@ -66,7 +67,7 @@ def train(paint="bottle", mask="cream", length=60, face=True, far=False):
 
 
 def freight(paint="aubergine", mask="plank"):
-    """Boards, a sliding door, parcels looking out."""
+    """A freight wagon made of boards, with parcels behind its half-open door."""
     ribs = total(block((.6, 1, 15), mask).shade(.2, .8).move(7.9, y, 4) for y in (-24, 24)).both_sides()
     door = pane(14, 15, "leather", .5, .4, .15, .8, fine=False).turn(z=90).move(7.8, -3, 4)
     gap = pane(9, 14, "ink", .3, .3, .1, .4, fine=False).turn(z=90).move(7.8, 8.4, 4.4)
@@ -78,7 +79,7 @@ def freight(paint="aubergine", mask="plank"):
 
 
 def tank(paint="bottle", band="brass"):
-    """Milk for the town, with a plank walk on top."""
+    """A tank wagon for milk, with planks on top to run on."""
     round_ = [(x, z + 13.4) for x, z in ring(7.9, 8.6, 12)]
     cuts = [(-28, .5, .9, 1.3), (-26.5, .86, .95, .6), (-24, 1, 1, 0), *[(y, 1, 1, 0) for y in (-12, 0, 12)], (24, 1, 1, 0),
             (26.5, .86, .95, .6), (28, .5, .9, 1.3)]
@@ -93,16 +94,16 @@ def tank(paint="bottle", band="brass"):
 
 
 def ramp(high=TRAIN, length=46):
-    """Planks to run up, with arrows that say so. Its high end is at the back."""
+    """A ramp of planks, with arrows that point up. Its high end is at the back."""
     def at(y):
         return high * (y + length / 2) / length
     count, wide = 10, 15.6
 
     def slanted(x, wide, low, high, start, stop, colour, cuts=1):
-        """Along the slope, from `low` to `high` over it."""
+        """A bar along the slope, from `low` to `high` above it."""
         ys = [start + (stop - start) * i / cuts for i in range(cuts + 1)]
         line = [(-wide, low), (-wide, high), (-wide * .7, high), (wide * .7, high), (wide, high),
-                (wide, low)]      # creases stay near the edges
+                (wide, low)]      # keeps creases near the edges
         return loft([[(x + px, y, at(y) + pz) for px, pz in line] for y in ys], colour)
 
     planks = slanted(0, wide / 2, -1, 0, -length / 2, length / 2, lambda row, _: ("plank", "kraft")[row % 2], count).shade(.4, .9)
@@ -128,7 +129,7 @@ def bus(paint="plum", mask="cream", far=False):
 
 
 def car(paint="bottle", roof="cream"):
-    """Low enough to jump on, with the luggage of a long holiday."""
+    """A car with luggage on its roof, low enough to jump onto."""
     lower = outline([(0, 1.6), (5.6, 1.6), (6.6, 2.6), (6.8, 4.6), (6.2, 6.6), (0, 7)])
     upper = outline([(0, 6), (5.8, 6), (5.5, 8), (4.6, 10.6), (3, 11.3), (0, 11.5)])
     stations = [(-12, .82, .8, .9), (-11, .95, .93, .3), (-8, 1, 1, 0), (8, 1, 1, 0), (11, .95, .93, .3), (12, .82, .8, .9)]
@@ -141,7 +142,7 @@ def car(paint="bottle", roof="cream"):
 
 
 def van(paint="plum", mask="rose"):
-    """The baker's, round as a loaf."""
+    """The baker's van, as round as a loaf."""
     section = outline([(0, 1.6), (6, 1.6), (7, 2.6), (7.3, 5), (7.2, 8.4), (6.4, 10.6), (4.4, 11.8), (0, 12.2)])
     stations = [(-13, .8, .56, .9), (-12, .92, .66, .4), (-9, .98, .74, .1), (-6.5, 1, .98, 0), (0, 1, 1, 0), (10, 1, 1, 0),
                 (12.4, .94, .95, .3)]
@@ -153,10 +154,10 @@ def van(paint="plum", mask="rose"):
         + block((12.4, 1.5, 1.6), mask, .5).move(0, -12.8, 1.9)
 
 
-# ---------------------------------------------------------------- what drives
+# ---------------------------------------------------------------- moving vehicles, and colliders
 
 def beams(x, front, z, radius, reach=46):
-    """Light that runs ahead of two lamps and lies on the ground."""
+    """The light of two lamps: a beam in front of each, and a patch on the ground."""
     cone = loft([[(px + x, -front - ahead, max(py + z - ahead * z / reach * .55, .4)) for px, py in ring(size, size, 10)]
                  for ahead, size in ((0, radius), (reach * .4, radius * 1.9), (reach, radius * 3.2))], "lamp", (False, False))
     cone.tones = [.5] * 10 + [.2] * 10 + [0] * 10
@@ -167,7 +168,7 @@ def beams(x, front, z, radius, reach=46):
 
 
 def driving(body, *lights):
-    """With its lamps lit, in nodes so that the light can flicker."""
+    """Returns a vehicle with its lights on. The light is a separate node, so that it can flicker."""
     return lambda: {"body": Node(body()), "beams": Node(beams(*lights), material="glow")}
 
 
@@ -176,11 +177,11 @@ def run_over(tag, name, high, long, wide=16, y=0):
 
 
 def run_up(high, length, y, tag):
-    """The board under the feet, whose upper side is the slope, and a body below its high end, where a runner would fit in."""
+    """The colliders of a ramp: the board under the feet, and a block below its high end, where a runner could fit."""
     slope, long = atan2(high, length), hypot(high, length)
 
     def slab(start, below, thick):
-        """From this share of the way up; `below` tells how deep under the slope."""
+        """A box that begins at the share `start` of the way up. Its top is `below` units under the slope."""
         middle, deep = (1 + start) / 2, below + thick / 2
         return Box((0, round(y + (middle - .5) * length + deep * sin(slope), 2), round(middle * high - deep * cos(slope), 2)),
                    (16, round(long * (1 - start), 2), thick), tag, "ramp", climb=round(degrees(slope), 2))

@@ -1,4 +1,4 @@
-"""What only the water city has: houses on stilts, boats and moorings, bridges, rafts and gaps in the pier."""
+"""Models that only the water city has: houses on stilts, boats, moorings, a bridge and rafts."""
 from math import cos, pi
 from random import Random
 
@@ -17,7 +17,7 @@ def mooring(paint):
 
 
 def nets(c, pick):
-    """Drying in the sun."""
+    """Fishing nets on a frame."""
     frame = total(tube([(x, 0, 0), (x, 0, 13)], .5, "timber", 5) for x in (-7, 0, 7)) \
         + tube([(-8, 0, 12.4), (8, 0, 12.4)], .45, "timber", 5, side=(0, 1, 0))
     mesh = total(tube([(x, .3, 12), (x + 1.8, -.3, 7), (x + 3.6, -.5, 5), (x + 5.4, -.3, 7), (x + 7, .3, 12)], .25, "cream", 3,
@@ -42,14 +42,14 @@ def lobster_pots(c, pick):
 
 
 def buoy():
-    """Nods at everybody."""
+    """A buoy with a lamp."""
     return (lathe([(0, -2), (2.6, -.6), (2.8, .8), (1.6, 1.4), (.5, 7), (0, 7)],
                   lambda row, _: ("grape", "grape", "cream", "grape", "cream")[row], 12).shade(.2, 1)
             + ball(1.6, "lamp", 7, 5).move(z=7.6)).turn(x=6, y=8)
 
 
 def swan():
-    """Has right of way."""
+    """A white swan."""
     body = ball((4.2, 7, 3.4), "white", 10, 6).move(z=1) + tube([(0, 2.6, 1.8), (0, 4.4, 3)], [1.4, .2], "white", 7)
     neck = tube(curve([(0, -2.4, 1.8), (0, -4, 4), (0, -3, 6.4), (0, -4, 7.8)], 7), [1, .8, .7, .6, .55, .55, .6, .7], "white", 7)
     wing = ball((1.2, 5, 2.6), "cream", 8, 5).turn(x=-14, z=6).move(1.8, .6, 1.8)
@@ -62,14 +62,14 @@ def barrel():
 
 
 def flower_boat(c, pick):
-    """Sells from the water."""
+    """A boat full of flowers."""
     blooms = total(ball(2.2, pick.choice(("rose", "raspberry", "lemon", "lilac")), 5, 3).move(pick.uniform(-2.4, 2.4), y, 3.4)
                    for y in (-4, -2, 0, 2, 4) for _ in (0, 1))
     return beside(hulk("cream", "teal") + blooms)
 
 
 def hulk(paint, rim):
-    """A boat's body on the water, at the origin."""
+    """The hull of a boat. The surface of the water is at the origin."""
     section = outline([(0, -1.4), (2.6, -.9), (4.2, 1.6), (4.6, 3.6), (4.0, 3.6), (3.5, 1.8), (0, 1.3)])
     stations = [(-9, .08, 1.8), (-7, .52, 1.0), (-3, .92, .3), (1, 1, 0), (5, .92, .2), (7.6, .66, .6), (8, .6, .7)]
     colours = {2: rim, 3: rim, 4: "plank", 5: "plank", 6: "plank", 7: "plank", 8: rim, 9: rim}
@@ -78,7 +78,7 @@ def hulk(paint, rim):
 
 
 def beside(boat):
-    """On the water between the landing stage and the lanes, which is narrow."""
+    """Makes a boat smaller, and puts it on the narrow water between the landing stage and the lanes."""
     return boat.scale(.7).turn(z=90).move(0, -5.6, -9.4)
 
 
@@ -126,7 +126,7 @@ def stilt_house(c, record, far=False):
 
 
 def footbridge(c):
-    """An arch over the lanes for those who have time."""
+    """A footbridge that arches over the lanes."""
     def high(x):
         return 34 + 15 * cos(x / 46 * pi / 2)
     xs = [-46 + 92 * i / 14 for i in range(15)]
@@ -138,7 +138,7 @@ def footbridge(c):
 
 
 def boat(paint="teal", sail="marmalade"):
-    """Broad, short and pleased with itself."""
+    """A short, broad sailing boat."""
     cloth = [[(0, -.4, z), (.9, 3 - i * .2, z - .2), (0, 8.4 - i * 1.5, z - .4), (-.1, 3 - i * .2, z - .2)]
              for i in range(6) for z in [5 + i * 3]]
     mast = tube([(0, -1, 1), (0, -.8, 22)], .4, "leather", 6)
@@ -153,7 +153,7 @@ def raft():
 
 
 def water_board():
-    """Carries who steps on it: a broad float with a flag. `float` moves along with the runner."""
+    """A broad float with a flag, which carries the runner across water. The node `float` moves along with him."""
     deck = plate([(x * 7, y * 11) for x, y in ring(1, 1, 18, 3)], 1.6, "white", .4).move(z=.4).shade(.4, 1)
     line = ring(7.2, 11.2, 18, 3)
     rim = tube([(x, y, .9) for x, y in line + line[:1]], .9, "magenta", 6, side=(0, 0, 1), caps=(False, False))
@@ -164,7 +164,7 @@ def water_board():
 
 
 def houseboat(paint="bottle", mask="cream"):
-    """Moored in a lane, 20 high and flat."""
+    """A houseboat in a lane, with a flat roof at 20."""
     section = outline([(0, -2), (5.4, -2), (7.6, 1), (8.2, 4.4), (8.2, 5.6), (0, 5.6)])
     body = hull(section, [(-25, .66, 1, 1.2), (-23, .92, 1, .6), (-18, 1, 1, 0), (-10, 1, 1, 0), (0, 1, 1, 0), (10, 1, 1, 0), (20, 1, 1, 0),
                           (28, .92, 1, .2)], paint).shade(.05, .8)

@@ -1,4 +1,4 @@
-"""Animals that get in the way. Their limbs are nodes, their clips turn these."""
+"""Animals that get in the runner's way. Their limbs are nodes, which their clips turn."""
 from dataclasses import replace
 
 from model import Box, Node, thing
@@ -8,7 +8,7 @@ REST = (0, 0, 0)
 
 
 def swing(seconds, turn, move=REST, late=0.0):
-    """There and back again, as a loop; late shifts it by a share of the loop."""
+    """Returns the keys of a loop that swings to both sides. `late` shifts it by a share of its length."""
     def at(share):
         way = (0, 1, 0, -1)[round(share * 4) % 4]
         return tuple(way * t for t in turn), tuple(way * m for m in move)
@@ -16,13 +16,13 @@ def swing(seconds, turn, move=REST, late=0.0):
 
 
 def legs(leg, x, front, back, z):
-    """Four times one leg, on the body."""
+    """Returns the nodes of all four legs, which are copies of one leg."""
     places = {"leg_front_left": (x, front), "leg_front_right": (-x, front), "leg_back_left": (x, back), "leg_back_right": (-x, back)}
     return {name: Node(leg.copy() if at[0] > 0 else leg.mirrored(), (*at, z), "body") for name, at in places.items()}
 
 
 def gait(seconds, reach, crosswise):
-    """Steps: crosswise, or the front and the back pair in turn."""
+    """Returns the steps of the legs: diagonal pairs in turn if `crosswise`, otherwise the front and the back pair."""
     pairs = (0, .5, .5, 0) if crosswise else (0, 0, .5, .5)
     return {leg: swing(seconds, (reach, 0, 0), late=late)
             for leg, late in zip(("leg_front_left", "leg_front_right", "leg_back_left", "leg_back_right"), pairs)}
@@ -31,7 +31,7 @@ def gait(seconds, reach, crosswise):
 # ---------------------------------------------------------------- crocodile
 
 def crocodile():
-    """Low enough to jump over, if its mouth lets you: a coral crest, as on all that is jumped."""
+    """A crocodile, low enough to jump over. Its crest is coral, like everything that players have to jump over."""
     def crest(heights):
         return total(plate([(-1, 0), (1, 0), (0, 1.8)], .7, "coral").turn(x=90).turn(z=90).move(-.35, y, z) for y, z in heights)
     body = tube([(0, 8, 2.2), (0, 4, 2.7), (0, -1, 2.9), (0, -5, 2.8)], [2.4, 3.5, 3.8, 2.9], "moss", 10, .62).shade(.05, .95) \
@@ -95,7 +95,7 @@ PIGEON = {
 # ---------------------------------------------------------------- cat
 
 def cat():
-    """Larger than life, and with a collar that one sees from afar: it comes quickly."""
+    """A cat that is larger than life and has a bright collar. It comes quickly, so players have to see it from afar."""
     body = ball((3.4, 7.4, 3.6), "soot", 10, 7).shade(.1, 1) \
         + lathe([(1.6, -.3), (2.1, .3), (2.1, .9), (1.6, 1.5)], "lamp", 10, caps=(False, False)).turn(x=58).move(0, -3.1, .7)
     ear = lathe([(.75, 0), (0, 1.7)], "soot", 5).turn(y=16).move(1.1, .2, 1.3)

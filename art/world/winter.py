@@ -9,7 +9,7 @@ SNOW = "white_wash"
 
 
 def fir():
-    """With snow on each tier, and lights."""
+    """A fir with snow and lights."""
     tiers = ((6.4, 4, 10), (5.2, 11, 9), (3.8, 17.5, 9))
     tree = total(lathe([(0, z + .6), (radius, z), (radius * .66, z + high * .34), (0, z + high)], lambda row, _: ("bottle", "hedge", SNOW)[row],
                        9).shade(.2, 1) for radius, z, high in tiers)
@@ -28,13 +28,13 @@ def snowman(scarf="teal"):
 
 
 def big_snowman():
-    """Stands in a lane, in the dark coat and with the cross of all that one goes round."""
+    """A snowman who blocks a lane. He has a dark coat and a cross, like all obstacles that players run around."""
     coat = lathe([(6.6, 0), (7.8, 1.6), (7.4, 6), (5.4, 10.6), (3.2, 13)], "plum", 12, depth=.62).shade(.1, .9)
     return snowman("cream").scale(1.15) + coat + cross(8).move(0, -5, 5.6)
 
 
 def stall():
-    """Something hot, under a roof of snow."""
+    """A market stall with snow on its roof."""
     hut = block((11, 6, 6), "timber", .3).shade(.1, .8) + block((11.4, 1, 13), "leather").move(0, 2.6) + pane(9.6, 6, "window", .4, .3, fine=False).move(0, 2, 6.4)
     posts = block((.8, .8, 13), "plank").move(5, -2.8).both_sides()
     roof = hull([(-7.4, 0), (7.4, 0), (7.4, 1.2), (0, 6), (-7.4, 1.2)], [(-4.6, 1, 1, 0), (4, 1, 1, 0)], "raspberry").move(z=12.6) \
@@ -44,7 +44,7 @@ def stall():
 
 
 def sledge():
-    """The late post of the season."""
+    """A sledge with parcels."""
     runners = tube(curve([(5, 2, .4), (-3, 2, .4), (-6, 2, 1.4), (-5.4, 2, 3.6)], 6), .4, "brass", 5, side=(0, 1, 0))
     parcels = total((block((size, size, size), colour, .3) + block((.7, size + .2, size + .1), "cream")).turn(z=turn).move(x, 0, z)
                     for size, colour, turn, x, z in ((4, "raspberry", 8, -1.6, 3), (3.4, "teal", -12, 2.6, 3), (2.8, "grape", 20, 0, 7)))
@@ -52,7 +52,7 @@ def sledge():
 
 
 def garland(span=84, sag=8, height=44):
-    """Fir twigs and stars from house to house."""
+    """A garland of fir twigs and coloured balls, from house to house."""
     path = curve([(-span / 2, 0, height), (0, 0, height - sag), (span / 2, 0, height)], 14)
     return tube(path, 1.2, "hedge", 5, side=(0, 1, 0)).shade(.2, .9) \
         + total(ball(2.6, ("window", "raspberry")[i % 2], 6, 4).move(p.x, -.6, p.z - 2) for i, p in enumerate(path[1:-1]))
