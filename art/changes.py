@@ -1,7 +1,8 @@
-"""Remembers what each baked file was made from, so that only what changed is made again.
+"""Remembers what each baked file was made from, so that art/bake only bakes files whose recipes have changed.
 
-art/baked.json has a line for every file below content/: its recipe, the module with that recipe, and all modules of ours that
-this one builds on, as one short sum. Layout, comments and docstrings don't count. For a picture of models count their baked files.
+art/baked.json has a line for each baked file: a hash of its recipe, of the module with that recipe, and of all modules
+in art/ that this module imports. Layout, comments and docstrings don't count. The hash of a picture also covers the
+baked models that it shows.
 """
 import ast
 import hashlib
@@ -16,7 +17,7 @@ LIST = os.path.join(ART, "baked.json")
 
 @cache
 def meaning(source):
-    """Python in one layout, without its comments and docstrings."""
+    """Returns Python code in a standard layout, without comments and docstrings."""
     tree = ast.parse(source)
     for node in ast.walk(tree):
         if isinstance(node, (ast.Module, ast.ClassDef, ast.FunctionDef)) and ast.get_docstring(node) is not None:
@@ -26,7 +27,7 @@ def meaning(source):
 
 @cache
 def texts(module, folder, without=()):
-    """The meaning of a module and of ours that it imports, by name."""
+    """Returns the code of a module, and of all modules in `folder` that it imports, by name."""
     path = os.path.join(folder, module.replace(".", "/") + ".py")
     if not os.path.exists(path):
         return {}
@@ -40,26 +41,26 @@ def texts(module, folder, without=()):
 
 
 def plain(recipe):
-    """A recipe as text that is the same in every run; functions count by their names."""
+    """Returns a recipe in a form that is the same in every run. Functions are replaced by their names."""
     if isinstance(recipe, dict):
         return [[key, plain(value)] for key, value in recipe.items()]
     if isinstance(recipe, (list, tuple)):
         return [plain(each) for each in recipe]
-    if type(recipe).__repr__ is object.__repr__:                 # which tells its address
+    if type(recipe).__repr__ is object.__repr__:                 # which would contain its address
         return plain(vars(recipe))
     return getattr(recipe, "__qualname__", None) or getattr(recipe, "co_name", None) or repr(recipe)
 
 
 def models(*names):
-    """Baked files of content/models as they are, for a picture that shows them."""
+    """Returns the hashes of baked models, for a picture that shows them."""
     paths = [os.path.join(CONTENT, "models", name) for name in names]
     return [hashlib.sha256(open(path, "rb").read()).hexdigest() if os.path.exists(path) else "" for path in paths]
 
 
 def origin(folder, modules, *recipe, without=()):
-    """What a file is made from: modules of a folder of art/, with all that they import, and its own recipe.
+    """Returns a hash of what a file is made from: modules in a folder of art/, all their imports, and its own recipe.
 
-    `without` names imported modules that don't count, because the recipe says what comes from them.
+    `without` names imported modules that don't count, because `recipe` already has what the file uses of them.
     """
     whole = {}
     for module in modules:
@@ -75,17 +76,17 @@ def known():
 
 
 def is_there(path):
-    """'sprites#coin' is a part of what lies in sprites."""
+    """Whether a baked file exists. For 'sprites#coin', this is the folder sprites."""
     return os.path.exists(os.path.join(CONTENT, path.partition("#")[0]))
 
 
 def changed(path, made_from):
-    """Whether a file below content/ has to be made again."""
+    """Whether a file below content/ has to be baked again."""
     return known().get(path) != made_from or not is_there(path)
 
 
 def keep(made):
-    """Called when files are written: what each was made from, by its path below content/. What is gone is forgotten."""
+    """Records what new files were made from, by their paths below content/, and forgets files that no longer exist."""
     there = {path: origin for path, origin in sorted((known() | made).items()) if is_there(path)}
     with open(f"{LIST}.half", "w", encoding="utf-8") as file:
         json.dump(there, file, indent=0)

@@ -1,4 +1,4 @@
-"""What the baked files weigh together, and which of them nobody names."""
+"""Measures the total size of the baked files, and finds those that nothing uses."""
 import json
 import os
 import re
@@ -17,18 +17,18 @@ def files(folder, ends):
 
 
 def texts():
-    """Everything that can name something: content, and code but for tests."""
+    """Yields all files that can name a baked file: content, and code except tests."""
     yield from (path for path in files(CONTENT, (".json", ".txt")) if not path.endswith("sprites/sprites.json"))
     for folder in ("engine", "game"):
         yield from files(os.path.join(TOP, folder), (".h", ".cpp"))
 
 
 def named():
-    """All words in quotes, and as patterns those with a gap in them and those that code puts together."""
+    """Returns all words in quotes, and a pattern for names that code puts together."""
     words, patterns = set(), [r"[A-Z]{2}@2x"]                                     # flags, by the country's code
     for path in texts():
         with open(path, encoding="utf-8") as file:
-            text = file.read().replace("\\", "")                                 # tables hold JSON in texts in JSON
+            text = file.read().replace("\\", "")                                 # tables have strings that contain JSON
         words |= set(re.findall(r'(?<=")[\w/#{}:. -]+(?=")', text))
         if path.endswith(".txt"):
             words |= set(re.findall(r"\[ATLAS_\w+\] (\w+)", text))          # each language may have sprites of its own
@@ -45,7 +45,7 @@ def unused():
     paths = {word.partition("#")[0] for word in words} | {"models/palette", "icon"}
     for path in files(CONTENT, BAKED):
         name = os.path.splitext(os.path.relpath(path, CONTENT))[0]
-        plain = re.sub(r"_\d$", "", name) if name.startswith("models/figures/") else name.removesuffix("_far")   # what the engine finds itself
+        plain = re.sub(r"_\d$", "", name) if name.startswith("models/figures/") else name.removesuffix("_far")  # without variants
         if not name.startswith(("sprites/", "standins/")) and plain not in paths and not pattern.fullmatch(name):
             yield name
     with open(os.path.join(CONTENT, "sprites/sprites.json"), encoding="utf-8") as file:
@@ -60,7 +60,7 @@ def unused():
 
 
 def texture_bytes(path):
-    """In the memory of the graphics card."""
+    """Returns the size of a texture in the memory of the graphics card."""
     with open(path, "rb") as file:
         wide, high = struct.unpack(">II", file.read(24)[16:])
     return wide * high * 4

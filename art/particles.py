@@ -1,5 +1,5 @@
-"""Writes what particles are made of: content/particles/puff.png, a soft ball; star.png, a glint; toy_star.png, as on coins; ring.png,
-a ripple."""
+"""Writes the textures of particles to content/particles/: puff.png, a soft ball; star.png, a glint; toy_star.png, a
+star as on coins; ring.png, a ripple."""
 import struct
 import zlib
 from math import atan2, cos, hypot, pi, sin
@@ -41,7 +41,7 @@ def chunk(name, data):
 
 
 def pixel(made):
-    """A shape says how opaque it is at a place, and how light if not white."""
+    """Returns a pixel from the result of a shape: its opacity, and its brightness if it isn't white."""
     alpha, light = made if isinstance(made, tuple) else (made, 1)
     return bytes((*[round(255 * light)] * 3, round(255 * alpha)))
 

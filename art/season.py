@@ -1,4 +1,4 @@
-"""The season as the game names it in GlobalInit: who and what it gives can't be bought until the next one."""
+"""Reads from GlobalInit which runners and boards the season gives. They can't be bought until the next season."""
 import os
 import re
 import sys
@@ -18,14 +18,17 @@ EARNED = {TICKET_RUNNER: "battlepass", TICKET_BOARD: "battlepass", RUSH_RUNNER: 
 
 
 def check(names, *rewards):
-    """Whether a table has what the season gives."""
+    """Ends the program if a table lacks something that the season gives."""
     for reward in rewards:
         if reward not in names:
             sys.exit(f"The season can't give {reward}: the table in art/tables/ has nobody and nothing of that name")
 
 
 def terms(name, price, later):
-    """How a runner or a board is unlocked, with the price in the field of that name: as the season has it, or as it is later."""
+    """Returns how a runner or board is unlocked, with its price in the field `price`.
+
+    While the season gives it, it can't be bought. Otherwise, `later` is returned.
+    """
     if name not in EARNED:
         return later
     if later.get("unlockType") not in ("coins", "keys", "charge"):
@@ -34,5 +37,5 @@ def terms(name, price, later):
 
 
 def bonds(name):
-    """What binds a runner or a board to the season."""
+    """Returns the fields that bind a runner or board to the season, if the season gives it."""
     return dict(hasOnlineSettings=True, BattlePassSeason=NAME) if name in EARNED else {}

@@ -35,7 +35,7 @@ SCALE = 2                # pixels for each unit
 # show, even if it is drawn at a quarter of its size.
 EDGE = 4
 WIDTH = 2048
-HIGHEST = 4096           # the highest texture that every phone supports
+HIGHEST = 4096           # pixels; every phone supports textures of this height
 LARGE = 250_000          # sprites with more pixels go to the page "large", which is rarely needed
 SOLD = "coins_", "keys_"    # sprites whose names begin like this are on the packs' page, as the shop sells them
 MAGNIFIED = {"_large": 3}   # sprites whose names end like this are this many times larger than their drawings

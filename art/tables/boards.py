@@ -1,4 +1,4 @@
-"""What the boards cost, and their powers. How they look is in art/world/board.py."""
+"""What the boards cost, and their powers. Their looks are in art/world/board.py."""
 import season
 from table import fields, rows, text
 

@@ -1,4 +1,4 @@
-"""What the runners and their outfits cost, and what the runners bring. How they look is in art/world/cast.py."""
+"""What the runners and their outfits cost, and what the runners bring. Their looks are in art/world/cast.py."""
 import season
 from table import fields, rows, text
 

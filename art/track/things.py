@@ -25,7 +25,7 @@ class Thing:
     name: str = ""                           # the template's name, if it differs from the model's
     make: object = None                      # makes its template from the model and, for a sided one, -1 or 1
     shift: float = 0                         # how far along the track it is from the middle of its letter
-    checkpoint: bool = False                 # a runner who is saved after a crash into it continues after it
+    checkpoint: bool = False                 # a runner who crashes into it and is saved continues past it
     alone: int = 0                           # for this far in front of it, its lane has no coins or pickups to hide it
 
     def template(self, city, side, to):
@@ -114,7 +114,7 @@ def kicked(model):
 
 
 def animal(model, clip, home, speed=.5):
-    """Waits until the runner is near, then runs towards him. As with vehicles, its collider stays and is shortened."""
+    """Waits until the runner is near, then runs towards him. See `moving` about its collider."""
     box = boxes(model)[0]
     (x, y, z), (wide, high, long) = box["center"], box["size"]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {},

@@ -1,8 +1,11 @@
 """Draws pictures for checking clips and figures: each clip in eight pictures, and the whole cast.
 
-blender -b --python contact_sheet.py -- FOLDER clips [FAMILY or FAMILY/CLIP…] [from=DEGREES] blender -b --python
-contact_sheet.py -- FOLDER cast [NAME…]                  the figures from behind during a run, and from the front
-blender -b --python contact_sheet.py -- FOLDER black [NAME…]                 the same as silhouettes
+Run: blender -b --python art/world/contact_sheet.py -- FOLDER WHAT
+
+WHAT is one of these:
+clips [FAMILY or FAMILY/CLIP…] [from=DEGREES]    the clips, seen from this angle
+cast [NAME…]                                     the figures from behind during a run, and from the front
+black [NAME…]                                    the same as silhouettes
 """
 import os
 import sys

@@ -79,7 +79,7 @@ def fields(seed):
     return meadow + total(blossom(pick, 20, 5).move(side * pick.uniform(95, 260), pick.uniform(-8, 8)) for side in (-1, 1))
 
 
-# ---------------------------------------------------------------- the buildings, each on a plot of 40 with its front at the origin
+# ---------------------------------------------------------------- the buildings: 40 wide, with the front at the origin
 
 def parcel_house(wrap, top):
     """A house made of two parcels that nobody has collected."""

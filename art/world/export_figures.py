@@ -1,9 +1,10 @@
 """Writes figures and clips as glTF. Run: blender -b --python art/world/export_figures.py -- FOLDER [NAME…] [--report]
 
 FOLDER/figures/<name>.glb        a figure: the common skeleton with body, eyes and eyes_closed; it faces along the track
-FOLDER/figures/<name>_<n>.glb    the same figure in its outfit n FOLDER/clips/<family>.glb        the clips of one
-family for that skeleton; their extras say whether they loop FOLDER/clips/boards.glb          what a board does during
-the rider's clip of the same name; rafts.glb has the same for rafts
+FOLDER/figures/<name>_<n>.glb    the same figure in its outfit n
+FOLDER/clips/<family>.glb        the clips of one family for that skeleton; their extras say whether they loop
+FOLDER/clips/boards.glb          the board's movements during the rider's clips of the same names
+FOLDER/clips/rafts.glb           the same for rafts
 
 Without names, it writes the files whose recipes have changed. A recipe that fails is named, and its file stays as it
 was. With --report, it writes nothing, and compares the existing files with their limits.

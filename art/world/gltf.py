@@ -201,7 +201,8 @@ def clips(family, stands_of, rate, path):
             movement.move(bones[bone], [start(bone) + stand.moves[bone] for stand in stands])
         for bone in bones:
             movement.turn(bones[bone], [stand.turns[bone] for stand in stands])
-        movement.track(bones["pack"], "scale", [[stand.load] * 3 for stand in stands])  # or the last clip's size would stay
+        # Without this, the load would keep its size from the clip before.
+        movement.track(bones["pack"], "scale", [[stand.load] * 3 for stand in stands])
         movement.end(name, clip.loops)
     file.save(path)
 

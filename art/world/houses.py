@@ -39,7 +39,7 @@ def street_side(part):
 
 
 def front(wide, high, colour, out, corner=1.2, top=None):
-    """A flat face in front of the wall, without sides. `top` has the points (x, z) of an upper edge that isn't straight."""
+    """A flat face in front of a wall, without sides. If its upper edge isn't straight, `top` has the points (x, z)."""
     x = wide / 2
     line = [(-x, 0), (x, 0)] + (top or [(x, high - corner), (x - corner, high), (corner - x, high), (-x, high - corner)])
     return Part([(px, -out, pz) for px, pz in line], [(list(range(len(line))), colour)]).shade(.25, 1)

@@ -26,7 +26,7 @@ def is_closed(faces):
 
 
 def looks_inwards(part, faces):
-    """Whether the outer sides of a piece face its middle. In an open piece, which may be a bowl, most of them have to."""
+    """Whether the outer sides of a piece face its middle. In an open piece, such as a bowl, most of them have to."""
     places = {i for face in faces for i in face}
     middle = sum((part.points[i] for i in places), Vector()) / len(places)
     volumes = [a.dot(b.cross(c)) for face in faces for a, *rest in [[part.points[i] - middle for i in face]] for b, c in zip(rest, rest[1:])]

@@ -25,7 +25,7 @@ class Clip:
     loops: bool = False
     wind: tuple = RUSH
     floor: str = "free"                      # "above": it never sinks into the ground; "on": it always touches it
-    tuck: float = 1                          # the load's size while the figure lies on it, or it would sink into the ground
+    tuck: float = 1                          # the load's size while the figure lies on it, to keep it above ground
 
     @property
     def length(self):

@@ -13,7 +13,7 @@ def deck(high=DECK, up=0.0, nose=0.0, lean=0.0, turn=0.0, aside=0.0, ahead=0.0, 
     return {"root": (nose, lean, turn), "ground": (aside, -ahead, high + up), "board": spin}
 
 
-# ---------------------------------------------------------------- sideways on a board, the load to the right
+# ---------------------------------------------------------------- sideways on a board, with the load to the right
 
 FEET = {"step.R": step(2.5, -.1, 0, 0, -62), "step.L": step(-2.5, .1, 0, 0, 76)}
 SURF = {"hips": (6, 0, 62), "spine": (10, 0, -10), "chest": (4, 0, -22), "head": (-6, 0, -28), "arm.L": (14, 72, 0),

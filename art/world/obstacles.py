@@ -113,7 +113,7 @@ def bar():
         + total(arrow("coral", .62, up=True).move(x, -.6, 16.4) for x in (-3.6, 3.6))
 
 
-# ---------------------------------------------------------------- go round
+# ---------------------------------------------------------------- run around
 
 def cross(size=11):
     """The sign for obstacles that the runner can get neither over nor under."""

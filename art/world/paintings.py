@@ -2,10 +2,10 @@
 
 FOLDER/loading.jpg               the loading screen: a courier who is late, and the machine that wants its fare
 FOLDER/city_<city>.jpg           the street of a city, for the map and for the moment when the city opens
-FOLDER/world_<world>.jpg         the loading screen for the world of a special mode; its title covers the highest fifth
+FOLDER/world_<world>.jpg         the loading screen for the world of a special mode; its title covers the top fifth
 
-Tall screens cut off the sides of a loading screen, and wide ones its top and bottom. The tip and the bar cover its
-lowest quarter.
+Tall screens cut off the sides of a loading screen, and wide ones its top and bottom. The tip and the bar cover the
+bottom quarter.
 """
 import os
 import sys

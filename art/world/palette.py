@@ -18,7 +18,7 @@ COLOURS = {
     "rose": "#F49AA2", "marmalade": "#F28432", "brick": "#B5503C", "grape": "#84469A", "lilac": "#AC8CD6",
     "navy": "#33417C", "sky": "#7CC7EC", "teal": "#178C8E", "mint": "#6FD6BC", "moss": "#7C9A48",
     "bottle": "#1D5F55", "pistachio": "#BFD98B", "brass": "#D39A4A", "steel": "#8C93AE", "iron": "#545069",
-    # obstacles: jump over coral, roll under blue, go round plum
+    # obstacles: jump over coral, roll under blue, run around plum
     "coral": "#F4593F", "blue": "#2F86DD", "plum": "#5E2F63", "aubergine": "#41264D",
     # pickups: nothing else is gold, and nothing else is magenta
     "gold": "#FFC820", "gold_rim": "#F79A12", "magenta": "#F32FA5",

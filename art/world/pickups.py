@@ -252,7 +252,7 @@ def lid(wood, band):
     def curved(wide, radius, colour):
         cuts = [[(x, radius * cos(pi * i / 6) - 3, radius * .8 * sin(pi * i / 6)) for i in range(7)] for x in (-wide / 2, wide / 2)]
         return loft(cuts, colour)
-    bands = total(curved(1.5, 3.35, band).move(x, z=.08) for x in (-3, 3))  # higher, or both undersides would flicker
+    bands = total(curved(1.5, 3.35, band).move(x, z=.08) for x in (-3, 3))  # raised, or both undersides would flicker
     return curved(9, 3, wood).shade(.3, 1) + bands.shade(.4, 1)
 
 
@@ -318,7 +318,7 @@ def skis():
 TOKENS = {"token_tubist": tuba, "token_beekeeper": hive, "token_photographer": camera, "token_skier": skis}
 
 
-# ---------------------------------------------------------------- how they stand on the track
+# ---------------------------------------------------------------- pickups on the track
 
 def halo(colour, size, rays=10):
     """The light behind a pickup, which faces the runner."""

@@ -97,7 +97,7 @@ class Scene:
         self.put(f"{self.city}/horizon", 0, -1400 if behind else 1400, turn=180 * behind)
 
 
-# ---------------------------------------------------------------- what stands beside the track
+# ---------------------------------------------------------------- things next to the track
 
 PLOT, PAVEMENT = 40, 1.5
 

@@ -261,7 +261,8 @@ def normals(mesh):
         for i, before, here, after in zip(face.vertices, corners[-1:] + corners, corners, corners[1:] + corners[:1]):
             if (before - here).length and (after - here).length:
                 sums[i] += face.normal * (before - here).angle(after - here)
-    outwards = [each if each.length > 1e-4 else vertex.co for each, vertex in zip(sums, mesh.vertices)]  # a sheet's sides cancel out
+    # The normals of a flat sheet's two sides cancel each other out. Its points get the direction from the origin.
+    outwards = [each if each.length > 1e-4 else vertex.co for each, vertex in zip(sums, mesh.vertices)]
     return [Vector(round(c, 3) for c in each.normalized()) for each in outwards]
 
 

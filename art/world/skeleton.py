@@ -106,7 +106,7 @@ def turned(bone, forward=0, out=0, inwards=0):
 
 
 def pose(skeleton, turns, moves):
-    """Poses a skeleton in Blender. `turns` has a result of `turned` for each bone, `moves` the offsets of root and hips."""
+    """Poses a skeleton in Blender. `turns` has results of `turned` by bone, `moves` the offsets of root and hips."""
     for bone in skeleton.pose.bones:
         rest = bone.bone.matrix_local.to_quaternion()
         bone.rotation_quaternion = rest.inverted() @ turns[bone.name] @ rest

@@ -1,4 +1,4 @@
-"""The great station from within: a chequered floor, crowded platforms, glass vaults, clocks, and the express."""
+"""The inside of the great station: a chequered floor, crowded platforms, glass vaults, clocks, and the express."""
 from dataclasses import replace
 from math import cos, radians, sin
 from random import Random

@@ -1,4 +1,4 @@
-"""What only the old town in winter has: firs, snowmen, market stalls and garlands."""
+"""Models that only the old town in winter has: firs, snowmen, market stalls and garlands."""
 from math import cos, sin
 
 from model import Box, Model, thing
