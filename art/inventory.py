@@ -73,7 +73,7 @@ def report():
         print(f"{os.path.relpath(path, CONTENT):32}{texture_bytes(path):16}{os.path.getsize(path):10}")
     print(f"all baked files together {whole / 1e6:.1f} MB of {MOST / 1e6:.0f}", "  too many" * (whole > MOST))
     lonely = list(unused())
-    print("\n  ".join([f"nothing names these {len(lonely)}", *lonely]))
+    print("\n  ".join([f"nothing uses these {len(lonely)}", *lonely]))
     return whole <= MOST
 
 

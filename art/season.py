@@ -21,7 +21,7 @@ def check(names, *rewards):
     """Ends the program if a table lacks something that the season gives."""
     for reward in rewards:
         if reward not in names:
-            sys.exit(f"The season can't give {reward}: the table in art/tables/ has nobody and nothing of that name")
+            sys.exit(f"The season can't give {reward}: the table in art/tables/ has no runner or board of that name")
 
 
 def terms(name, price, later):

@@ -103,7 +103,7 @@ def report(names):
         if names and name not in names:
             continue
         if not os.path.exists(path):
-            faults.append(f"{name}: is not there")
+            faults.append(f"{name}: is missing")
             continue
         sound, start = base.read(path)
         loud, peak = (base.loudest if name in EFFECTS else base.loudness)(sound), base.peak(sound)

@@ -26,7 +26,7 @@ for recipe in (characters, boards, levels, missions, achievements, chests, power
         with open(path, encoding="utf-8") as file:
             if file.read() == baked:
                 continue
-        different.append(f"content/{name}.json is not what art/tables/{recipe.__name__}.py says: run art/bake Text")
+        different.append(f"content/{name}.json differs from art/tables/{recipe.__name__}.py: run art/bake Text")
         if "--check" not in sys.argv:
             with open(path, "w", encoding="utf-8") as file:
                 file.write(baked)

@@ -48,7 +48,7 @@ def different(files):
     for path in files.keys() | baked:
         name = os.path.join(CONTENT, path + ".json")
         if path not in files or not os.path.exists(name) or open(name).read() != text(files[path]) + "\n":
-            yield f"content/{path}.json is not what art/track/ says: run art/bake City"
+            yield f"content/{path}.json differs from its recipe in art/track/: run art/bake City"
 
 
 def text(value, indent=0):

@@ -106,7 +106,7 @@ class Layout:
             if letter in ".~^" or letter in SPOTS:
                 continue
             if i < end:
-                raise ValueError(f"{letter} stands in something else: {row}")
+                raise ValueError(f"{letter} overlaps another thing: {row}")
             if letter not in self.things:
                 raise ValueError(f"there is no thing for the letter {letter} in art/track/things.py: {row}")
             thing = self.things[self.alike[letter][i % len(self.alike[letter])] if letter in self.alike else letter]

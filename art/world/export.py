@@ -111,7 +111,7 @@ def report(folder, names):
     for name in chosen(names):
         path = f"{folder}/{name}.glb"
         if not os.path.exists(path):
-            print(f"{name:32}   is not there")
+            print(f"{name:32}   is missing")
             continue
         triangles, points, count = measure(path)
         size += count

@@ -80,7 +80,7 @@ def report(folder, names):
         if names and path not in names and os.path.basename(path) not in names:
             continue
         if not os.path.exists(f"{folder}/{path}.glb"):
-            faults.append(f"{path}: is not there")
+            faults.append(f"{path}: is missing")
             continue
         triangles, points, count = measure(f"{folder}/{path}.glb")
         size += count

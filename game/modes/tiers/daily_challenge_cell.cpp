@@ -18,7 +18,7 @@ namespace {
 /// "12K" for 12,000 points, "1.5M" for 1,500,000
 std::string ShortScore(int points) {
   constexpr double million = 1e6;
-  return points > million ? DecimalText(points / million) + "M" : DecimalText(points / 1000.0) + "K";
+  return points >= million ? DecimalText(points / million) + "M" : DecimalText(points / 1000.0) + "K";
 }
 
 }  // namespace
