@@ -176,7 +176,7 @@ class DesktopSdk : public Sdk, public Sight {
 
   void Record(std::string_view method, Arguments arguments);
 
-  struct SetAnswer {
+  struct GivenAnswer {
     std::vector<std::string> arguments;
     Value answer;
   };
@@ -184,7 +184,7 @@ class DesktopSdk : public Sdk, public Sight {
   bool absent_ = false, open_ = false;
   Asset<Json> remote_;
   std::map<std::string, std::vector<std::vector<Value>>, std::less<>> calls_;  // the arguments of all calls, by method
-  std::map<std::string, std::vector<SetAnswer>, std::less<>> setAnswers_;
+  std::map<std::string, std::vector<GivenAnswer>, std::less<>> givenAnswers_;
   std::vector<Next> next_;
   std::vector<Page> pages_;  // the first one is shown
   double after_ = 0;
@@ -418,9 +418,9 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
 
   for (const Method& method : Methods()) {
     if (method.name != name || (method.takes != letters && method.takes != "*")) continue;
-    if (const auto said = setAnswers_.find(name); said != setAnswers_.end()) {
-      const SetAnswer* fitting = nullptr;
-      for (const SetAnswer& each : said->second)
+    if (const auto said = givenAnswers_.find(name); said != givenAnswers_.end()) {
+      const GivenAnswer* fitting = nullptr;
+      for (const GivenAnswer& each : said->second)
         if (Fit(each.arguments, arguments) || (each.arguments.empty() && !fitting)) fitting = &each;
       if (fitting) return fitting->answer;  // the method does nothing else
     }
@@ -629,8 +629,8 @@ void DesktopSdk::CheckMethod(const std::string& name) {
 }
 
 void DesktopSdk::SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer) {
-  std::vector<SetAnswer>& all = setAnswers_[method];
-  std::erase_if(all, [&](const SetAnswer& each) { return each.arguments == arguments; });
+  std::vector<GivenAnswer>& all = givenAnswers_[method];
+  std::erase_if(all, [&](const GivenAnswer& each) { return each.arguments == arguments; });
   all.push_back({std::move(arguments), std::move(answer)});
 }
 

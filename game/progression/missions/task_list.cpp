@@ -37,7 +37,7 @@ constexpr Remembered tipTaskSet{"TipTaskSet"};  // the last set that the player 
 constexpr int skipVideo = 20;                   // the reward id of the video
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
-TasksManager& Missions() { return TasksManager::Instance(); }
+TasksManager& Manager() { return TasksManager::Instance(); }
 
 std::size_t RowOf(const std::vector<Ref<Object>>& buttons, const Object* button) {
   return static_cast<std::size_t>(std::ranges::find(buttons, button, &Ref<Object>::get) - buttons.begin());
@@ -71,7 +71,7 @@ void TaskList::SetButtonEnable(bool enable) {
 
 /// Older versions paid a mission, and began the next set, only when the player looked at the list. This catches up.
 void TaskList::SettleOldProfile() {
-  const Missions missions = Missions().GetTaskInfo();
+  const Missions missions = Manager().GetTaskInfo();
   int unpaid = 0;
   for (int slot = 0; slot < std::ssize(missions); ++slot)
     if (missions[static_cast<std::size_t>(slot)].complete && !Player().GetIndexTaskRewardPayedOut(slot)) ++unpaid;
@@ -82,13 +82,13 @@ void TaskList::SettleOldProfile() {
   if (inCoins) Player().Give(Currency::Coins, unpaid * amount);
   else Player().GiveExp(unpaid * amount);
   Player().ResetTaskReward();
-  if (allDone) Missions().SetNewTaskSet();
+  if (allDone) Manager().SetNewTaskSet();
   SaveTogether();
 }
 
 void TaskList::RefreshContents() {
   tipTaskSet.Set(Player().currentTaskSet());
-  Draw(Missions().GetTaskInfo(), Player().currentTaskSet());
+  Draw(Manager().GetTaskInfo(), Player().currentTaskSet());
 }
 
 void TaskList::Draw(Missions missions, int set) {
@@ -98,7 +98,7 @@ void TaskList::Draw(Missions missions, int set) {
   const auto rowOfVideo = static_cast<std::size_t>(Player().currentTaskSet()) % taskGoes.size();
   for (std::size_t row = 0; row < taskGoes.size(); ++row) {
     taskGoes[row]->Show(currentTasks_[row]);
-    const auto [inCoins, amount] = Missions().RewardOf(set, static_cast<int>(row));
+    const auto [inCoins, amount] = Manager().RewardOf(set, static_cast<int>(row));
     rewardIcons[row]->SetSprite(inCoins ? "coin" : "exp");
     taskReward_Exp[row]->SetText(AmountText(amount));
     OfferSkip(row, hasVideo && row == rowOfVideo);
@@ -106,7 +106,7 @@ void TaskList::Draw(Missions missions, int set) {
 }
 
 void TaskList::OfferSkip(std::size_t row, bool byVideo) {
-  skipButtons[row]->Get<PriceTag>()->Show(Currency::Coins, Missions().GetSkipCoinAmount());
+  skipButtons[row]->Get<PriceTag>()->Show(Currency::Coins, Manager().GetSkipCoinAmount());
   skipButtons[row]->SetActive(!byVideo);
   viewButtons[row]->SetActive(byVideo);
   if (byVideo && !currentTasks_[row].complete && TavroSdk::Instance().HasRewardAd())
@@ -116,7 +116,7 @@ void TaskList::OfferSkip(std::size_t row, bool byVideo) {
 // ---- skipping
 
 void TaskList::OnClickSkip(Object* button) {
-  const int cost = Missions().GetSkipCoinAmount();
+  const int cost = Manager().GetSkipCoinAmount();
   const std::size_t row = RowOf(skipButtons, button);
   if (Player().Take(Currency::Coins, cost, "taskskip", static_cast<int>(row))) Skip(row);
   else PurchaseHandler::PurchaseCoinsIfNeeded(cost);
@@ -138,13 +138,13 @@ void TaskList::OnFreeViewClick(Object* button) {
 void TaskList::Skip(std::size_t row) {
   const Experience before = Experience::OfPlayer();
   const int set = Player().currentTaskSet();
-  Missions().isClickSkip = true;
-  Missions().SkipTask(static_cast<int>(row));
-  Missions().isClickSkip = false;
+  Manager().isClickSkip = true;
+  Manager().SkipTask(static_cast<int>(row));
+  Manager().isClickSkip = false;
   SaveTogether();
   if (row == 0 && tutorial->active()) {
     tutorial->SetActive(false);
-    Missions().tutorial = false;
+    Manager().tutorial = false;
   }
 
   const auto [inCoins, amount] = TasksManager::RewardAt(before.level);
@@ -161,7 +161,7 @@ Routine TaskList::ShowSkip(std::size_t row, int set, bool bringsExp) {
   taskGoes[row]->Complete(currentTasks_[row]);
   if (bringsExp) co_await FlyExp(row);
   else co_await RealSeconds(fly->duration);
-  if (Player().currentTaskSet() != set) co_await TurnTo(Missions().GetTaskInfo());
+  if (Player().currentTaskSet() != set) co_await TurnTo(Manager().GetTaskInfo());
   RefreshContents();
   SetButtonEnable(true);
 }
@@ -171,14 +171,14 @@ Routine TaskList::ShowSkip(std::size_t row, int set, bool bringsExp) {
 Routine TaskList::Replay(Snapshot snapshot) {
   SetButtonEnable(false);
   const int set = Player().currentTaskSet(), setBefore = Truncate(snapshot[0]);
-  Draw(Missions().GetTaskInfoByID(snapshot), setBefore);
+  Draw(Manager().GetTaskInfoByID(snapshot), setBefore);
   co_await RealSeconds(0.4);  // until the popup has appeared
   if (setBefore != set) {
-    co_await FillRows(Missions().GetTaskInfoByID({snapshot[0], -1, -1, -1}));
+    co_await FillRows(Manager().GetTaskInfoByID({snapshot[0], -1, -1, -1}));
     co_await RealSeconds(fly->duration);
-    co_await TurnTo(Missions().GetTaskInfoByID({static_cast<float>(set), 0, 0, 0}));
+    co_await TurnTo(Manager().GetTaskInfoByID({static_cast<float>(set), 0, 0, 0}));
   }
-  co_await FillRows(Missions().GetTaskInfo());
+  co_await FillRows(Manager().GetTaskInfo());
   RefreshContents();
   SetButtonEnable(true);
 }
