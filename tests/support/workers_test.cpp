@@ -32,8 +32,8 @@ TEST(Workers, ATestThatCrashesHangsOrLeavesFailsAlone) {
   workers.secondsByClock = 1;
   EXPECT_EQ(workers.Run({"waits"}, run), std::vector({Failed}));
   const std::string said = testing::internal::GetCapturedStdout();
-  EXPECT_NE(said.find("computes computes without an end"), said.npos) << said;
-  EXPECT_NE(said.find("waits waits without an end"), said.npos) << said;
+  EXPECT_NE(said.find("computes kept computing"), said.npos) << said;
+  EXPECT_NE(said.find("waits kept waiting"), said.npos) << said;
 }
 
 TEST(LoggedErrors, AreFaultsUnlessTheTestAsksForThem) {

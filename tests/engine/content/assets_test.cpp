@@ -23,7 +23,7 @@ struct Sheet {
   static std::shared_ptr<Sheet> Read(const AssetSource& source) {
     auto sheet = std::make_shared<Sheet>();
     sheet->text.assign(reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size());
-    if (sheet->text == "bad") throw std::runtime_error("it is no sheet");
+    if (sheet->text == "bad") throw std::runtime_error("it isn't a sheet");
     if (sheet->text.starts_with("see ")) sheet->other = Load<TextAsset>(sheet->text.substr(4));
     sheet->text += source.part;
     return sheet;
@@ -95,10 +95,10 @@ TEST_F(Assets, FailWithTheReasonAndThrowNothing) {
   EXPECT_EQ(missing.error(), "there is no Sheet \"good\"; the nearest is \"sheets/good\"");
   RunUntilDone(bad);
   EXPECT_FALSE(bad.succeeded());
-  EXPECT_EQ(bad.error(), "bad.sheet: it is no sheet");
+  EXPECT_EQ(bad.error(), "bad.sheet: it isn't a sheet");
   EXPECT_FALSE(bad.result());
   EXPECT_FALSE(Load<Sheet>("bad"));
-  EXPECT_NE(content.Errors().find("it is no sheet"), std::string::npos);
+  EXPECT_NE(content.Errors().find("it isn't a sheet"), std::string::npos);
   content.Write("bad.sheet", "mended");  // a failed asset is read again by the next Load
   EXPECT_TRUE(Load<Sheet>("bad"));
 }

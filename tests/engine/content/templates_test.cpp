@@ -246,7 +246,7 @@ TEST_F(Templates, NameEachFaultAndLoadTheRest) {
            {R"({"Lamp": {"rim": {"width": "a", "color": "FFFFFF"}}})",
             "Lamp.rim.width: a whole number is needed, not \"a\""},
            {R"({"Lamp": {"sizes": [1, "a"]}})", "Lamp.sizes"},
-           {R"({"Lamp": {"color": "FF"}})", "Lamp.color: \"FF\" is no colour"},
+           {R"({"Lamp": {"color": "FF"}})", "Lamp.color: \"FF\" isn't a colour"},
            {R"({"Lamp": {"goal": {"RunLenght": {}}}})", "the nearest is \"RunLength\""},
            {R"({"children": {"a": {"positon": [0, 0]}}})",
             "T.json: a: an object has no \"positon\"; the nearest is \"position\""},

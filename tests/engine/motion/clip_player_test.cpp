@@ -136,7 +136,7 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
 }
 
 TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
-  ExpectError("something that is no number");
+  ExpectError("a value that isn't a finite number");
   const auto both = [](const std::string& name, int arm, int hand) {
     return ClipOf(name, R"({"wrap": "Loop", "length": 1, "tracks": {"arm": {"position.x": [[0, )" +
                             std::to_string(arm) + R"(]]}, "arm/hand": {"position.x": [[0, )" + std::to_string(hand) +

@@ -162,7 +162,7 @@ TEST_F(CharacterControllerTest, PassesThroughWhenItDoesNotCollide) {
   controller.SetEnabled(true);
   controller.Move({0, std::numeric_limits<float>::quiet_NaN(), 0});
   EXPECT_EQ(runner.position(), glm::vec3(0, -2, 30));
-  EXPECT_TRUE(stage.Logged("no number"));
+  EXPECT_TRUE(stage.Logged("isn't a finite number"));
 }
 
 }  // namespace

@@ -227,7 +227,7 @@ TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
   write(0x5200, 250);  // together with the first 200, more letters than there is room for
   drawn.Shoot();
   EXPECT_TRUE(seesMark());
-  EXPECT_TRUE(drawn.stage.Logged("more room than 16 MB")) << glyphs->bytes();
+  EXPECT_TRUE(drawn.stage.Logged("more than 16 MB")) << glyphs->bytes();
 }
 
 // ---- models

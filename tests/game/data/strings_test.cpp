@@ -33,7 +33,7 @@ std::map<LanguageKey, std::string> TextsOf(const std::string& language, std::vec
        (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;) {
     const std::optional<LanguageKey> known = FromName<LanguageKey>(key);
     if (!known || known == LanguageKey::NULL_)
-      faults.push_back(language + " has a text for " + std::string(key) + ", which is no key");
+      faults.push_back(language + " has a text for " + std::string(key) + ", which isn't a key");
     else if (!texts.emplace(*known, text).second) faults.push_back(language + " has two texts for " + std::string(key));
   }
   return texts;

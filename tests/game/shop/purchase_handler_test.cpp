@@ -130,7 +130,7 @@ TEST(Shortage, EventTokensAreSoldForKeys) {
   SetBalance(Currency::Keys, 6);
   InAppManager::SetupNativePopup(601, false, InAppDataType::charge);
   EXPECT_EQ(run.Play("wait 0.5; tap NotEnoughEventCoinsPopup/buy; wait 0.5;"
-                     "expect label NotEnoughCurencyPopup/description \"1 key is missing*\";"
+                     "expect label NotEnoughCurencyPopup/description \"You’re 1 key short*\";"
                      "profile AmountOfKeys 7; tap NotEnoughCurencyPopup/closeBtn; wait 0.5;"
                      "tap NotEnoughEventCoinsPopup/buy; wait 0.5"),
             "");
