@@ -31,4 +31,8 @@ void FetchMissingPictures(const std::vector<std::string>& urls) {
   if (!missing.empty()) CoroutineC::StartCoroutineC(DownloadImages(std::move(missing)));
 }
 
+void FetchKeptPicture(const std::string& url) {
+  if (ImageManager::Instance().IsKept(url)) FetchMissingPictures({url});
+}
+
 }  // namespace play

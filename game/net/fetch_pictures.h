@@ -8,5 +8,7 @@ namespace play {
 /// Brings players' pictures into ImageManager: from the files of earlier starts, or else from the web. Begins with one
 /// picture each frame, and skips pictures that are already there or on their way.
 void FetchMissingPictures(const std::vector<std::string>& urls);
+/// Brings a picture into ImageManager only if an earlier start has stored it, so this needs no network.
+void FetchKeptPicture(const std::string& url);
 
 }  // namespace play

@@ -4,6 +4,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
 #include "game/data/name_tools.h"
+#include "game/net/fetch_pictures.h"
 #include "game/net/server_manager.h"
 
 namespace play {
@@ -12,6 +13,7 @@ DEFINE(PlayerHead)
 
 void PlayerHead::Enabled() {
   headbg->SetSprite(NameTools::GetHeadSprite(NameTools::GetHeadID()));
+  FetchKeptPicture(ServerManager::Instance().OwnPictureUrl());
   Step();
 }
 

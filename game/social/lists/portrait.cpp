@@ -21,7 +21,7 @@ void Portrait::Show(std::string_view headId, std::string_view pictureUrl) {
   picture->SetEnabled(false);
   awaited_ = pictureUrl;
   Step();
-  if (ImageManager::Instance().IsKept(awaited_)) FetchMissingPictures({awaited_});
+  FetchKeptPicture(awaited_);
 }
 
 void Portrait::ShowPlayer() { Show(Text(NameTools::GetHeadID()), ServerManager::Instance().OwnPictureUrl()); }

@@ -13,6 +13,8 @@
 #include "engine/widgets/preview/layout_preview.h"
 #include "game/net/image_downloader.h"
 #include "game/net/image_manager.h"
+#include "game/net/server_manager.h"
+#include "game/social/lists/player_head.h"
 #include "game/social/lists/portrait.h"
 #include "tests/support/stage.h"
 
@@ -110,6 +112,17 @@ TEST(Images, APortraitShowsTheOneThatAnEarlierStartHasKept) {
     EXPECT_EQ(portrait.picture->enabled(), isShown) << url;
   }
   EXPECT_TRUE(http->calls().empty()) << "only the lists download";
+}
+
+TEST(Images, ThePlayersOwnHeadShowsTheKeptOneWithoutANetwork) {
+  Stage stage;
+  WriteKept("Images/texture2D.1", "http://a/me", Png(30, 30));
+  ImageManager::Instance().Load();
+  ServerManager::UserID.Set("u42");
+  ServerManager::storedPictureUrl.For("u42").Set("http://a/me");
+  const PlayerHead& head = *Copy(*Load<Template>("kit/PlayerHead")->root, &MakeScreens()).GetBelow<PlayerHead>(true);
+  stage.Frames(3);
+  EXPECT_TRUE(head.headTexture->enabled());
 }
 
 TEST(Images, OfADamagedFileAreDownloadedAgain) {
