@@ -124,7 +124,7 @@ HttpRequest Http::Begin(HttpCall call) {
     state.reply.error = "only http:, https: and file: addresses can be asked";
   } else if (!cookieIsOneLine) {
     state.reply.error = "the cookie has control characters";
-  } else if (router_ && (state.call.address + "/").starts_with(ledOrigin_ + "/")) {
+  } else if (router_ && (state.call.address + "/").starts_with(redirectedOrigin_ + "/")) {
     BeginRedirected(state);
   } else if (scripted) {
     BeginScripted(state);
@@ -168,7 +168,7 @@ void Http::Deliver() {
 // ---- redirected requests and scripted answers
 
 void Http::Redirect(std::string origin, Router router) {
-  ledOrigin_ = std::move(origin);
+  redirectedOrigin_ = std::move(origin);
   router_ = std::move(router);
 }
 

@@ -103,7 +103,7 @@ class Http : public Listener {
   std::unique_ptr<HttpTransfers> transfers_;
   std::vector<std::shared_ptr<HttpRequest::State>> waiting_;  // requests that aren't done yet
   int lastNumber_ = 0;
-  std::string ledOrigin_;
+  std::string redirectedOrigin_;
   Router router_;
   std::vector<std::pair<std::string, Answer>> answers_;
   std::vector<HttpCall> calls_;

@@ -136,7 +136,7 @@ Options ReadOptions(std::span<char* const> arguments) {
   }
   const bool driven = !options.drive.empty() || !options.pictures.empty();
   if (options.offscreen && !driven)
-    throw std::runtime_error("--offscreen shows nothing by itself: say with --drive FILE what is to be played, such as "
+    throw std::runtime_error("--offscreen needs something to play: name a story with --drive FILE, such as "
                              "tests/drive/run/showcase.drive.");
   if (driven) {
     if (options.size.x == 0) options.size = {720, 1280};

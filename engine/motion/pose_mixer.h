@@ -51,7 +51,7 @@ class PoseMixer {
     bool known = false;  // found, and its loss hasn't been noticed yet
 
     glm::vec4 sum{0}, held{0};
-    float left = 1, taken = 0;  // the weight that the layers so far have left, and the weight that this layer takes
+    float left = 1, taken = 0;  // the weight that higher layers have left, and the weight that this layer takes
     std::uint32_t round = 0;    // the last round in which it was moved
     bool holds = false;
 

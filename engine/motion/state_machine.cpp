@@ -81,9 +81,9 @@ void StateMachine::Enter(const std::string& state, float fade) {
   fade_ = fade > 0 ? 0 : 1;
   fadeSpeed_ = fade > 0 ? 1 / fade : 0;
   pose_.Hold();  // a fade begins from the present pose
-  StateData& room = states_[state];
-  room.clip.clip = chart->states.at(state).clip;
-  room.other.clip = chart->states.at(state).other;
+  StateData& data = states_[state];
+  data.clip.clip = chart->states.at(state).clip;
+  data.other.clip = chart->states.at(state).other;
   if (left.empty() || left == state) return;
   if (const auto leave = states_[left].leave) (*leave)();
 }
@@ -98,8 +98,8 @@ void StateMachine::Advance(float seconds) {
   const std::string stepped = current_;
   if (const auto step = states_[current_].step) (*step)(time_);
   if (current_ != stepped) return;  // the handler has changed the state
-  if (const StateChart::Transition* way = DueTransition(time_)) {
-    Enter(way->to, way->fade);
+  if (const StateChart::Transition* due = DueTransition(time_)) {
+    Enter(due->to, due->fade);
     Show();
   }
 }
@@ -113,8 +113,8 @@ const StateChart::Transition* StateMachine::DueTransition(float time) {
 }
 
 void StateMachine::Show() {
-  StateData& room = states_[current_];
-  const float mixed = room.other.clip ? Mixed() : 0;
+  StateData& data = states_[current_];
+  const float mixed = data.other.clip ? Mixed() : 0;
   std::array<PoseMixer::Wish, 2> wishes;
   std::size_t count = 0;
   const auto add = [&](Binding& binding, float weight) {
@@ -122,8 +122,8 @@ void StateMachine::Show() {
       wishes[count++] = {&binding, Wrapped(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap),
                          weight * fade_, 0};
   };
-  add(room.clip, 1 - mixed);
-  add(room.other, mixed);
+  add(data.clip, 1 - mixed);
+  add(data.other, mixed);
   if (count > 0) pose_.Show(object(), {wishes.data(), count});
 }
 

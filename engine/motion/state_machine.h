@@ -73,8 +73,8 @@ class StateMachine : public Animated {
   };
   void Wake();  // starts over if the object has been activated since the last call
   void Enter(const std::string& state, float fade);
-  const StateChart::Transition* DueTransition(
-      float time);      // the transition out of the current state that is due now, or null
+  /// Returns the transition out of the current state that is due now, or null.
+  const StateChart::Transition* DueTransition(float time);
   float Mixed() const;  // how much of the `other` clip is mixed in
   void Show();
 

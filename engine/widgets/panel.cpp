@@ -27,8 +27,8 @@ std::array<glm::vec3, 4> Panel::Corners() const {
 }
 
 float Panel::FiniteAlpha() const {
-  if (std::isfinite(alpha)) soundAlpha_ = glm::clamp(alpha, 0.0f, 1.0f);
-  return soundAlpha_;
+  if (std::isfinite(alpha)) finiteAlpha_ = glm::clamp(alpha, 0.0f, 1.0f);
+  return finiteAlpha_;
 }
 
 Panel* Panel::Of(const Object& object) {

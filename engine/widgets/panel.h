@@ -35,7 +35,7 @@ class Panel : public Component {
   float FiniteAlpha() const;  // the last finite alpha, limited to 0..1
 
  private:
-  mutable float soundAlpha_ = 1;
+  mutable float finiteAlpha_ = 1;
 };
 
 }  // namespace play

@@ -88,7 +88,7 @@ TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
   EXPECT_EQ(CoinPool::Instance()->numberOfActiveCoins, 0);
 }
 
-/// Runs so far in each city that even the hardest pieces come. STAY=10 SEED=2 runs for ten minutes in each.
+/// Runs far enough in each city to meet even the hardest pieces. STAY=10 SEED=2 runs for ten minutes in each.
 TEST_F(Journey, GoesOnInEachCityForWhoeverHasComeFar) {
   MakeObject("settings").Add<GlobalInit>();
   const double minutes = FromOutside("STAY", 5);
