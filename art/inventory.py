@@ -7,7 +7,7 @@ import struct
 from changes import CONTENT
 
 TOP = os.path.dirname(CONTENT)
-MOST = 80_000_000                            # bytes
+MAX_BYTES = 80_000_000                            # bytes
 BAKED = (".glb", ".png", ".jpg", ".ogg")
 
 
@@ -71,10 +71,10 @@ def report():
     print(f"{'texture':32}{'bytes as drawn':>16}{'bytes':>10}")
     for path in files(CONTENT, ".png"):
         print(f"{os.path.relpath(path, CONTENT):32}{texture_bytes(path):16}{os.path.getsize(path):10}")
-    print(f"all baked files together {whole / 1e6:.1f} MB of {MOST / 1e6:.0f}", "  too many" * (whole > MOST))
+    print(f"all baked files together {whole / 1e6:.1f} MB of {MAX_BYTES / 1e6:.0f}", "  too many" * (whole > MAX_BYTES))
     lonely = list(unused())
     print("\n  ".join([f"nothing uses these {len(lonely)}", *lonely]))
-    return whole <= MOST
+    return whole <= MAX_BYTES
 
 
 if __name__ == "__main__":

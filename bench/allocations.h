@@ -10,10 +10,10 @@ namespace play {
 extern std::size_t allocations;
 
 /// Reports how many allocations one iteration of a benchmark makes, on average.
-class CountAllocations {
+class AllocationCounter {
  public:
-  explicit CountAllocations(benchmark::State& state) : state_(state), before_(allocations) {}
-  ~CountAllocations() {
+  explicit AllocationCounter(benchmark::State& state) : state_(state), before_(allocations) {}
+  ~AllocationCounter() {
     state_.counters["allocations"] =
         benchmark::Counter(static_cast<double>(allocations - before_), benchmark::Counter::kAvgIterations);
   }

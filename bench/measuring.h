@@ -12,7 +12,7 @@ namespace play {
 
 /// The time by one of the system's clocks. The CPU clocks of the thread and the process don't count what else the
 /// machine does.
-inline double SecondsOf(clockid_t which) {
+inline double ClockSeconds(clockid_t which) {
   timespec time{};
   clock_gettime(which, &time);
   return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
@@ -24,10 +24,10 @@ inline void OpenUsualWindow() { window->OpenOffscreen({546, 972}, true); }
 /// Compiles all shaders and sends everything that is loaded to the graphics driver. In the game, the frames of the
 /// loading screen and the menu do this.
 inline void WarmUp() {
-  window->Shoot();
+  window->Capture();
   do graphics->BeginFrame();
-  while (graphics->cost.bytes > 0 || graphics->programs().CompileNext());
-  window->Shoot();
+  while (graphics->stats.bytes > 0 || graphics->shaderPrograms().CompileNext());
+  window->Capture();
 }
 
 /// Registers a benchmark that runs once and measures its own time.

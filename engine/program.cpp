@@ -21,12 +21,12 @@
 #include "engine/device/application.h"
 #include "engine/device/disk.h"
 #include "engine/device/disk_worker.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
+#include "engine/device/frame_pacer.h"
 #include "engine/device/http.h"
-#include "engine/device/pace.h"
+#include "engine/device/image.h"
 #include "engine/device/preferences.h"
-#include "engine/device/snapshot.h"
+#include "engine/device/system_info.h"
 #include "engine/device/window.h"
 
 namespace play {
@@ -40,9 +40,9 @@ constexpr const char* restartVariable = "PLAY_RESTART";
 std::vector<std::string> TakeRestart() {
   const char* value = std::getenv(restartVariable);
   if (!value) return {};
-  std::vector<std::string> left = Split(value, '|');
+  std::vector<std::string> values = Split(value, '|');
   unsetenv(restartVariable);
-  return left;
+  return values;
 }
 
 std::string MakeFolder() {
@@ -55,14 +55,14 @@ std::string MakeFolder() {
 }  // namespace
 
 Program::Program(const Options& options, const std::function<void()>& connect) : options_(options) {
-  if (options.drive.empty()) KeepOnlyFaults();
-  else story_ = std::make_unique<Drive>(options.drive);
+  if (options.drive.empty()) DiscardInfoLines();
+  else story_ = std::make_unique<StoryPlayer>(options.drive);
   const std::vector<std::string> restart = TakeRestart();
 
   if (!restart.empty()) {
     restarted_ = true;
-    options_.clock = ZonedTime{DateTime::FromTicks(std::stoll(restart.at(1))), Span{std::stoll(restart.at(2))}};
-    ownFolder_ = restart.at(3) == "own";
+    options_.clock = ZonedTime{DateTime::FromTicks(std::stoll(restart.at(1))), Duration{std::stoll(restart.at(2))}};
+    deletesFolder_ = restart.at(3) == "own";
     options_.data = restart.at(4);
   }
 
@@ -74,9 +74,9 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
   if (!std::filesystem::exists(std::filesystem::path(ContentFolder()) / "settings.json"))
     throw std::runtime_error("There is no settings.json in " + ContentFolder() +
                              "; --content names a folder like the project's content/.");
-  SetSteadyLoading(story_ != nullptr);
-  http->steady = diskWorker->steady = story_ != nullptr;
-  if (story_) facts->language = "en";  // whatever the machine's language is; a story can set another
+  SetSynchronousLoading(story_ != nullptr);
+  http->synchronous = diskWorker->synchronous = story_ != nullptr;
+  if (story_) systemInfo->language = "en";  // whatever the machine's language is; a story can set another
   ChooseFolder();
   OpenFolder(connect);
   if (options.offscreen) window->OpenOffscreen(options.size);
@@ -89,14 +89,14 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
 Program::~Program() {
   GlobalBase::ResetAll();  // stops the worker threads
   std::error_code ignored;
-  if (ownFolder_) std::filesystem::remove_all(options_.data, ignored);
-  if (!spareFolder_.empty()) std::filesystem::remove_all(spareFolder_, ignored);
+  if (deletesFolder_) std::filesystem::remove_all(options_.data, ignored);
+  if (!temporaryFolder_.empty()) std::filesystem::remove_all(temporaryFolder_, ignored);
 }
 
 void Program::ChooseFolder() {
   if (options_.data.empty() && story_) {
     options_.data = MakeFolder();
-    ownFolder_ = true;
+    deletesFolder_ = true;
   } else if (options_.data.empty()) {
     // SDL would treat an empty XDG_DATA_HOME as the root folder.
     if (const char* home = std::getenv("XDG_DATA_HOME"); home && !*home) unsetenv("XDG_DATA_HOME");
@@ -122,12 +122,12 @@ void Program::OpenFolder(const std::function<void()>& connect) {
     trouble.file = reason.path;
   }
   // From here on nothing may be written into the player's own folder.
-  spareFolder_ = MakeFolder();
+  temporaryFolder_ = MakeFolder();
   std::error_code ignored;
   // The preferences contain the player's language.
   std::filesystem::copy_file(std::filesystem::path(options_.data) / "preferences",
-                             std::filesystem::path(spareFolder_) / "preferences", ignored);
-  files->Open(spareFolder_);
+                             std::filesystem::path(temporaryFolder_) / "preferences", ignored);
+  files->Open(temporaryFolder_);
   files->trouble = trouble;
   preferences->Open();
   connect();
@@ -141,36 +141,36 @@ void Program::SetClocks() {
 
 int Program::Run() {
   application->Launched();
-  bool well = true;
-  while (well && !application->over()) {
-    well = StepStory();
-    if (well) application->Advance(WaitForTurn());
+  bool succeeded = true;
+  while (succeeded && !application->over()) {
+    succeeded = StepStory();
+    if (succeeded) application->Advance(WaitForTurn());
   }
-  EndProgram();
-  well = well && StepStory();  // reports errors that the game logged while it ended
+  UnloadAllScenes();
+  succeeded = succeeded && StepStory();  // reports errors that the game logged while it ended
   preferences->Save();
   LogCounts();
-  return well ? 0 : 1;
+  return succeeded ? 0 : 1;
 }
 
 bool Program::StepStory() {
   if (!story_) return true;
   try {
     switch (story_->Step()) {
-      case Drive::State::Playing: break;
-      case Drive::State::Ended: application->Quit(); break;
-      case Drive::State::Restarts: Restart();
-      case Drive::State::HandedOver:
+      case StoryPlayer::State::Playing: break;
+      case StoryPlayer::State::Ended: application->Quit(); break;
+      case StoryPlayer::State::Restarts: Restart();
+      case StoryPlayer::State::HandedOver:
         story_.reset();
-        SetSteadyLoading(false);
-        http->steady = diskWorker->steady = false;
+        SetSynchronousLoading(false);
+        http->synchronous = diskWorker->synchronous = false;
         break;
     }
     return true;
   } catch (const StoryError& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     try {
-      SavePicture(window->Shoot(), "failed.png");
+      SavePng(window->Capture(), "failed.png");
     } catch (const std::exception& reason) {
       std::fprintf(stderr, "%s\n", reason.what());
     }
@@ -179,18 +179,18 @@ bool Program::StepStory() {
 }
 
 double Program::WaitForTurn() {
-  pace->speed = options_.speed;
-  if (!story_) return pace->Wait();
-  pace->speed *= 60.0 / pace->framesPerSecond;  // a story always has 60 frames a second
-  pace->Wait();
+  framePacer->speed = options_.speed;
+  if (!story_) return framePacer->Wait();
+  framePacer->speed *= 60.0 / framePacer->framesPerSecond;  // a story always has 60 frames a second
+  framePacer->Wait();
   return 1.0 / 60;
 }
 
 void Program::Restart() {
   std::error_code ignored;
-  if (!spareFolder_.empty()) std::filesystem::remove_all(spareFolder_, ignored);
+  if (!temporaryFolder_.empty()) std::filesystem::remove_all(temporaryFolder_, ignored);
   const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.deviceUtc().ticks(), clock.zone.ticks,
-                                  ownFolder_ ? "own" : "given", options_.data);
+                                  deletesFolder_ ? "own" : "given", options_.data);
   setenv(restartVariable, left.c_str(), 1);
   std::ifstream commandLine("/proc/self/cmdline", std::ios::binary);
   std::vector<std::string> arguments;

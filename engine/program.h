@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/device/options.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 
 namespace play {
 
@@ -32,10 +32,10 @@ class Program {
   [[noreturn]] void Restart();
 
   Options options_;
-  std::unique_ptr<Drive> story_;  // null while a person plays
+  std::unique_ptr<StoryPlayer> story_;  // null while a person plays
   bool restarted_ = false;
-  bool ownFolder_ = false;   // the folder was made for this story, and is deleted at the end
-  std::string spareFolder_;  // the temporary folder, if the player's own can't be used
+  bool deletesFolder_ = false;   // the folder was made for this story, and is deleted at the end
+  std::string temporaryFolder_;  // the temporary folder, if the player's own can't be used
 };
 
 }  // namespace play

@@ -4,7 +4,7 @@
 #include "engine/content/settings.h"
 #include "engine/device/options.h"
 #include "engine/program.h"
-#include "engine/sound/sounds.h"
+#include "engine/sound/sound_system.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "game/data/characters.h"
 #include "game/profile/save_together.h"
@@ -23,8 +23,8 @@ int main(int count, char** arguments) {
       play::Achievements::LoadFile();
       return play::ShowLayouts(program, options);
     }
-    if (!options.sound.empty()) play::sounds->OpenFile(options.sound, program.restarted());
-    else if (!options.offscreen) play::sounds->OpenDevice();
+    if (!options.sound.empty()) play::soundSystem->OpenFile(options.sound, program.restarted());
+    else if (!options.offscreen) play::soundSystem->OpenDevice();
     if (!play::LoadSceneNow(options.scene.empty() ? play::FirstScene() : options.scene)) return 1;
     return program.Run();
   } catch (const std::exception& failure) {

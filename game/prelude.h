@@ -6,7 +6,7 @@
 #include <set>
 
 #include "engine/content/assets.h"
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/clock.h"
 #include "engine/core/date_time.h"
 #include "engine/core/enumeration.h"

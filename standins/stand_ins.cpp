@@ -6,8 +6,8 @@
 #include "engine/core/hash.h"
 #include "engine/core/text.h"
 #include "engine/device/disk.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
+#include "engine/device/system_info.h"
 #include "standins/sdk/desktop_sdk.h"
 #include "standins/server/local_server.h"
 
@@ -21,7 +21,7 @@ std::string IdOfFolder(std::string_view file) {
   std::string id = Trim(ReadFile(files->Resolve(file)).value_or(""));
   if (!id.empty()) return id;
   std::random_device system;
-  id = Text(std::uniform_int_distribution<std::int64_t>(100'000'000'000'000, 999'999'999'999'999)(system));
+  id = ToString(std::uniform_int_distribution<std::int64_t>(100'000'000'000'000, 999'999'999'999'999)(system));
   files->Write(file, id);
   return id;
 }
@@ -29,7 +29,7 @@ std::string IdOfFolder(std::string_view file) {
 }  // namespace
 
 void ConnectStandIns(bool inStory) {
-  if (!inStory) facts->deviceId = Md5Hex(IdOfFolder("device_id"));
+  if (!inStory) systemInfo->deviceId = Md5Hex(IdOfFolder("device_id"));
   SetSdk(inStory ? MakeDesktopSdk() : MakeDesktopSdk(IdOfFolder("profile_id")));
   if (Setting("rankServer").empty()) StartLocalServer();
 }

@@ -60,7 +60,7 @@ const FolderRule folderRules[] = {  // for each file, the first row that fits co
     {"engine/widgets/", {"engine/"}},
     {"engine/prelude.", {}},
     {"game/main.cpp",   {"engine/", "game/", "standins/", "dev/"}},
-    {"game/data/",      {"engine/", "game/profile/remembered.h"}},
+    {"game/data/",      {"engine/", "game/profile/preference.h"}},
     {"game/",           {"engine/"}},  // the table of subjects below has the rest
 };
 // clang-format on
@@ -182,12 +182,12 @@ TEST(Architecture, NothingUsesTheReserve) {
 TEST(Architecture, EachPreferenceKeyIsDeclaredOnce) {
   const std::regex bare(R"(preferences->(Read\w+|Write|Has|Delete)\()");
   for (const auto& [file, text] : LinesWith("preferences->", "game"))
-    EXPECT_TRUE(file == "game/profile/remembered.h" || !std::regex_search(text, bare))
-        << file << " needs a Remembered for: " << text;
+    EXPECT_TRUE(file == "game/profile/preference.h" || !std::regex_search(text, bare))
+        << file << " needs a Preference for: " << text;
 
-  const std::regex key(R"re([\w>][{(]"([^"]+)"[,})])re"), declaration(R"(Remembered(<[\w:]+>)?( \w+)?[{(]")");
+  const std::regex key(R"re([\w>][{(]"([^"]+)"[,})])re"), declaration(R"(Preference(<[\w:]+>)?( \w+)?[{(]")");
   std::map<std::string, std::string> first;
-  for (const auto& [file, text] : LinesWith("Remembered", "game")) {
+  for (const auto& [file, text] : LinesWith("Preference", "game")) {
     if (!std::regex_search(text, declaration)) continue;
     for (std::sregex_iterator found(text.begin(), text.end(), key), end; found != end; ++found) {
       const auto [other, isNew] = first.emplace((*found)[1], file);

@@ -1,5 +1,5 @@
 """The achievements, which players know as trophies: three goals each, with their rewards."""
-from table import cells, enumeration, text
+from table import cells, enumeration, to_json
 
 # `title` is the end of the text's key: "coins" stands for UI_POPUP_ACHIEVEMENT_NAME_COINS.
 ACHIEVEMENTS = """
@@ -31,8 +31,8 @@ REWARDS = enumeration("data/reward_type.h", "RewardType")
 
 def tiers(type, title, *steps):
     for goal, amount, reward in zip(steps[::3], steps[1::3], steps[2::3]):
-        yield text({"type": type, "goal": goal}) + "-" + text({"title": f"UI_POPUP_ACHIEVEMENT_NAME_{title.upper()}",
-                                                               "rewardType": REWARDS[reward], "rewardAmount": amount})
+        yield to_json({"type": type, "goal": goal}) + "-" + to_json({"title": f"UI_POPUP_ACHIEVEMENT_NAME_{title.upper()}",
+                                                                     "rewardType": REWARDS[reward], "rewardAmount": amount})
 
 
 FILES = {"Text/Task/Achievements": [tier for line in cells(ACHIEVEMENTS) for tier in tiers(*line)]}

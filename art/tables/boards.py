@@ -1,6 +1,6 @@
 """What the boards cost, and their powers. Their looks are in art/world/board.py."""
 import season
-from table import fields, rows, text
+from table import fields, rows, to_json
 
 # While a season gives a board as a reward, season.py replaces the board's unlockType, price and level.
 BOARDS = """
@@ -79,4 +79,4 @@ def board(row):
             **season.bonds(name), **fields(row, "useMutiplier"), "qualityType": f"role_{row['quality']}"}
 
 
-FILES = {"Text/Helm": {"notset": text({})} | {row["board"]: text(board(row)) for row in rows(BOARDS)}, "Text/HelmOrder": ORDER}
+FILES = {"Text/Helm": {"notset": to_json({})} | {row["board"]: to_json(board(row)) for row in rows(BOARDS)}, "Text/HelmOrder": ORDER}

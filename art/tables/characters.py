@@ -1,6 +1,6 @@
 """What the runners and their outfits cost, and what the runners bring. Their looks are in art/world/cast.py."""
 import season
-from table import fields, rows, text
+from table import fields, rows, to_json
 
 # `unlockType` is the currency of the price: `symbols` are the runner's own tokens, `charge` is event tokens. `order` is
 # the runner's place on the runners' screen.
@@ -148,11 +148,11 @@ def character(row):
 
 def outfits(who, quality):
     mine = [row for row in rows(OUTFITS) if row["who"] == who]
-    return [text({**fields(row, "price unlockType"), "buttonBgSpriteName": f"portrait_{quality.lower()}",
-                  "buttonIconSpriteName": f"face_{who}_{number}", "unlockDescription": "THEME_UNLOCK_DESCRIPTION",
-                  "title": f"{who}_{row['outfit']}_THEME_TITLE".upper(), "uiPriority": number}) for number, row in enumerate(mine, 1)]
+    return [to_json({**fields(row, "price unlockType"), "buttonBgSpriteName": f"portrait_{quality.lower()}",
+                     "buttonIconSpriteName": f"face_{who}_{number}", "unlockDescription": "THEME_UNLOCK_DESCRIPTION",
+                     "title": f"{who}_{row['outfit']}_THEME_TITLE".upper(), "uiPriority": number}) for number, row in enumerate(mine, 1)]
 
 
 DRESSED = {row["who"]: outfits(row["who"], row["quality"]) for row in rows(CHARACTERS)}
-FILES = {"Characters/data": {row["who"]: text(character(row)) for row in rows(CHARACTERS)},
-         "Text/CharacterThemes": {who: text(all) for who, all in DRESSED.items() if all}}
+FILES = {"Characters/data": {row["who"]: to_json(character(row)) for row in rows(CHARACTERS)},
+         "Text/CharacterThemes": {who: to_json(all) for who, all in DRESSED.items() if all}}

@@ -1,5 +1,5 @@
 """The chests: what they cost, and what they contain."""
-from table import enumeration, rows, text
+from table import enumeration, rows, to_json
 
 CHESTS = """
 chest   unlockType  price
@@ -12,9 +12,9 @@ Game    free            0
 """
 
 # A chest has one prize for each number in the column `prize`. Of the lines with that number, one is drawn by weight.
-# Then the amount is drawn, from `least` to `most`.
+# Then the amount is drawn, from `min` to `max`.
 CONTENTS = """
-chest   prize  weight  kind            least   most
+chest   prize  weight  kind            min     max
 Normal  1          60  Coin              200    500
 Normal  1          30  Coin              500   1000
 Normal  1           9  Coin             1000   2000
@@ -149,7 +149,7 @@ def chest(row, contents):
     prizes = {}
     for each in contents:
         prizes.setdefault(each["prize"], []).append(
-            {"itemType": PRIZE[each["kind"]], "weight": each["weight"], "min": each["least"], "max": each["most"] + 1})
+            {"itemType": PRIZE[each["kind"]], "weight": each["weight"], "min": each["min"], "max": each["max"] + 1})
     return {"type": CHEST[row["chest"]], "unlockType": UNLOCK[row["unlockType"]], "price": row["price"], "entryCount": len(prizes),
             "PrizeEntryses": [{"prizeEntries": entries} for entries in prizes.values()]}
 
@@ -158,13 +158,13 @@ def preview(name, contents):
     """What the game says about a chest: `features` lists the possible prizes. Nothing shows `one` and `two`."""
     spans = {}
     for each in contents:
-        least, most = spans.get(each["kind"], (each["least"], each["most"]))
-        spans[each["kind"]] = min(least, each["least"]), max(most, each["most"])
+        least, most = spans.get(each["kind"], (each["min"], each["max"]))
+        spans[each["kind"]] = min(least, each["min"]), max(most, each["max"])
     features = [(kind, {"min": least, "max": most}) for kind, (least, most) in spans.items()]
     (_, coins), (second, span) = features[:2]
-    return {"description": f"BOX_NAME_{NAMES.get(name, name).upper()}", "one": text({"icon": "coins_few"} | coins),
-            "two": text({"icon": LOOKS[second]["icon"]} | span),
-            "features": text({str(i): text({"type": PRIZE[kind]} | span) for i, (kind, span) in enumerate(features)})}
+    return {"description": f"BOX_NAME_{NAMES.get(name, name).upper()}", "one": to_json({"icon": "coins_few"} | coins),
+            "two": to_json({"icon": LOOKS[second]["icon"]} | span),
+            "features": to_json({str(i): to_json({"type": PRIZE[kind]} | span) for i, (kind, span) in enumerate(features)})}
 
 
 def look(row):
@@ -174,6 +174,6 @@ def look(row):
 
 
 CONTENTS_OF = {row["chest"]: [each for each in rows(CONTENTS) if each["chest"] == row["chest"]] for row in rows(CHESTS)}
-FILES = {"Text/Chest/chest": {row["chest"]: text(chest(row, CONTENTS_OF[row["chest"]])) for row in rows(CHESTS)},
-         "Text/Chest/chestTemplate": {name: text(preview(name, contents)) for name, contents in CONTENTS_OF.items()},
-         "Text/Chest/prizeEntryTemplate": {kind: text(look(row)) for kind, row in LOOKS.items()}}
+FILES = {"Text/Chest/chest": {row["chest"]: to_json(chest(row, CONTENTS_OF[row["chest"]])) for row in rows(CHESTS)},
+         "Text/Chest/chestTemplate": {name: to_json(preview(name, contents)) for name, contents in CONTENTS_OF.items()},
+         "Text/Chest/prizeEntryTemplate": {kind: to_json(look(row)) for kind, row in LOOKS.items()}}

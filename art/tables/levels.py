@@ -1,5 +1,5 @@
 """The player's levels, grouped into bands: what each level costs, and what missions and the video box bring."""
-from table import enumeration, rows, text
+from table import enumeration, rows, to_json
 
 # A band has the levels from minLevel to maxLevel - 1. Getting from level L to the next costs
 # expCoefficient * (L - 1) + 50 points of experience. A completed mission brings missionExp points. The video box has
@@ -51,4 +51,4 @@ def band(row):
             "prizeEntries3": prizes(TOKENS)}
 
 
-FILES = {"Characters/levelExp": {str(number): text(band(row)) for number, row in enumerate(rows(BANDS), 1)}}
+FILES = {"Characters/levelExp": {str(number): to_json(band(row)) for number, row in enumerate(rows(BANDS), 1)}}

@@ -1,5 +1,5 @@
 """The login calendar: each day's reward. The first half is for a player's first week, the second for later weeks."""
-from table import fields, rows, text
+from table import fields, rows, to_json
 
 DAYS = """
 type          Amount  which
@@ -20,5 +20,5 @@ Keys               6  -
 """
 
 WHICH = {"Helmet": "helmetType", "Character": "characterType", "Chest": "chestType"}
-FILES = {"Text/dailyLanding": [text(fields(row, "type Amount") | ({WHICH[row["type"]]: row["which"]} if "which" in row else {}))
+FILES = {"Text/dailyLanding": [to_json(fields(row, "type Amount") | ({WHICH[row["type"]]: row["which"]} if "which" in row else {}))
                                for row in rows(DAYS)]}

@@ -1,10 +1,10 @@
 """The missions, and the kinds of goals that missions and achievements can have."""
 import re
 
-from table import cells, rows, text
+from table import cells, rows, to_json
 
 # A player has three missions at a time: one line of this table. Each line comes once, in this order.
-STORY = """
+STORYLINE = """
 first                         goal  second                         goal  third                        goal
 Jump                            10  EarnCoin                         50  Roll                            5
 DodgeBarriers                   12  EarnCoinSingleRun                60  ScoreSingleRun                600
@@ -38,8 +38,8 @@ Helmet                           5  JumpTrain                         2  EarnCoi
 Powerups                        20  LandOnTrainInRow                 30  ScoreSingleRun              25000
 """
 
-# These lines follow the last line of STORY, and repeat forever.
-AGAIN = """
+# These lines follow the last line of STORYLINE, and repeat forever.
+REPEATABLE = """
 first                           goal  second                         goal  third                     goal
 EarnCoin                        2500  DodgeBarriersSingleRun           30  Magnets                      4
 ScoreSingleRun                 25000  Roll                            100  CollectCoinsCenterLane    1000
@@ -177,8 +177,8 @@ def kind(row):
 
 
 def sets(table):
-    return [text([text({"type": kind, "goal": goal}) for kind, goal in zip(line[::2], line[1::2])]) for line in cells(table)]
+    return [to_json([to_json({"type": kind, "goal": goal}) for kind, goal in zip(line[::2], line[1::2])]) for line in cells(table)]
 
 
-FILES = {"Text/Task/taskTemplates": {"none": text({})} | {row["type"]: text(kind(row)) for row in rows(KINDS)},
-         "Text/Task/storylineTasks": sets(STORY), "Text/Task/repeatableTasks": sets(AGAIN)}
+FILES = {"Text/Task/taskTemplates": {"none": to_json({})} | {row["type"]: to_json(kind(row)) for row in rows(KINDS)},
+         "Text/Task/storylineTasks": sets(STORYLINE), "Text/Task/repeatableTasks": sets(REPEATABLE)}

@@ -1,5 +1,5 @@
 """The power-ups and consumables: how often they appear on the track, and how long each tier lasts and what it costs."""
-from table import fields, rows, text
+from table import fields, rows, to_json
 
 # Durations are in seconds. For the score booster, they are what each tier adds to the score multiplier.
 UPGRADES = """
@@ -28,4 +28,4 @@ def upgrade(row):
             **fields(row, "spawnProbability minimumMeters"), **prices, **({"iconName": row["icon"]} if "icon" in row else {})}
 
 
-FILES = {"Text/Upgrades": {row["what"]: text(upgrade(row)) for row in rows(UPGRADES)}}
+FILES = {"Text/Upgrades": {row["what"]: to_json(upgrade(row)) for row in rows(UPGRADES)}}

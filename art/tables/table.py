@@ -34,7 +34,7 @@ def fields(row, names):
     return {name: row[name] for name in names.split() if name in row}
 
 
-def text(record):
+def to_json(record):
     """Returns a record as the game's tables store it: as a string that contains JSON."""
     return json.dumps(record, ensure_ascii=False, separators=(",", ":"))
 

@@ -4,7 +4,7 @@ Each city is a module in this folder, with its description and its pieces of str
 content/City/NAME.json, with a template for each piece below content/City/NAME/, and a scene, content/scenes/NAME.json.
 The templates of obstacles and other things on the pieces are in content/City/things/.
 
-This script adds the portals to all other cities, and the pieces below a flight (ways.py). `LATE` lists the pieces that
+This script adds the portals to all other cities, and the pieces below a flight (shared_pieces.py). `LATE` lists the pieces that
 appear late in a run. They are built last, so that a new one doesn't change the houses along the others. The world of a
 special mode also gets content/stage/NAME.json, the stage on which its runs begin.
 
@@ -25,7 +25,7 @@ import start
 import station
 import things
 import water
-import ways
+import shared_pieces
 import winter
 from layout import CELL, Layout, mirrored
 from street import TILE, Street, height
@@ -39,7 +39,7 @@ def write(path, value):
     path = os.path.join(CONTENT, path + ".json")
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with open(path, "w") as file:
-        file.write(text(value) + "\n")
+        file.write(to_json(value) + "\n")
 
 
 def different(files):
@@ -47,17 +47,17 @@ def different(files):
     baked = {os.path.relpath(path, CONTENT).removesuffix(".json") for path in glob(f"{CONTENT}/City/**/*.json", recursive=True)}
     for path in files.keys() | baked:
         name = os.path.join(CONTENT, path + ".json")
-        if path not in files or not os.path.exists(name) or open(name).read() != text(files[path]) + "\n":
+        if path not in files or not os.path.exists(name) or open(name).read() != to_json(files[path]) + "\n":
             yield f"content/{path}.json differs from its recipe in art/track/: run art/bake City"
 
 
-def text(value, indent=0):
+def to_json(value, indent=0):
     """Returns `value` as JSON. Objects that don't fit on one line get a line for each member."""
     flat = json.dumps(value, ensure_ascii=False)
     if not isinstance(value, dict) or len(flat) + indent < 150 or not value:
         return flat
     inner = " " * (indent + 2)
-    return "{\n" + ",\n".join(f"{inner}{json.dumps(key)}: {text(each, indent + 2)}" for key, each in value.items()) + "\n" + " " * indent + "}"
+    return "{\n" + ",\n".join(f"{inner}{json.dumps(key)}: {to_json(each, indent + 2)}" for key, each in value.items()) + "\n" + " " * indent + "}"
 
 
 ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "CheckPoints", "nextCityOrder",
@@ -67,12 +67,12 @@ ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "C
 def piece(street, record, templates):
     """Returns the template of a piece, and adds the templates of its things to `templates`.
 
-    layout.py explains `rows` and `way` in a record, street.py explains `ground`, and the keys in ABOUT are fields of
-    TrackPiece. The game lays a piece as drawn or mirrored, at random. Pieces with `once` or with gaps are never
+    layout.py explains `rows` and `coins` in a record, street.py explains `ground`, and the keys in ABOUT are fields of
+    TrackPiece. The game lays a piece as drawn or mirrored, at random. Pieces with `fixed` or with gaps are never
     mirrored.
     """
-    rows, way = record["rows"], record.get("way", "")
-    tiles = -(-max(map(len, [*rows, way])) * CELL // TILE)
+    rows, coins = record["rows"], record.get("coins", "")
+    tiles = -(-max(map(len, [*rows, coins])) * CELL // TILE)
     ground = record.get("ground", "").ljust(tiles, "s")
     rows, length = [row.ljust(len(ground) * 4, ".") for row in rows], len(ground) * TILE
     missing = ["".join("~" if row[i * 4 + 1:i * 4 + 4] == "~~~" else "." for row in rows) for i in range(len(ground))]
@@ -81,8 +81,8 @@ def piece(street, record, templates):
         if gap != drawn or not street.has_ground(ground[i], gap):
             raise ValueError(f"{record['name']} has no piece of ground that shows its gap at {i * TILE}: the street would look solid there")
     letters = "".join(rows)
-    layouts = [Layout(street.look, *picture, partial(height, ground), record.get("to", ""), "once" in record) for picture in
-               ([(rows, way)] if record.get("once") or "~" in letters else [(rows, way), mirrored(rows, way)])]
+    layouts = [Layout(street.look, *picture, partial(height, ground), record.get("to", ""), "fixed" in record) for picture in
+               ([(rows, coins)] if record.get("fixed") or "~" in letters else [(rows, coins), mirrored(rows, coins)])]
     for layout in layouts:
         templates |= layout.templates
         if record.get("trackPieceType") not in ("Tutorial", "Jetpack") and "to" not in record:
@@ -107,11 +107,11 @@ def piece(street, record, templates):
 
 def city_files(city):
     street, pieces, templates = Street(city.LOOK), {}, {}
-    portal = getattr(city, "portal", ways.portal)
+    portal = getattr(city, "portal", shared_pieces.portal)
     portals = [portal(other.NAME) | {"to": other.NAME, "nextCityOrder": other.CITY["order"]} for other in CITIES
                if city in CITIES and other is not city]
     flights = [record | {"subscene": part["order"]} for part in city.CITY["subScenes"] if part.get("allowFlypack")
-               for record in ways.flight(city.LOOK)]
+               for record in shared_pieces.flight(city.LOOK)]
     for record in [*city.PIECES, *portals, *flights, *getattr(city, "LATE", [])]:
         if record["name"] in pieces:
             raise ValueError(f"{city.NAME} has two pieces called {record['name']}")

@@ -2,7 +2,7 @@
 from dataclasses import replace
 
 import water
-import ways
+import shared_pieces
 
 NAME = "Harbour"
 CITY = {
@@ -13,65 +13,65 @@ CITY = {
     "subScenes": [{"mainMusic": "canal", "minLength": -1, "maxLength": -1, "allowCityEnd": True, "allowFlypack": True, "order": 0}]}
 LIGHT = {"ramp": ["8F96D8", "7C82C8", "D9D8F4", "F2EAF0"], "crease": "262A66", "fog": [130, 720], "zenith": [0.45, 0.42, 0.55, 1]}
 CRANE, CARGO, TUG, BEACON = (f"harbour/{name}" for name in ("crane", "cargo", "tug", "beacon"))
-LOOK = replace(water.LOOK, paint="harbour", step=40, at=33, across=(("harbour/gantry", 0), ("start/lanterns", 14)), kerbs={
+LOOK = replace(water.LOOK, paint="harbour", step=40, kerb_x=33, across=(("harbour/gantry", 0), ("start/lanterns", 14)), kerbs={
     "canal": (BEACON, TUG, "mooring", CRANE, BEACON, CARGO, "mooring_2", "boat_2", "buoy"),
     "harbour": (CRANE, CARGO, BEACON, TUG, CARGO, "mooring", BEACON, TUG),
     "garden": (BEACON, "boat", "buoy", BEACON, "swan", "mooring", TUG, "mooring_2")})
 
-# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
-GANGWAYS = ways.arrivals(
+# `rows` draws the lanes from left to right, and `coins` the coins. Each letter is 10 units long; layout.py explains them.
+GANGWAYS = shared_pieces.arrivals(
     dict(name="Gangway", side="harbour", rows=[
         "..................&..................",
         "....................................2",
         "..................c.................."],
-        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....>>>rrrrr<<<mmm"),
+        coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....>>>rrrrr<<<mmm"),
     dict(name="Moonlight", rows=[
         "......................................",
         "..................c..................8",
         "......................................"],
-        way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
+        coins="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
 
 OWN = [
-    dict(name="Cargo", zMaximum=ways.FAR, side="harbour", probability=2, rows=[
+    dict(name="Cargo", zMaximum=shared_pieces.FAR, side="harbour", probability=2, rows=[
         "......&.................&.......",
         "...............&................",
         "......c.................&......."],
-        way="..mmmmmmmm<<<lllll>>>mmmmmmmm..."),
+        coins="..mmmmmmmm<<<lllll>>>mmmmmmmm..."),
     dict(name="Customs", side="harbour", probability=2, rows=[
         ".........b............&.............g...",
         ".........&............b.................",
         ".........g............D.............&..."],
-        way="..llllllllll>>>...........mmmmmmmmmmm..."),
+        coins="..llllllllll>>>...........mmmmmmmmmmm..."),
     dict(name="DockRailway", side="harbour", probability=2, rows=[
         ".....r....v.....q.....v...?.........",
         "............&...........c...........",
         "........E..........................."],
-        way="..lllllllllllllllllllllll..........."),
+        coins="..lllllllllllllllllllllll..........."),
     dict(name="NightShift", probability=2, rows=[
         "........V...........................",
         "..........c.............&...........",
         "......&.......A....................."],
-        way="..mmm.....m.....mm<<<llllllllll....."),
+        coins="..mmm.....m.....mm<<<llllllllll....."),
     dict(name="DryDock", side="harbour", probability=2, rows=[
         "........~~~~............&.......",
         "........~~~~....................",
         "........&...........~~~~........"],
-        way="..m.......m.......mmmmmmmmmm...."),
+        coins="..m.......m.......mmmmmmmmmm...."),
 ]
 BORROWED = ("Houseboats", "OverTheBoats", "FishMarket", "Regatta", "Nets", "Cats", "Convoy", "FerryCrossing", "Snappers", "Lock", "UpOnDeck",
             "QuayWall", "Springboard", "PogoPier", "Slipway", "Stones", "Pier", "Float", "Ferryman")
-PIECES = [*GANGWAYS, *ways.later([*OWN, *(piece for piece in water.CANALS + water.LAGOON if piece["name"] in BORROWED)]),
-          ways.chest("Contraband", side="harbour")]
+PIECES = [*GANGWAYS, *shared_pieces.later([*OWN, *(piece for piece in water.CANALS + water.LAGOON if piece["name"] in BORROWED)]),
+          shared_pieces.chest("Contraband", side="harbour")]
 
 # Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE = [
     *(piece for piece in water.LATE_CANALS + water.LATE_LAGOON if piece["name"] in (
         "MooringLines", "LowTide", "NarrowCanal", "Planks", "Carnival", "HighWater", "HighSeas")),
-    ways.dance("CraneDance", "&.& ccc .&& bbb &.&", "mmllm", side="harbour"),
-    ways.dance("ShipsBells", "ccc bbb ccc lll ccc", "mmmmm"),
-    ways.dance("Smugglers", "c&l l&c c&g g&c", "llrr"),
+    shared_pieces.dance("CraneDance", "&.& ccc .&& bbb &.&", "mmllm", side="harbour"),
+    shared_pieces.dance("ShipsBells", "ccc bbb ccc lll ccc", "mmmmm"),
+    shared_pieces.dance("Smugglers", "c&l l&c c&g g&c", "llrr"),
     # even later
-    ways.dance("StormWarning", "&&. bbb &.& ccc .&& lll", "rrmmll", 9, ways.FARTHER),
-    ways.dance("NightBoat", "&.& .&& ggg &.& &&. ccc", "mllmrr", 9, ways.FARTHER, side="harbour"),
-    ways.dance("FoulBerth", "lc& &lc &cl cl&", "mmmm", 9, ways.FARTHER, side="harbour"),
+    shared_pieces.dance("StormWarning", "&&. bbb &.& ccc .&& lll", "rrmmll", 9, shared_pieces.FARTHER),
+    shared_pieces.dance("NightBoat", "&.& .&& ggg &.& &&. ccc", "mllmrr", 9, shared_pieces.FARTHER, side="harbour"),
+    shared_pieces.dance("FoulBerth", "lc& &lc &cl cl&", "mmmm", 9, shared_pieces.FARTHER, side="harbour"),
 ]

@@ -29,7 +29,7 @@ from things import SPOTS, THINGS, Thing
 
 CELL, LANES = 10, (-20, 0, 20)
 GAP = Thing("", jump=True)
-ALIKE = {"x": "xzxyx", "g": "gglg"}          # "x" and "g" stand for one of these, depending on their place
+VARIANTS = {"x": "xzxyx", "g": "gglg"}       # "x" and "g" stand for one of these, depending on their place
 ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
 SHOES_ARC = {"curveOffset": .5, "beginRatio": .12, "endRatio": .76, "superSneakers": True}
 HIGH = 77                                    # the height of coins at the top of a launch pad's jump
@@ -71,19 +71,19 @@ class Layout:
     """
 
     def __init__(self, look, rows, way, height, to="", plain=False):
-        self.alike = {} if plain else ALIKE
+        self.variants = {} if plain else VARIANTS
         self.city, self.to, self.height, self.objects, self.count = look.kit, to, height, {}, {}
         self.things = THINGS | look.own
         self.templates, self.checkpoints = {}, []
         self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]  # by lane and letter: thing, place, shift
         for lane, row in enumerate(rows):
             taken = [i for i in range(len(row)) if row[i] in SPOTS or way[i:i + 1] == "lmr"[lane]]
-            if any(self.is_alone(lane, i) for i in taken):
+            if any(self.must_stay_clear(lane, i) for i in taken):
                 raise ValueError(f"this stands in front of something, which would be seen too late: {row} {way}")
         self.rows, self.way = rows, way
-        self.trail(way + ".")
+        self.lay_coins(way + ".")
         if not plain and "?" not in "".join(rows):
-            self.reward(way.rstrip("."))
+            self.pickup_spot(way.rstrip("."))
 
     def add(self, kind, thing):
         self.count[kind] = self.count.get(kind, -1) + 1
@@ -98,7 +98,7 @@ class Layout:
         standing, end, shift, gap = {}, 0, 0, 0          # `shift` makes room between vehicles in a row
         for i, letter in enumerate(row):
             if letter in SPOTS:
-                self.spot(letter, x, standing[i][0].over if i in standing else 0, i * CELL + 5)
+                self.spot(letter, x, standing[i][0].top if i in standing else 0, i * CELL + 5)
             if letter == "^":
                 self.add("coins", Line(x, HIGH, i * CELL, 100).coins())
             if letter == "~" and row[i:i + 2] == "~~" and i % 4 == 1 and "_" not in row[max(i - 11, 0):i]:
@@ -109,9 +109,9 @@ class Layout:
                 raise ValueError(f"{letter} overlaps another thing: {row}")
             if letter not in self.things:
                 raise ValueError(f"there is no thing for the letter {letter} in art/track/things.py: {row}")
-            thing = self.things[self.alike[letter][i % len(self.alike[letter])] if letter in self.alike else letter]
+            thing = self.things[self.variants[letter][i % len(self.variants[letter])] if letter in self.variants else letter]
             shift = shift + gap if i == end else 0
-            gap = 2 if thing.length >= 40 and not thing.climb else 0
+            gap = 2 if thing.length >= 40 and not thing.slope else 0
             z = i * CELL + shift
             place = round(z + thing.length - (thing.back or thing.length / 2) if thing.length else z + 5 + thing.shift, 1)
             path, self.templates[path] = thing.template(self.city, x // 20, self.to)
@@ -123,7 +123,7 @@ class Layout:
             end = i + thing.length // CELL if thing.length else 0
         return standing
 
-    def trail(self, way):
+    def lay_coins(self, way):
         """Lays the coins of `way`: straight lines, and arcs."""
         begin = None                                     # the present line: lane, thing below it, first letter, shift
         at, change = 0, 0                                # the lane of the last coins; letters left of a change of lane
@@ -132,13 +132,13 @@ class Layout:
             lane = "lmr".find(letter)
             at, change = lane if lane >= 0 else at, max(change - 1, 0)
             thing, place, shift = self.standing[lane].get(i, (None, 0, 0)) if lane >= 0 else (None, 0, 0)
-            below = thing if thing and (thing.over or thing.climb) else None
+            below = thing if thing and (thing.top or thing.slope) else None
             jumps = thing and thing.jump
             if begin and (lane != begin[0] or below is not begin[1] or jumps):
                 lines.append(self.line(*begin, i))
                 begin = None
             if jumps or letter in "LMR" or apart and letter in "lmr<>":
-                self.sing(lines, landed, leads_on=jumps or letter in "LMR")
+                self.lay_melody(lines, landed, leads_on=jumps or letter in "LMR")
                 lines, apart = [], False
             apart = apart or letter == "." and not change
             if jumps:
@@ -151,9 +151,9 @@ class Layout:
             if letter in "<>" and not change:
                 lines.append(Line(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
                 at, change = at + (1 if letter == ">" else -1), 3
-        self.sing(lines, landed)
+        self.lay_melody(lines, landed)
 
-    def sing(self, lines, landed, leads_on=False):
+    def lay_melody(self, lines, landed, leads_on=False):
         """Lays the coins of these lines as one evenly spaced row that plays the melody.
 
         The melody ends with the last coin. If the row leads on to an arc (`leads_on`), it ends with the arc. Coins that
@@ -180,16 +180,16 @@ class Layout:
                 place, done = place + alike * SPACING, done + alike
             place -= line.length
 
-    def is_alone(self, lane, i):
+    def must_stay_clear(self, lane, i):
         """Whether this letter has to stay empty, since something ahead in this lane has to be visible from afar."""
-        return any(self.standing[lane].get(near, (GAP,))[0].alone > (near - i) * CELL for near in range(i, i + 20))
+        return any(self.standing[lane].get(near, (GAP,))[0].clear_distance > (near - i) * CELL for near in range(i, i + 20))
 
-    def reward(self, way):
+    def pickup_spot(self, way):
         """Adds a place for a pickup where the coins end, if there is room."""
         lane, i = "lmr".find(way[-1:]), len(way) + 1
         around = range(i - 1, i + 2)
         is_free = not any(place in self.standing[lane] or self.rows[lane][place:place + 1] in SPOTS for place in around)
-        if way and lane >= 0 and is_free and not self.is_alone(lane, i):
+        if way and lane >= 0 and is_free and not self.must_stay_clear(lane, i):
             self.spot("?", LANES[lane], 0, i * CELL)
 
     def token_spot(self, kind, template):
@@ -201,16 +201,16 @@ class Layout:
         for found, i in behind + amid:
             lane = "lmr".find(found[0][0])
             around = [self.standing[lane].get(near, (None,))[0] for near in range(i - 2, i + 3)]
-            on_roof = i < found.end() and all(thing and thing.over and thing.over == around[0].over for thing in around)
+            on_roof = i < found.end() and all(thing and thing.top and thing.top == around[0].top for thing in around)
             on_ground = not any(around) and "~" not in self.rows[lane][max(i - 3, 0):i + 3]
             z = i * CELL + (5 if i < found.end() else 0)
             is_apart = all(x != LANES[lane] or abs(at - z) >= 40 for x, _, at in taken)
-            if (on_roof or on_ground) and is_apart and not self.is_alone(lane, i) and 7 <= i < len(self.rows[lane]) - 1:
-                return self.add(kind, {"template": template, "position": [LANES[lane], around[0].over if on_roof else 0, z]})
+            if (on_roof or on_ground) and is_apart and not self.must_stay_clear(lane, i) and 7 <= i < len(self.rows[lane]) - 1:
+                return self.add(kind, {"template": template, "position": [LANES[lane], around[0].top if on_roof else 0, z]})
 
     def line(self, lane, below, start, shift, end):
         x, z, length = LANES[lane], start * CELL + shift, (end - start) * CELL
-        return Line(x, 3, z, length, pitch=-below.climb) if below and below.climb else Line(x, below.over if below else 0, z, length)
+        return Line(x, 3, z, length, pitch=-below.slope) if below and below.slope else Line(x, below.top if below else 0, z, length)
 
 
 def mirrored(rows, way):

@@ -5,7 +5,7 @@ up.
 """
 from math import atan2, degrees, hypot
 
-import ways
+import shared_pieces
 from layout import LANES
 from street import TILE, Look, Street
 from things import trigger
@@ -18,7 +18,7 @@ CITY = {
     "levelCityIcon": "city_mine", "cityImage": "pictures/city_mine",
     "subScenes": [{"mainMusic": "mine", "minLength": -1, "maxLength": -1, "allowCityEnd": True, "order": 0}]}
 LIGHT = {"ramp": ["A585C8", "8A6DB4", "FFDCAE", "FFEBC8"], "crease": "3A1F5C", "fog": [80, 640], "zenith": [0.44, 0.54, 0.67, 1]}
-LOOK = Look(kit="mine", houses=16, house="rock", x=46, step=60, up=-1, outskirts=0, across=(("frame", 0),),
+LOOK = Look(kit="mine", houses=16, house="rock", x=46, step=60, kerb_height=-1, outskirts=0, across=(("frame", 0),),
             kerbs={"rails": ("lantern_post", "ore_heap", "signpost", "lantern_post", "parked_cart", "barrels")})
 
 # The daylight at the end of the way out. TrackController puts it there, and fades it out as the runner approaches.
@@ -26,61 +26,61 @@ MORE = {"changeCity": {"template": "models/mine/daylight", "position": [0, -1000
     "materials": ["materials/spark"], "duration": 4, "loop": False, "autoPlay": False, "rate": 30, "shape": "Box", "shapeSize": [28, 30, 40],
     "spread": 180, "lifetime": [1, 2], "speed": [2, 6], "size": [.6, 1.4], "color": "FFF2C2"}}}
 
-# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
+# `rows` draws the lanes from left to right, and `coins` the coins. Each letter is 10 units long; layout.py explains them.
 
 # The first pieces are longer than in other cities: players can't steer until the runner sits in the car.
-ENTRIES = [dict(record, rows=["." * 76] * 3) for record in ways.arrivals(
-    dict(name="Pithead", rows=[], way="." * 32 + "m" * 20 + "<<<llllll>>>mmmmmm"),
-    dict(name="LampRoom", rows=[], way="." * 32 + "m" * 36))]
+ENTRIES = [dict(record, rows=["." * 76] * 3) for record in shared_pieces.arrivals(
+    dict(name="Pithead", rows=[], coins="." * 32 + "m" * 20 + "<<<llllll>>>mmmmmm"),
+    dict(name="LampRoom", rows=[], coins="." * 32 + "m" * 36))]
 
 GALLERIES = [
     # ---- one thing at a time
-    dict(name="FirstShift", zMaximum=ways.FAR, rows=[
+    dict(name="FirstShift", zMaximum=shared_pieces.FAR, rows=[
         "........M...............h.......",
         "................z...............",
         "........g...............M......."],
-        way="..mmmmmmmm<<<llllll>>>mmmmmm...."),
-    dict(name="LowBeams", zMaximum=ways.FAR, rows=[
+        coins="..mmmmmmmm<<<llllll>>>mmmmmm...."),
+    dict(name="LowBeams", zMaximum=shared_pieces.FAR, rows=[
         "........g...............g.......",
         "........g...............b.......",
         "........g...............g......."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
-    dict(name="Sleepers", zMaximum=ways.FAR, rows=[
+        coins="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
+    dict(name="Sleepers", zMaximum=shared_pieces.FAR, rows=[
         "........h...............z.......",
         "........h...............h.......",
         "........h...............z......."],
-        way="..m.....m.......m.......m......."),
-    dict(name="Sidings", zMaximum=ways.FAR, rows=[
+        coins="..m.....m.......m.......m......."),
+    dict(name="Sidings", zMaximum=shared_pieces.FAR, rows=[
         "......M.M.M.....................",
         "..................M.M...........",
         "..........z.................Y..."],
-        way="..mmmmmmmmmm>>>rrrrrrr<<<mmmmm.."),
-    dict(name="PowderRoom", zMaximum=ways.FAR, rows=[
+        coins="..mmmmmmmmmm>>>rrrrrrr<<<mmmmm.."),
+    dict(name="PowderRoom", zMaximum=shared_pieces.FAR, rows=[
         "......Y.................Y.......",
         "...............Y................",
         "......Y.................h......."],
-        way="..mmmmmmmm>>>rrrrr......r......."),
-    dict(name="Slalom", zMaximum=ways.FAR, rows=[
+        coins="..mmmmmmmm>>>rrrrr......r......."),
+    dict(name="Slalom", zMaximum=shared_pieces.FAR, rows=[
         "......z...............z.........",
         "..............z...............z.",
         "......M...............Y........."],
-        way="..mmmmmmm<<<llllll>>>mmmm>>>rrr."),
+        coins="..mmmmmmm<<<llllll>>>mmmm>>>rrr."),
     dict(name="Signals", rows=[
         "........s...........g...........",
         "..............h.................",
         "........p.................s....."],
-        way="..mmmmmm......m......mmmmmmm...."),
-    dict(name="Lucky", zMaximum=ways.FAR, rows=[
+        coins="..mmmmmm......m......mmmmmmm...."),
+    dict(name="Lucky", zMaximum=shared_pieces.FAR, rows=[
         "......o.o.o.............z.......",
         "..............8.................",
         "......o.o.o.............z......."],
-        way="..mmmmmmmmmm..........mmmmmm...."),
+        coins="..mmmmmmmmmm..........mmmmmm...."),
     dict(name="BlackCat", rows=[
         "..........z.....................",
         "................C...............",
         "......M.................g......."],
-        way="......................mmmmmmmm.."),
-    dict(name="Rockfall", zMaximum=ways.FAR, rows=[
+        coins="......................mmmmmmmm.."),
+    dict(name="Rockfall", zMaximum=shared_pieces.FAR, rows=[
         "................................",
         "........%...............%.......",
         "................................"]),
@@ -89,68 +89,68 @@ GALLERIES = [
         "........N.......................",
         "..................h.............",
         "............z.............g....."],
-        way="..mmmmmmmmm.......m......mmmm..."),
+        coins="..mmmmmmmmm.......m......mmmm..."),
     dict(name="TwoRunaways", rows=[
         "........N...........................",
         "............g.............*.........",
         "..............N....................."],
-        way="..mmmmmmmmmmmmmmmmmmmm.............."),
+        coins="..mmmmmmmmmmmmmmmmmmmm.............."),
     dict(name="HeadOn", rows=[
         "......z.............h...........",
         "........N.......................",
         "..................b.........z..."],
-        way="..rrrrrrrrrrrrrrrrrrrrrr........"),
+        coins="..rrrrrrrrrrrrrrrrrrrrrr........"),
     dict(name="OreTrain", rows=[
         "......v.....v.....v.............",
         "...........h..........g.........",
         "......M.........z..............."],
-        way="..mmm......m......mmmmmmmmmm...."),
+        coins="..mmm......m......mmmmmmmmmm...."),
     dict(name="Tankers", rows=[
         "......q.....q...................",
         "..........g...............Y.....",
         "......v.....v............$......"],
-        way="..mmmmmmmmmmmmmmmm..<<<lllllll.."),
+        coins="..mmmmmmmmmmmmmmmm..<<<lllllll.."),
     dict(name="Shunting", rows=[
         "........E.......................",
         "......s.............h...........",
         "..............M...........b....."],
-        way="........mmmmmm......m......mmm.."),
+        coins="........mmmmmm......m......mmm.."),
     dict(name="Express", rows=[
         "......T.................................",
         "...........b..........z.................",
         "......M.................h.........Y....."],
-        way="..mmmmmmmmmmmmmmm>>>r...r....<<<mmmmm..."),
+        coins="..mmmmmmmmmmmmmmm>>>r...r....<<<mmmmm..."),
     # ---- narrow places
     dict(name="Bottleneck", rows=[
         "........F...v.....v.................",
         "........=.........g.................",
         "........F...M...M...z..............."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm......"),
+        coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm......"),
     dict(name="WalledUp", rows=[
         "..........D.....................",
         "..........h.............D.......",
         "..........D....................."],
-        way="..mm......m......<<<llllllllll.."),
+        coins="..mm......m......<<<llllllllll.."),
     dict(name="Scaffolding", rows=[
         "........z..........m............",
         "......m............Y............",
         "......M.....h..................."],
-        way="..mmmmmmmmmmmm<<<llllllllll....."),
+        coins="..mmmmmmmmmmmm<<<llllllllll....."),
     dict(name="Adit", probability=2, ground="ssstbbbss", rows=[
         "..........z..............h..........",
         "......................M.............",
         "...............Y.........g.........."],
-        way="..mmmmmmmmmmmmmmm<<<l....l....llll.."),
+        coins="..mmmmmmmmmmmmmmm<<<l....l....llll.."),
     dict(name="Lottery", rows=[
         "........z...............*.......",
         "........*...............z.......",
         "........M...............M......."],
-        way="..mmm........<<<llll............"),
+        coins="..mmm........<<<llll............"),
     dict(name="Overtime", zMinimum=6000, rows=[
         "......h.........g.........h.....",
         "......Y.........z.........Y.....",
         "......g.........h.........g...$."],
-        way="..l...l.....lllllll.......l....."),
+        coins="..l...l.....lllllll.......l....."),
 ]
 
 # ---------------------------------------------------------------- down, and up again through the air
@@ -201,15 +201,15 @@ def descent(name, **more):
                        "MineCarPickUP": {"IsEnter": True, "meshRenderer": "look"},
                        "children": {"look": {"template": "models/things/mine_car", "position": [0, 2.5, 0],
                                              "children": {"shadow": {"MeshRenderer": {"enabled": False}}}}}} for i, x in enumerate(LANES)}}
-    return dict(name=name, once=True, ground="s" * TOP + "-" * (SLOPE + 1 + CHASM) + "s" * 9, rows=[""] * 3,
-                way="." * ((LANDS + 60) // 10) + "m" * 16, also=also | more.pop("also", {}), **more)
+    return dict(name=name, fixed=True, ground="s" * TOP + "-" * (SLOPE + 1 + CHASM) + "s" * 9, rows=[""] * 3,
+                coins="." * ((LANDS + 60) // 10) + "m" * 16, also=also | more.pop("also", {}), **more)
 
 
 def blast():
     """A scene that plays while the car runs down: a cat sets off the powder, which destroys the bridge."""
     def burst(material, count, speed, size, colours, time=.1):
         return {"Particles": {"materials": [f"materials/{material}"], "duration": .6, "loop": False, "autoPlay": False, "rate": 0,
-                              "bursts": [{"time": time, "count": count}], "shape": "Ball", "shapeSize": [6, 0, 0], "spread": 180,
+                              "bursts": [{"time": time, "count": count}], "shape": "Sphere", "shapeSize": [6, 0, 0], "spread": 180,
                               "lifetime": [.5, 1.1], "speed": speed, "size": {"birth": size, "life": [[0, .5], [.3, 1], [1, 0]]},
                               "color": colours}}
     return {"blast": {
@@ -239,34 +239,34 @@ def portal(to):
     The city changes in full view, as soon as the runner passes the portal at the beginning of this piece. The piece is
     longer than the track that is laid ahead, so the next piece already belongs to the new city.
     """
-    return dict(name=f"To{to}", trackPieceType="CityTransition", probability=2, once=True, ground="st" + "b" * 17 + "s",
+    return dict(name=f"To{to}", trackPieceType="CityTransition", probability=2, fixed=True, ground="st" + "b" * 17 + "s",
                 rows=["...........................................g........z.......",
                       "..I..............................z.........g........M.......",
                       ".................................M.........................."],
-                way="." * 12 + "m" * 16 + "<<<llllll>>>mmmmmm>>>rrrrrr<<<mmmmmmmm",
+                coins="." * 12 + "m" * 16 + "<<<llllll>>>mmmmmm>>>rrrrrr<<<mmmmmmmm",
                 also={"end": {"position": [0, 0, 750], "MineCarExitPickUp": {}, "BoxCollider": trigger(60, 70, 10)}})
 
 
-PIECES = [*ENTRIES, *ways.later([*GALLERIES, descent("Shaft", probability=2),
-                                 descent("Blast", probability=12, changeCityOnce=True, also=blast())])]
+PIECES = [*ENTRIES, *shared_pieces.later([*GALLERIES, descent("Shaft", probability=2),
+                                          descent("Blast", probability=12, changeCityOnce=True, also=blast())])]
 
 # For runs that are already long when the runner enters the mine.
 LATE = [
-    ways.dance("Pumps", "hhh ggg hhh bbb hhh", "mmmmm"),                                        # jump, roll
-    ways.dance("Switches", "z.Y hhh .zY hhh z.z", "mmll."),                                     # change lane, jump
-    ways.dance("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                                 # change lane, roll
-    ways.dance("SplitVein", "hzg gYh hzg gYh", "llrr"),                                         # the middle is closed
-    ways.dance("Collapse", "ggz hhY zgg Yhh ggz", "mmmmm"),                                     # the closed side changes
-    ways.corridor("DeepGallery", "vvqvv", "hghg", "qvvvq"),                                         # between ore trains
+    shared_pieces.dance("Pumps", "hhh ggg hhh bbb hhh", "mmmmm"),                               # jump, roll
+    shared_pieces.dance("Switches", "z.Y hhh .zY hhh z.z", "mmll."),                            # change lane, jump
+    shared_pieces.dance("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                        # change lane, roll
+    shared_pieces.dance("SplitVein", "hzg gYh hzg gYh", "llrr"),                                # the middle is closed
+    shared_pieces.dance("Collapse", "ggz hhY zgg Yhh ggz", "mmmmm"),                            # the closed side changes
+    shared_pieces.corridor("DeepGallery", "vvqvv", "hghg", "qvvvq"),                                # between ore trains
     # even later
-    ways.dance("Hammers", "z.Y hhh ggg .zY hhh ggg", "mmmlll", 9, ways.FARTHER),
-    ways.dance("Labyrinth", "Yz. ggg z.Y hhh .zY ggg", "rrmmll", 9, ways.FARTHER),
-    ways.dance("Wheelhouse", "z.z .Yz ggg z.Y zY. hhh", "mllmrr", 9, ways.FARTHER),
-    ways.dance("DoubleShift", "ghz zgh zhg hgz", "mmmm", 9, ways.FARTHER),
-    ways.dance("LastLamp", "ggg z.Y hhh .Yz ggg z.z", "mmmllm", 9, ways.FARTHER),
-    dict(name="Inrush", zMinimum=ways.FARTHER, probability=3, rows=[                                   # carts on either side
+    shared_pieces.dance("Hammers", "z.Y hhh ggg .zY hhh ggg", "mmmlll", 9, shared_pieces.FARTHER),
+    shared_pieces.dance("Labyrinth", "Yz. ggg z.Y hhh .zY ggg", "rrmmll", 9, shared_pieces.FARTHER),
+    shared_pieces.dance("Wheelhouse", "z.z .Yz ggg z.Y zY. hhh", "mllmrr", 9, shared_pieces.FARTHER),
+    shared_pieces.dance("DoubleShift", "ghz zgh zhg hgz", "mmmm", 9, shared_pieces.FARTHER),
+    shared_pieces.dance("LastLamp", "ggg z.Y hhh .Yz ggg z.z", "mmmllm", 9, shared_pieces.FARTHER),
+    dict(name="Inrush", zMinimum=shared_pieces.FARTHER, probability=3, rows=[                          # carts on either side
         "........N.............N.....................",
         "........h........g........h........g........",
         "............N.............N................."],
-        way="..mmmm.........mmmmmm.....m................."),
+        coins="..mmmm.........mmmmmm.....m................."),
 ]

@@ -1,5 +1,5 @@
 """The old town, where runs begin: its streets, and the station below them."""
-import ways
+import shared_pieces
 from street import Look
 
 NAME = "Start"
@@ -22,7 +22,7 @@ LOOK = Look(
         "corso": ("lamp", "cypress", "lamp", "cypress", "advertising", "cypress", "lamp", "cypress", "bench"),
         "cafes": ("parasol", "bench", "parasol_2", "lamp", "parasol", "bicycle", "parasol_2", "tree", "lamp", "post_box")})
 
-# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
+# `rows` draws the lanes from left to right, and `coins` the coins. Each letter is 10 units long; layout.py explains them.
 
 # The first run. Each lesson has a stretch of its own, with a checkpoint in front of the obstacles.
 LESSONS = [
@@ -54,222 +54,222 @@ def zone(z, lesson, turn):
 
 
 TUTORIAL = dict(
-    name="FirstDay", trackPieceType="Tutorial", once=True, side="corso", rows=["".join(lane) for lane in zip(*LESSONS)][:3],
-    way="".join(lesson[3] for lesson in LESSONS), CheckPoints=[{"y": 0, "Z": z} for z in (20, 400, 730, 1250, 1710)],
+    name="FirstDay", trackPieceType="Tutorial", fixed=True, side="corso", rows=["".join(lane) for lane in zip(*LESSONS)][:3],
+    coins="".join(lesson[3] for lesson in LESSONS), CheckPoints=[{"y": 0, "Z": z} for z in (20, 400, 730, 1250, 1710)],
     also={"zones": {"children": {lesson.lower(): zone(z, lesson, turn) for z, lesson, turn in ZONES}},
           "hints": {"children": {f"at{z}_{x}": {"template": "run/Hint", "position": [x, y, z], "rotation": [0, 0, turn]}
                                  for turn, y, lanes, places in HINTS for z in places for x in lanes}}})
 
 # A run begins with one of these pieces. They are easy, so that players can get used to running.
-DOORS = ways.arrivals(
+DOORS = shared_pieces.arrivals(
     dict(name="GoodMorning", side="corso", rows=[
         "......................h.................1",
         "................................3........",
         "......................g.................."],
-        way="....mmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllllll>>>mmmmm"),
+        coins="....mmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllllll>>>mmmmm"),
     dict(name="FirstCorner", side="cafes", rows=[
         "....................................2.......",
         "......................x.....................",
         "...........................................3"],
-        way="....mmmmmmmmm<<<lllllllllllllllllll..>>>mmmmmmmmmmm"),
+        coins="....mmmmmmmmm<<<lllllllllllllllllll..>>>mmmmmmmmmmm"),
     dict(name="OverTheFence", side="park", rows=[
         "......................x..............",
         "......................h.........3...8",
         "......................x.............."],
-        way="....mmmmmmmmmmm.......m....................mmmmmmmm"))
+        coins="....mmmmmmmmmmm.......m....................mmmmmmmm"))
 
 STREET = [
     # ---- the first streets: one thing at a time
-    dict(name="Lamplighters", zMaximum=ways.FAR, rows=[
+    dict(name="Lamplighters", zMaximum=shared_pieces.FAR, rows=[
         "..........x.........h...........",
         "..................x.............",
         "..........g...............x....."],
-        way="...mmmmmmmmm>>>rrrrr<<<mmmmmm..."),
-    dict(name="BusStop", zMaximum=ways.FAR, rows=[
+        coins="...mmmmmmmmm>>>rrrrr<<<mmmmmm..."),
+    dict(name="BusStop", zMaximum=shared_pieces.FAR, rows=[
         "......k.....2......h............",
         "..............k........g........",
         "..........x.............k......."],
-        way="..mmmmmmmm<<<lll...l...>>>mmmm.."),
-    dict(name="Milkround", zMaximum=ways.FAR, side="cafes", rows=[
+        coins="..mmmmmmmm<<<lll...l...>>>mmmm.."),
+    dict(name="Milkround", zMaximum=shared_pieces.FAR, side="cafes", rows=[
         "........c...................x.......",
         "........x...........g...............",
         "........c...................c......."],
-        way="..lll...l....>>>mmmmmmmmmmmmmmmm...."),
-    dict(name="Zigzag", zMaximum=ways.FAR, rows=[
+        coins="..lll...l....>>>mmmmmmmmmmmmmmmm...."),
+    dict(name="Zigzag", zMaximum=shared_pieces.FAR, rows=[
         ".......x..............?.........",
         "..............x.................",
         ".......g...............x........"],
-        way="..mmmmmmm>>>rrrrrr<<<mmmmmmm...."),
-    dict(name="WashingDay", zMaximum=ways.FAR, side="cafes", rows=[
+        coins="..mmmmmmm>>>rrrrrr<<<mmmmmmm...."),
+    dict(name="WashingDay", zMaximum=shared_pieces.FAR, side="cafes", rows=[
         ".......l..........x.............",
         ".......l..................l.....",
         ".......l..........h............."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
-    dict(name="Gardens", zMaximum=ways.FAR, side="park", rows=[
+        coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
+    dict(name="Gardens", zMaximum=shared_pieces.FAR, side="park", rows=[
         "........e...............f.......",
         "........f.......3...............",
         "........e...............f......."],
-        way="..mm....m.......mmmmmmmmm......."),
-    dict(name="BallGame", zMaximum=ways.FAR, side="park", rows=[
+        coins="..mm....m.......mmmmmmmmm......."),
+    dict(name="BallGame", zMaximum=shared_pieces.FAR, side="park", rows=[
         "......1.........x...............",
         ".........1.....................x",
         "............1...x.......h......."],
-        way="..llll>>>mmmmmmmmmmm............"),
+        coins="..llll>>>mmmmmmmmmmm............"),
     # ---- up and over
-    dict(name="Platform", zMaximum=ways.FAR, side="corso", rows=[
+    dict(name="Platform", zMaximum=shared_pieces.FAR, side="corso", rows=[
         "....n...............h...........",
         "..........x.............g.......",
         ".....g..................x......."],
-        way="..llllllllll....>>>mmmmmmmmm...."),
+        coins="..llllllllll....>>>mmmmmmmmm...."),
     dict(name="Roof", zMinimum=600, rows=[
         "......x..........g..............x...",
         ".....r....w.....w.....w...?.........",
         "...........h..........g............."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmm..........."),
-    dict(name="Delivery", zMaximum=ways.FAR, side="market", rows=[
+        coins="..mmmmmmmmmmmmmmmmmmmmmmm..........."),
+    dict(name="Delivery", zMaximum=shared_pieces.FAR, side="market", rows=[
         ".....d........c.................",
         "............d..........c........",
         ".........c..........a..........."],
-        way="..mmmmm<<<....l...>>>..m........"),
+        coins="..mmmmm<<<....l...>>>..m........"),
     dict(name="Scaffold", zMinimum=900, rows=[
         "........x..........m............",
         "......m............x............",
         "......y..........h......z......."],
-        way="..mmmmmmmmmmmmm<<<lllllllll....."),
+        coins="..mmmmmmmmmmmmm<<<lllllllll....."),
     dict(name="Gorge", zMinimum=900, rows=[
         "......t.....w.....w.....w...........",
         "...........h........g...............",
         "......q.....v.....v.....v..........."],
-        way="..mmmm.....m.....mmmmmmmmmmm........"),
+        coins="..mmmm.....m.....mmmmmmmmmmm........"),
     dict(name="Market", side="market", zMinimum=1200, rows=[
         "......c..............z............c.....",
         "......z..............c............y.....",
         "......c..............z.................."],
-        way="..l...l.....>>>.mm...m......>>>rrrrrrr.."),
+        coins="..l...l.....>>>.mm...m......>>>rrrrrrr.."),
     # ---- harder
     dict(name="Choices", zMinimum=1800, rows=[
         "......h.........g.........h.....",
         "......x.........x.........x.....",
         "......g.........h.........g...$."],
-        way="..l...l.....lllllll.......l....."),
+        coins="..l...l.....lllllll.......l....."),
     dict(name="LongTrain", zMinimum=2400, rows=[
         "......h.........x...........g...........",
         "..........g...........h......x..........",
         ".....r....v.....w.....v.....w...$......."],
-        way="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrr........."),
+        coins="..rrrrrrrrrrrrrrrrrrrrrrrrrrrrr........."),
     dict(name="Oncoming", zMinimum=3000, rows=[
         "......T.................................",
         "...........g.............x..............",
         "......x.....................h.......x..."],
-        way="..mmmmmmmmmmmmmmmmmm>>>.....r..<<<mmmm.."),
+        coins="..mmmmmmmmmmmmmmmmmm>>>.....r..<<<mmmm.."),
     dict(name="TwoBuses", zMinimum=3000, rows=[
         "....i...k...k..?........x...........",
         "..........x.........r....w.....w...$",
         "......g.........h.................b."],
-        way="..llllllllllll......................"),
+        coins="..llllllllllll......................"),
     dict(name="CatStreet", side="park", zMinimum=2000, rows=[
         "..........x...........u.........",
         "................C...............",
         "......x.................x......."],
-        way="......................mmmmmmmm.."),
+        coins="......................mmmmmmmm.."),
     # ---- through tunnels
     dict(name="Gatehouse", zMinimum=1500, probability=2, ground="ssstbbbss", rows=[
         "..........x..............h..........",
         "......................x.............",
         "...............x.........g.........."],
-        way="..mmmmmmmmmmmmmmm<<<l....l....llll.."),
+        coins="..mmmmmmmmmmmmmmm<<<l....l....llll.."),
     dict(name="Subway", zMinimum=1500, probability=2, ground="ssDDhhhhhhhhUUss", rows=[
         "..............................g.................................",
         "....................?.................h.........................",
         "..............................s................................."],
-        way="..mmmm...........mm...mmmmmmmmm.......m.................mmmmmm.."),
+        coins="..mmmm...........mm...mmmmmmmmm.......m.................mmmmmm.."),
     # ---- traffic
     dict(name="MorningTraffic", probability=2, zMinimum=500, rows=[
         "........A.......................",
         "..................u........s....",
         "......s.......a................."],
-        way="..mmmmmmmmmm......m....>>>rrrr.."),
+        coins="..mmmmmmmmmm......m....>>>rrrr.."),
     dict(name="NumberNine", probability=2, zMinimum=900, rows=[
         ".......u.........a..........s.......",
         "........B...........................",
         "..................b.........u......."],
-        way="..rrrrrrrrrrrrrrrrrrrrr.....r......."),
-    dict(name="CarPark", zMaximum=ways.FAR, side="park", rows=[
+        coins="..rrrrrrrrrrrrrrrrrrrrr.....r......."),
+    dict(name="CarPark", zMaximum=shared_pieces.FAR, side="park", rows=[
         "......a.........u.......d.......",
         "..........u.........a...........",
         "......d.........s...........L..."],
-        way="..mmmm....m....................."),
+        coins="..mmmm....m....................."),
     dict(name="BothWays", zMinimum=1800, probability=2, rows=[
         "........B...........................",
         "...........*............*...........",
         "..............A....................."],
-        way="..mmmmm........mmmmm........mmmm...."),
+        coins="..mmmmm........mmmmm........mmmm...."),
     dict(name="TramStop", zMinimum=1200, probability=2, rows=[
         "........E.......................",
         "....................u...........",
         "......s.....k.............b....."],
-        way="..mmmmmmmmmmmmm.....m.....mmmmmm"),
+        coins="..mmmmmmmmmmmmm.....m.....mmmmmm"),
     dict(name="LevelCrossing", zMinimum=1200, probability=2, ground="ssssx", rows=[
         "..............s...X.............",
         "......u.........................",
         "............................h..."],
-        way="......m...>>>rrrrrrrrrr.....r..."),
+        coins="......m...>>>rrrrrrrrrr.....r..."),
     dict(name="NightMail", zMinimum=2400, probability=2, rows=[
         "............k...........u...............",
         "..........T.............................",
         "..........a.............b.......s......."],
-        way="..................rrrrrrrrr<<<mmmmmm...."),
-    dict(name="Hedges", zMaximum=ways.FAR, side="park", rows=[
+        coins="..................rrrrrrrrr<<<mmmmmm...."),
+    dict(name="Hedges", zMaximum=shared_pieces.FAR, side="park", rows=[
         "......u...........o.............",
         "......u.........%...........u...",
         "......L...........o............."],
-        way="..r...r...................m....."),
+        coins="..r...r...................m....."),
     dict(name="RoadWorks", zMinimum=1500, rows=[
         "........F...w.....v.................",
         "........=.........b.................",
         "........F...k....a.................."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm......"),
+        coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm......"),
     dict(name="BlindAlley", zMinimum=2000, rows=[
         "......k.......D.................",
         "..........u.................s...",
         "................b.......x......."],
-        way="..mmm.....m.....mmmm<<<lllllll.."),
+        coins="..mmm.....m.....mmmm<<<lllllll.."),
     # ---- for super shoes
     dict(name="HighRoad", zMinimum=900, rows=[
         "..........s.........u.........h.....",
         "............w.....v.....w...$.......",
         ".........a...........g.............."],
-        way="............M........mmmmmm........."),
+        coins="............M........mmmmmm........."),
     # ---- other ways to move
     dict(name="LongWall", zMinimum=600, probability=2, rows=[
         "....W...........a...d...u...................",
         "..............x...........g.................",
         "....................k......................."],
-        way="..llllll...........................lllllll.."),
+        coins="..llllll...........................lllllll.."),
     dict(name="HedgeWall", zMinimum=1500, side="park", rows=[
         "....W...........u..e.....f..................",
         "...............v............................",
         "............g............h.................."],
-        way="..llllll...........................lllllll.."),
+        coins="..llllll...........................lllllll.."),
     dict(name="Trampoline", zMinimum=600, probability=2, rows=[
         "..............x.......^.......h.........................",
         "........J.........w.....v.....t.........................",
         ".................g....^........u........................"],
-        way="..mmmmm..........................................mmmmm.."),
+        coins="..mmmmm..........................................mmmmm.."),
     dict(name="OverTheBuses", zMinimum=1800, rows=[
         "........J.........k...k...k.....D.......................",
         "..............u.......^.......b.........................",
         "..................a..........x.........................."],
-        way="..lllll..........................................lllll.."),
-    ways.pogo("PogoLane", [
+        coins="..lllll..........................................lllll.."),
+    shared_pieces.pogo("PogoLane", [
         "......x...........g..........a...........h...........x..............",
         "..............h........k...........u...........b..........s.........",
         "....g...............x...........t.....w...........x.........h......."]),
-    ways.strip("FastLane", [
+    shared_pieces.strip("FastLane", [
         ".....h......2.........1.....",
         "......S.......1...2.....1...",
         ".....s........1.......3....."], probability=2),
-    ways.strip("Shortcut", [
+    shared_pieces.strip("Shortcut", [
         "......S.........2.....2.....",
         ".....u......1...........3...",
         "....a.............2........."], side="corso", zMinimum=1500),
@@ -278,87 +278,87 @@ STREET = [
         "......o.o.o...........................o.o.o.",
         "..............8.......8.......8.............",
         "......o.o.o...........................o.o.o."],
-        way="..mmmmmmmmmm..........................mmmm.."),
+        coins="..mmmmmmmmmm..........................mmmm.."),
 ]
 
-DOWN = dict(name="StairsDown", trackPieceType="SubsceneTransition", once=True, side="corso", ground="sssDDhh", rows=[
+DOWN = dict(name="StairsDown", trackPieceType="SubsceneTransition", fixed=True, side="corso", ground="sssDDhh", rows=[
     "............................", "............................", "............................"],
-    way="....mmmmmmm.........mmmmmm")
+    coins="....mmmmmmm.........mmmmmm")
 
 # ---- the station below
 
 STATION = [
-    dict(name="Waiting", zMaximum=ways.FAR, rows=[
+    dict(name="Waiting", zMaximum=shared_pieces.FAR, rows=[
         "......t.....w...........h.......",
         "..............x.................",
         ".........g..........t.....w....."],
-        way="..mmmmmmmmm>>>rrrr<<<mmmmmm....."),
-    dict(name="LostLuggage", zMaximum=ways.FAR, rows=[
+        coins="..mmmmmmmmm>>>rrrr<<<mmmmmm....."),
+    dict(name="LostLuggage", zMaximum=shared_pieces.FAR, rows=[
         ".......y.........c........x.....",
         ".......c.........y..............",
         ".......y..................z....."],
-        way="..m....m.....>>>rrr..<<<mmmmmm.."),
-    dict(name="Signals", zMaximum=ways.FAR, rows=[
+        coins="..m....m.....>>>rrr..<<<mmmmmm.."),
+    dict(name="Signals", zMaximum=shared_pieces.FAR, rows=[
         "........s.......g...............",
         ".......h..................x.....",
         "..............s.............h..."],
-        way="..m....m....mmmmmmmm<<<lllllll.."),
+        coins="..m....m....mmmmmmmm<<<lllllll.."),
     dict(name="TwoTrains", rows=[
         "......q.....v.....v.....w.......",
         "..........h..........g..........",
         "......w.....w.....t.....w......."],
-        way="..mmm.....m.....mmmmmmmmmmmm...."),
+        coins="..mmm.....m.....mmmmmmmmmmmm...."),
     dict(name="Turnstiles", rows=[
         "......g........h........g.......",
         "......g........h........g.......",
         "......g........h........g......."],
-        way="..mmmmmmmm.....m......mmmmmm...."),
-    dict(name="Barrels", zMaximum=ways.FAR, rows=[
+        coins="..mmmmmmmm.....m......mmmmmm...."),
+    dict(name="Barrels", zMaximum=shared_pieces.FAR, rows=[
         "......z............z............",
         "............z.............z.....",
         "......h..................h......"],
-        way="..mmmmmmm<<<lll>>>mmmm<<<llllll."),
+        coins="..mmmmmmm<<<lll>>>mmmm<<<llllll."),
     dict(name="Express", zMinimum=1500, rows=[
         "........g..................x....",
         "......T.........................",
         "............h.............x....."],
-        way="..rrrrrr....r.....rrr..........."),
-    dict(name="Freight", zMaximum=ways.FAR, rows=[
+        coins="..rrrrrr....r.....rrr..........."),
+    dict(name="Freight", zMaximum=shared_pieces.FAR, rows=[
         "......v.....q.....v.............",
         "....................x...........",
         "...........x..............h....."],
-        way="..mmmmmmmmmmmmm>>>rrr<<<mmmmm..."),
+        coins="..mmmmmmmmmmmmm>>>rrr<<<mmmmm..."),
     dict(name="Powder", rows=[
         "......x.................h.......",
         "......p.......x................x",
         "..............x.........g......."],
-        way="..rrrrrrrr<<<<<<llll....l......."),
-    dict(name="Benches", zMaximum=ways.FAR, rows=[
+        coins="..rrrrrrrr<<<<<<llll....l......."),
+    dict(name="Benches", zMaximum=shared_pieces.FAR, rows=[
         "....n..............x............",
         ".......................h........",
         "..........x.........n..........."],
-        way="..llllllllll....>>>m...m........"),
+        coins="..llllllllll....>>>m...m........"),
     dict(name="RushHour", zMinimum=2000, rows=[
         ".......h........w.....w.........",
         ".......g........h...............",
         ".......h........w.....w........."],
-        way="..mmmmmmmmmm....m...mmmmmmmm...."),
+        coins="..mmmmmmmmmm....m...mmmmmmmm...."),
     dict(name="AllChange", rows=[
         "......E.............................",
         "....................*...............",
         "............b.................s....."],
-        way="..rrrrrrrrrrrrrrrrrrrrr<<<mmmmmmmm.."),
+        coins="..rrrrrrrrrrrrrrrrrrrrr<<<mmmmmmmm.."),
     dict(name="LastTrain", rows=[
         "..........t.....w...............",
         ".....x................g.........",
         "..........h.............x......."],
-        way="..rrr.....r....<<<mmmmmmmmmm...."),
+        coins="..rrr.....r....<<<mmmmmmmmmm...."),
 ]
 BELOW_CHEST = dict(name="LeftLuggage", trackPieceType="Chest", rows=[
     "......t.....w.....w.............", "..................!...........?.", "......w.....w.....t............."],
-    way="....mmmmmmmmmmmm.....mmmmmmm....")
-UP = dict(name="StairsUp", trackPieceType="SubsceneTransition", once=True, ground="hUUsss", rows=[
-    "........................", "........................", "........................"], way="............mmmmmmmm")
+    coins="....mmmmmmmmmmmm.....mmmmmmm....")
+UP = dict(name="StairsUp", trackPieceType="SubsceneTransition", fixed=True, ground="hUUsss", rows=[
+    "........................", "........................", "........................"], coins="............mmmmmmmm")
 
 
 def below(record):
@@ -366,34 +366,34 @@ def below(record):
     return {"ground": "h" * (-(-max(map(len, record["rows"])) // 4)), **record, "subscene": 1}
 
 
-PIECES = [TUTORIAL, *DOORS, *ways.later(STREET), ways.chest("Doorstep", side="corso"), DOWN, *map(below, [*STATION, BELOW_CHEST]),
+PIECES = [TUTORIAL, *DOORS, *shared_pieces.later(STREET), shared_pieces.chest("Doorstep", side="corso"), DOWN, *map(below, [*STATION, BELOW_CHEST]),
           {**UP, "subscene": 1}]
 
 # Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE_STREET = [
-    ways.dance("Polka", "hhh ggg ccc lll uuu", "mmmmm", side="cafes"),                          # jump, roll
-    ways.dance("NeedleAndThread", "x.y hhh .zx ccc x.z", "mmll."),                              # change lane, jump
-    ways.dance("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),                    # change lane, roll
-    ways.dance("Hopscotch", "hxg gxh hyg gzh", "llrr", side="park"),                            # the middle is closed
-    ways.dance("Carousel", "ggx hhx xgg xhh ggx", "mmmmm", side="market"),                      # the closed side changes
-    ways.corridor("Canyon", "twwww", "hghg", "qvvvv"),                                              # between two trains
-    dict(name="BothTracks", zMinimum=ways.FAR, probability=3, rows=[                               # trains on either side
+    shared_pieces.dance("Polka", "hhh ggg ccc lll uuu", "mmmmm", side="cafes"),                 # jump, roll
+    shared_pieces.dance("NeedleAndThread", "x.y hhh .zx ccc x.z", "mmll."),                     # change lane, jump
+    shared_pieces.dance("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),           # change lane, roll
+    shared_pieces.dance("Hopscotch", "hxg gxh hyg gzh", "llrr", side="park"),                   # the middle is closed
+    shared_pieces.dance("Carousel", "ggx hhx xgg xhh ggx", "mmmmm", side="market"),             # the closed side changes
+    shared_pieces.corridor("Canyon", "twwww", "hghg", "qvvvv"),                                     # between two trains
+    dict(name="BothTracks", zMinimum=shared_pieces.FAR, probability=3, rows=[                      # trains on either side
         "........T...............................",
         "..........g.........h.........g.........",
         "............T..........................."],
-        way="..mmmmmmmmmmmm......m......mmmmmmm......"),
+        coins="..mmmmmmmmmmmm......m......mmmmmmm......"),
     # even later
-    ways.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 10, ways.FARTHER),
-    ways.dance("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, ways.FARTHER, side="market"),
-    ways.dance("DoubleStitch", "x.x .ax ggg a.x ax. hhh", "mllmrr", 10, ways.FARTHER),
-    ways.dance("LastOrders", "ghx xgh xhg hgx", "mmmm", 9, ways.FARTHER, side="cafes"),
-    ways.dance("NoEncore", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, ways.FARTHER, side="corso"),
-    ways.dance("Pinball", "xhx gxx xhx xxg xhx", "mlmrm", 18, ways.FARTHER),
+    shared_pieces.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 10, shared_pieces.FARTHER),
+    shared_pieces.dance("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, shared_pieces.FARTHER, side="market"),
+    shared_pieces.dance("DoubleStitch", "x.x .ax ggg a.x ax. hhh", "mllmrr", 10, shared_pieces.FARTHER),
+    shared_pieces.dance("LastOrders", "ghx xgh xhg hgx", "mmmm", 9, shared_pieces.FARTHER, side="cafes"),
+    shared_pieces.dance("NoEncore", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, shared_pieces.FARTHER, side="corso"),
+    shared_pieces.dance("Pinball", "xhx gxx xhx xxg xhx", "mlmrm", 18, shared_pieces.FARTHER),
 ]
 LATE_STATION = [
-    ways.dance("Timetable", "hhh ggg hhh ggg hhh", "mmmmm"),
-    ways.dance("Porters", "x.y ggg .zx hhh x.z", "mmll."),
-    ways.corridor("Tunnels", "qvvvw", "hghg", "twwww", ways.FARTHER),
-    ways.dance("MissedConnection", "xz. ggg y.x hhh .xy ggg", "rrmml.", 9, ways.FARTHER),
+    shared_pieces.dance("Timetable", "hhh ggg hhh ggg hhh", "mmmmm"),
+    shared_pieces.dance("Porters", "x.y ggg .zx hhh x.z", "mmll."),
+    shared_pieces.corridor("Tunnels", "qvvvw", "hghg", "twwww", shared_pieces.FARTHER),
+    shared_pieces.dance("MissedConnection", "xz. ggg y.x hhh .xy ggg", "rrmml.", 9, shared_pieces.FARTHER),
 ]
 LATE = [*LATE_STREET, *map(below, LATE_STATION)]

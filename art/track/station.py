@@ -1,5 +1,5 @@
 """The world of Rush hour: the great station. Its pieces are short and dense, and the express is coming."""
-import ways
+import shared_pieces
 from street import Look
 from things import WAGONS, Thing, dressed, moving
 
@@ -11,7 +11,7 @@ CITY = {
     "subScenes": [{"mainMusic": "rush", "minLength": -1, "maxLength": -1, "allowFlypack": True, "order": 0}]}
 LIGHT = {"ramp": ["B9C9B8", "9DB5AE", "FFE9C4", "FFF6DE"], "crease": "1F4F55", "fog": [140, 760], "zenith": [0.5, 0.6, 0.68, 1]}
 LOOK = Look(
-    kit="station", houses=6, x=50, at=39, step=27, outskirts=1, arch="rib",
+    kit="station", houses=6, x=50, kerb_x=39, step=27, outskirts=1, arch="rib",
     across=(("clocks", 0), ("departures", 0)), light="sunbeams",
     parked=(("train", "wagon"), ("wagon", "wagon", "train"), ("freight", "train")),
     own=dressed("station", h="suitcases", g="platform_sign", l="platform_sign", x="trolley", z="trolley", y="ticket_booth", t="engine")
@@ -22,128 +22,128 @@ LOOK = Look(
 STAGE = (("stage/station_podium", 0, 0, -2, 0), ("stage/express", 20, 0, -92, 180), ("stage/wagon", 20, 0, -154, 180),
          ("great_clock", 0, -22, -150, 0), ("stage/luggage", -17, 0, -66, 200), ("crowd_1", -24, 0, -110, 20), ("palm", -14, 0, -170, 0))
 
-# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
-DOORS = ways.arrivals(
+# `rows` draws the lanes from left to right, and `coins` the coins. Each letter is 10 units long; layout.py explains them.
+DOORS = shared_pieces.arrivals(
     dict(name="Concourse", side="crush", rows=[
         "..................x..................",
         "..............................3......",
         "..................h.................."],
-        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
+        coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
     dict(name="MindTheGap", rows=[
         "......................h...............",
         "......................................",
         "..................g..................8"],
-        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..........mmmmmm"))
+        coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..........mmmmmm"))
 
 HALL = [
     dict(name="Porters", side="crush", probability=2, rows=[
         "......x...............x.........",
         "..............x.................",
         "......h...............g.....x..."],
-        way="..mmmmmmm<<<llll>>>mmmmmmmmmm..."),
+        coins="..mmmmmmm<<<llll>>>mmmmmmmmmm..."),
     dict(name="TicketHall", side="crush", rows=[
         "......y.............g.............y.........",
         "......g.............y.............g.........",
         "......y.............g.............y........."],
-        way="..mmmmmmmmmm<<<llllllll>>>mmmmmmmmmmmmmmm..."),
+        coins="..mmmmmmmmmm<<<llllllll>>>mmmmmmmmmmmmmmm..."),
     dict(name="LeftBehind", rows=[
         "......h...........x...........h.....",
         "......h.......................h.....",
         "......x...........h...........x....."],
-        way="..m...m.......mmmmmmmmm.......m....."),
+        coins="..m...m.......mmmmmmmmm.......m....."),
     dict(name="FirstArrival", probability=3, rows=[
         "......T.........................",
         "..........g...........h.........",
         "......x.........x.......g......."],
-        way="..mmmmmmmmmmmmm.......m........."),
+        coins="..mmmmmmmmmmmmm.......m........."),
     dict(name="ThroughTrain", probability=3, rows=[
         "......h...........g...........x.....",
         "........T...........................",
         "......g...........h...........g....."],
-        way="..rrrrrrrrr.......r.......rrrrrrr..."),
+        coins="..rrrrrrrrr.......r.......rrrrrrr..."),
     dict(name="PlatformTwo", rows=[
         "......x...........g.............",
         "....n...................h.......",
         "......g...........x............."],
-        way="..mmmmmmmmmm............m......."),
+        coins="..mmmmmmmmmm............m......."),
     dict(name="Boarding", side="crush", probability=2, rows=[
         "......t.....w.....w.........",
         "........h.........g.........",
         "......x.......x.........x..."],
-        way="..mm....m......mmmmmmmmm...."),
+        coins="..mm....m......mmmmmmmmm...."),
     dict(name="Connection", probability=2, rows=[
         ".....r....w.....w...?...........",
         "........x.......t.....w.........",
         "......g.........h.........g....."],
-        way="..llllllllllllllllll............"),
+        coins="..llllllllllllllllll............"),
     dict(name="Barriers", side="crush", rows=[
         "........g............b............g.........",
         "........b............h............b.........",
         "........g............b............g........."],
-        way="..mmmmmmmmmmmm.......m.......mmmmmmmmm......"),
+        coins="..mmmmmmmmmmmm.......m.......mmmmmmmmm......"),
     dict(name="PigeonPost", rows=[
         "......3.....x.........h.....",
         "......x.......3.......x.....",
         "..........3.....g..........."],
-        way="..rrrrrrrrrrrrrrrrrrrrrrrr.."),
+        coins="..rrrrrrrrrrrrrrrrrrrrrrrr.."),
     dict(name="SignalFailure", zMinimum=600, rows=[
         "......s.......x.........s.......",
         "..........*.............*.......",
         "......p.......s.........x......."],
-        way="..mmmmm.......mmmmmmm..........."),
+        coins="..mmmmm.......mmmmmmm..........."),
     dict(name="Terminus", zMinimum=600, probability=2, rows=[
         "........E.......................",
         "......g...........h.............",
         "......x.....t.....w.........x..."],
-        way="..mmmmmmmmm.......m......mmmmm.."),
+        coins="..mmmmmmmmm.......m......mmmmm.."),
     dict(name="BothPlatforms", zMinimum=1200, probability=3, rows=[
         "........T...........................",
         "..........h...........g.............",
         "............T......................."],
-        way="..mmm.....m......mmmmmmmmmmmmmm....."),
+        coins="..mmm.....m......mmmmmmmmmmmmmm....."),
     dict(name="Sleeper", zMinimum=900, rows=[
         "......t.....w.....w.....w.......",
         "........h.......g.......h.......",
         ".....r....w.....w.....w...$....."],
-        way="..rrrrrrrrrrrrrrrrrrrrrrrr......"),
+        coins="..rrrrrrrrrrrrrrrrrrrrrrrr......"),
     dict(name="WrongPlatform", zMinimum=1500, probability=2, rows=[
         "......t.....w.......................",
         "......x.....................x.......",
         "......................t.....w......."],
-        way="..rrrrrrr<<<mmmmmmmmm<<<llllllll...."),
+        coins="..rrrrrrr<<<mmmmmmmmm<<<llllllll...."),
     dict(name="Queue", side="crush", zMinimum=1500, rows=[
         "........F...w.....w.............",
         "........=.........g.............",
         "........F...t.....w............."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
+        coins="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
     dict(name="CloseCall", zMinimum=2000, probability=2, rows=[
         "..........t.....w.....w.................",
         "..............T.........................",
         "........h...........g...........h......."],
-        way="..r.....r.......rrrrrrrrr.......r......."),
+        coins="..r.....r.......rrrrrrrrr.......r......."),
     dict(name="FiveToTwelve", side="crush", zMinimum=2400, probability=2, rows=[
         "......x.............h...........x...........g.......",
         "......g.............x...........h...................",
         "......h.............g.......................x......."],
-        way="..mmmmmmmmmm>>>rrrrrrrrrrrrrrrrrrrr<<<mmmmmmmmm....."),
+        coins="..mmmmmmmmmm>>>rrrrrrrrrrrrrrrrrrrr<<<mmmmmmmmm....."),
     dict(name="StationCat", zMinimum=900, rows=[
         "..........x...........g.....",
         "................C...........",
         "......y...............x....."],
-        way="......................mmmm.."),
+        coins="......................mmmm.."),
     dict(name="Hoardings", zMinimum=900, rows=[
         "....W...........h...........................",
         "..............t.....w.......................",
         "..........g...........h....................."],
-        way="..llllll...........................lllllll.."),
+        coins="..llllll...........................lllllll.."),
     dict(name="OverTheExpress", zMinimum=600, rows=[
         "..............x.......^.......h.........................",
         "........J.........t.....w.....w.........................",
         ".................g....^........h........................"],
-        way="..mmmmm..........................................mmmmm.."),
-    ways.strip("Travelator", [
+        coins="..mmmmm..........................................mmmmm.."),
+    shared_pieces.strip("Travelator", [
         ".....x......1.....2.........",
         "......S.......2...2.....2...",
         ".....h........2.......1....."], probability=2),
 ]
-PIECES = [*DOORS, *ways.later(HALL), ways.chest("LostProperty")]
+PIECES = [*DOORS, *shared_pieces.later(HALL), shared_pieces.chest("LostProperty")]

@@ -27,8 +27,8 @@ class Look:
     house: str = "house"                     # the house models are called house_0, house_1 …
     x: float = 44                            # x of the houses' fronts
     step: float = 30                         # from one thing on the kerb to the next
-    at: float = 38                           # x of the kerb
-    up: float = 1.5                          # the height of the kerb
+    kerb_x: float = 38                       # x of the kerb
+    kerb_height: float = 1.5                 # the height of the kerb
     moored: bool = False                     # the kerb is water, where the houses have boats of their own
     outskirts: int = 3                       # the number of models for the land behind the houses
     parked: tuple = ()                       # models of things/ on the pieces below a flight, in turn: just scenery
@@ -208,7 +208,7 @@ class Street:
                     continue
                 waiting[side].append(kerb[(passed + i + (7 if side > 0 else 0)) % len(kerb)])
                 for kind in waiting[side]:
-                    thing = self.model(kind, side * look.at, look.up, z, TURNED.get(kind, (-90, 90))[side > 0])
+                    thing = self.model(kind, side * look.kerb_x, look.kerb_height, z, TURNED.get(kind, (-90, 90))[side > 0])
                     if not shores or shores[side].moor(thing, look.step * 2):
                         made[f"{kind.split('/')[-1]}_{side > 0:d}_{i}"] = thing
                         waiting[side].remove(kind)

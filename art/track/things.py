@@ -19,14 +19,14 @@ class Thing:
     model: str
     length: int = 0                          # of things that the runner runs along or on; 0: it only crosses the lane
     back: float = 0                          # from its origin to its far end, if that isn't half its length
-    over: float = 0                          # the height of coins on top of it
-    climb: float = 0                         # its slope in degrees
+    top: float = 0                           # the height of coins on top of it
+    slope: float = 0                         # its slope in degrees
     jump: bool = False                       # coins form an arc over it
     name: str = ""                           # the template's name, if it differs from the model's
     make: object = None                      # makes its template from the model and, for a sided one, -1 or 1
     shift: float = 0                         # how far along the track it is from the middle of its letter
     checkpoint: bool = False                 # a runner who crashes into it and is saved continues past it
-    alone: int = 0                           # for this far in front of it, its lane has no coins or pickups to hide it
+    clear_distance: int = 0                  # for this far in front of it, its lane has no coins or pickups to hide it
 
     def template(self, city, side, to):
         """Returns the path and the content of its template, which is in content/City/things/."""
@@ -266,11 +266,11 @@ THINGS = {
     "@": Thing("winter/big_snowman"), "&": Thing("harbour/crates"),
     "%": Thing("things/blocker", name="BlockerAnywhere", make=wandering), "D": Thing("things/dead_end", checkpoint=True),
     # to run along or on: trains and things as high, buses, cars, and the ramps up to them
-    "t": Thing("things/train", 60, over=29), "w": Thing("things/wagon", 60, over=29),
-    "q": Thing("things/tank", 60, over=29), "v": Thing("things/freight", 60, over=29), "r": Thing("things/ramp", 50, 22.8, climb=28.5),
-    "k": Thing("things/bus", 40, over=20.5), "j": Thing("things/houseboat", 50, over=20.5), "i": Thing("things/bus_ramp", 40, 19, climb=27.8),
-    "a": Thing("things/car", 30, over=12.5), "d": Thing("things/van", 30, over=12.5), "M": Thing("things/cart", 20, over=14.5),
-    "n": Thing("{city}/platform", 80, 80, over=8.8), "m": Thing("things/underpass", 60, 60),
+    "t": Thing("things/train", 60, top=29), "w": Thing("things/wagon", 60, top=29),
+    "q": Thing("things/tank", 60, top=29), "v": Thing("things/freight", 60, top=29), "r": Thing("things/ramp", 50, 22.8, slope=28.5),
+    "k": Thing("things/bus", 40, top=20.5), "j": Thing("things/houseboat", 50, top=20.5), "i": Thing("things/bus_ramp", 40, 19, slope=27.8),
+    "a": Thing("things/car", 30, top=12.5), "d": Thing("things/van", 30, top=12.5), "M": Thing("things/cart", 20, top=14.5),
+    "n": Thing("{city}/platform", 80, 80, top=8.8), "m": Thing("things/underpass", 60, 60),
     # come towards the runner: the letter is where they meet, and after it the lane has to stay free for a long way
     "T": Thing("things/train_moving", 120, 100, name="TrainMoving", make=lambda model: moving(model, WAGONS)),
     "B": Thing("things/bus_moving", 30, 16, name="BusMoving", make=moving),
@@ -283,8 +283,8 @@ THINGS = {
     "X": Thing("things/train_moving", name="TrainCrossing{Side}", make=crossing, shift=-5),
     "Z": Thing("things/houseboat", name="HouseboatCrossing{Side}", make=crossing, shift=-5),
     # animals
-    "C": Thing("things/cat", jump=True, name="CatRunning", alone=150, make=lambda model: animal(model, "run", 110)),
-    "K": Thing("things/crocodile", jump=True, name="CrocodileRunning", alone=150, make=lambda model: animal(model, "run", 110)),
+    "C": Thing("things/cat", jump=True, name="CatRunning", clear_distance=150, make=lambda model: animal(model, "run", 110)),
+    "K": Thing("things/crocodile", jump=True, name="CrocodileRunning", clear_distance=150, make=lambda model: animal(model, "run", 110)),
     "G": Thing("things/crocodile", jump=True, name="CrocodileSnapping", make=snapping),
     "H": Thing("things/crocodile", jump=True, name="CrocodileLurking", make=lurking),
     # change how the runner moves. The letters that follow a "W" or "=" in its row are next to the wall, or in the

@@ -2,7 +2,7 @@
 from dataclasses import replace
 
 import start
-import ways
+import shared_pieces
 
 NAME = "Winter"
 CITY = {
@@ -20,41 +20,41 @@ LOOK = replace(start.LOOK, paint="winter", across=(("winter/garland", 14), ("sta
     "corso": ("lamp", FIR, "lamp", FIR, "advertising", FIR),
     "cafes": (STALL, "bench", "lamp", FIR, STALL, SNOWMAN, "lamp", "post_box")})
 
-# `rows` draws the lanes from left to right, and `way` the coins. Each letter is 10 units long; layout.py explains them.
-GATES = ways.arrivals(
+# `rows` draws the lanes from left to right, and `coins` the coins. Each letter is 10 units long; layout.py explains them.
+GATES = shared_pieces.arrivals(
     dict(name="FirstSnow", side="park", rows=[
         "..................@..................",
         "....................................1",
         "..................h.................."],
-        way="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
+        coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
     dict(name="Advent", side="market", rows=[
         "......................................",
         "..................c..................8",
         "......................................"],
-        way="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
+        coins="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
 
 OWN = [
-    dict(name="Snowmen", zMaximum=ways.FAR, side="park", probability=2, rows=[
+    dict(name="Snowmen", zMaximum=shared_pieces.FAR, side="park", probability=2, rows=[
         "......@.................@.......",
         "...............@................",
         "......h.................@......."],
-        way="..mmmmmmmm<<<lllll>>>mmmmmmmm..."),
+        coins="..mmmmmmmm<<<lllll>>>mmmmmmmm..."),
     dict(name="WinterMarket", side="market", probability=2, rows=[
         "........c...................@...........b...",
         "........@...................*...............",
         "........c...................z...........@..."],
-        way="..l.....l........>>>............mmmmmmmmm..."),
+        coins="..l.....l........>>>............mmmmmmmmm..."),
     dict(name="SnowPlough", probability=2, rows=[
         "........B...........................",
         "..........L.............@...........",
         "......@.......A....................."],
-        way="..mmm.....m.....mm<<<llllllllll....."),
+        coins="..mmm.....m.....mm<<<llllllllll....."),
     dict(name="SnowedIn", probability=2, rows=[
         "......a.......@.........D.......",
         "..............g.................",
         "......k.............@..........."],
-        way="..mmmmmmmmmmmmmmmmmmmmmmmmmmm..."),
-    ways.strip("BlackIce", [
+        coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmm..."),
+    shared_pieces.strip("BlackIce", [
         ".....@......1.........2.....",
         "......S.......1...1.....1...",
         ".....h........2.......1....."], last="@", side="park", probability=2),
@@ -62,21 +62,21 @@ OWN = [
         "..............@.......^.......h.........................",
         "........J.........@.....@.....@.........................",
         ".................g....^........h........................"],
-        way="..mmmmm..........................................mmmmm.."),
+        coins="..mmmmm..........................................mmmmm.."),
 ]
 BORROWED = ("BusStop", "Roof", "Delivery", "Gorge", "LongTrain", "Oncoming", "TwoBuses", "CatStreet", "MorningTraffic", "TramStop",
             "LevelCrossing", "RoadWorks", "HighRoad", "LongWall", "PogoLane", "PayDay")
-PIECES = [*GATES, *ways.later([*OWN, *(piece for piece in start.STREET if piece["name"] in BORROWED)]), ways.chest("Stocking", side="corso")]
+PIECES = [*GATES, *shared_pieces.later([*OWN, *(piece for piece in start.STREET if piece["name"] in BORROWED)]), shared_pieces.chest("Stocking", side="corso")]
 
 # Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE = [
     *(piece for piece in start.LATE_STREET if piece["name"] in (
         "Polka", "WashingWeek", "Carousel", "Canyon", "TarantellaStreet", "DoubleStitch", "NoEncore")),
-    ways.dance("SnowballFight", "@.@ hhh .@@ hhh @.@", "mmll.", side="park"),                   # change lane, jump
-    ways.dance("IceSkaters", "lll hhh lll uuu ggg", "mmmmm"),                                   # roll, jump
-    ways.dance("ChristmasRush", "c@l l@c c@g g@c", "llrr", side="market"),                      # the middle is snowed in
+    shared_pieces.dance("SnowballFight", "@.@ hhh .@@ hhh @.@", "mmll.", side="park"),          # change lane, jump
+    shared_pieces.dance("IceSkaters", "lll hhh lll uuu ggg", "mmmmm"),                          # roll, jump
+    shared_pieces.dance("ChristmasRush", "c@l l@c c@g g@c", "llrr", side="market"),             # the middle is snowed in
     # even later
-    ways.dance("Avalanche", "@@. ggg @.@ hhh .@@ ggg", "rrmmll", 9, ways.FARTHER),
-    ways.dance("Quadrille", "@.@ hhh .@@ lll @.@ ggg", "mmllmm", 10, ways.FARTHER, side="park"),
-    ways.dance("MidnightMass", "lc@ @lc @cl cl@", "mmmm", 9, ways.FARTHER, side="market"),
+    shared_pieces.dance("Avalanche", "@@. ggg @.@ hhh .@@ ggg", "rrmmll", 9, shared_pieces.FARTHER),
+    shared_pieces.dance("Quadrille", "@.@ hhh .@@ lll @.@ ggg", "mmllmm", 10, shared_pieces.FARTHER, side="park"),
+    shared_pieces.dance("MidnightMass", "lc@ @lc @cl cl@", "mmmm", 9, shared_pieces.FARTHER, side="market"),
 ]

@@ -38,7 +38,7 @@ PlayerInfo& Begin() {
 
 void Tables(benchmark::State& state) {
   Begin();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) LoadTables();
 }
 BENCHMARK(Tables)->Name("profile/load the tables")->Unit(benchmark::kMillisecond);
@@ -46,14 +46,14 @@ BENCHMARK(Tables)->Name("profile/load the tables")->Unit(benchmark::kMillisecond
 void Loading(benchmark::State& state) {
   PlayerInfo& player = Begin();
   player.Save();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) player.Load();
 }
 BENCHMARK(Loading)->Name("profile/load")->Unit(benchmark::kMillisecond);
 
 void Saving(benchmark::State& state) {
   PlayerInfo& player = Begin();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) player.Save();
 }
 BENCHMARK(Saving)->Name("profile/save, to the disk")->Unit(benchmark::kMillisecond);
@@ -65,7 +65,7 @@ void SavingTogether(benchmark::State& state, bool asked) {
   preferences->Open();
   for (int i = 0; i < 200; ++i) preferences->Write("key" + std::to_string(i), i);
   player.Save();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     state.PauseTiming();
     diskWorker->Finish();
@@ -74,7 +74,7 @@ void SavingTogether(benchmark::State& state, bool asked) {
     clock.gameTime = clock.realTime += 5;
     if (asked) SaveTogether();
     state.ResumeTiming();
-    frame->over();
+    frame->end();
   }
 }
 BENCHMARK_CAPTURE(SavingTogether, both, false)->Name("profile/a frame that saves both files");
@@ -82,10 +82,10 @@ BENCHMARK_CAPTURE(SavingTogether, asked, true)->Name("profile/a frame with SaveT
 
 void ReadsAndWrites(benchmark::State& state) {
   PlayerInfo& player = Begin();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state)
     for (int i = 0; i < 10'000; ++i) {
-      player.Give(Currency::Coins, 1);
+      player.Add(Currency::Coins, 1);
       player.tutorialStep.Set(i);
     }
 }

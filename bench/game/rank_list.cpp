@@ -21,7 +21,7 @@ RankTable& MakeTable() {
   SecondManager::Instance().SetEnabled(false);  // there is no server to log in to
   Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &MakeScreens());
   frame->Run(1.0 / 60);
-  return *screen.Below("highScore")->Get<RankTable>();
+  return *screen.FindBelow("highScore")->Get<RankTable>();
 }
 
 void ShowHundred(RankTable& table) {
@@ -29,7 +29,7 @@ void ShowHundred(RankTable& table) {
   for (int i = 0; i < 100; ++i) lines.push_back({RankTable::Row, i});
   table.Show(lines, [](RankCell& cell, RankTable::Line line) {
     cell.RefreshUI(
-        TopRun{.highestScore = 300000 - 2345 * line.index, .rank = line.index + 1, .userId = Text(line.index)});
+        TopRun{.highestScore = 300000 - 2345 * line.index, .rank = line.index + 1, .userId = ToString(line.index)});
   });
   frame->Run(1.0 / 60);
 }
@@ -48,9 +48,9 @@ void Drag(benchmark::State& state) {
   RankTable& table = MakeTable();
   ShowHundred(table);
   float way = 40;
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
-    if (table.view->Limited({0, way}).y != way) way = -way;
+    if (table.view->ClampMove({0, way}).y != way) way = -way;
     table.view->MoveRelative({0, way});
     frame->Run(1.0 / 60);
   }

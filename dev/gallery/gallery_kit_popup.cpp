@@ -27,7 +27,7 @@ class GalleryKitPopup : public UIBaseScreen {
   void Show() override {
     UIBaseScreen::Show();
     const double seconds[] = {183'900, 11'100, 245, 6};
-    for (std::size_t i = 0; i < time.size(); ++i) time[i]->RunUntil(clock.utc() + Span::Seconds(seconds[i]));
+    for (std::size_t i = 0; i < time.size(); ++i) time[i]->RunUntil(clock.utc() + Duration::Seconds(seconds[i]));
     for (std::size_t i = 0; i < claim.size(); ++i) claim[i]->Show(static_cast<ClaimState>(i));
     price[0]->Show(Currency::Coins, 500);
     price[1]->Show(Currency::Coins, PlayerInfo::Instance().amountOfCoins() + gift);
@@ -40,7 +40,7 @@ class GalleryKitPopup : public UIBaseScreen {
     for (const Ref<Button>& button : disabled) button->SetUsable(false);
   }
 
-  void Pay() { PlayerInfo::Instance().Give(Currency::Coins, gift); }
+  void Pay() { PlayerInfo::Instance().Add(Currency::Coins, gift); }
   void TimeIsUp() { claim[0]->Show(ClaimState::Ready); }
 
  private:

@@ -26,7 +26,7 @@ class GalleryRow : public Component {
   Ref<Bar> progress;
 
   void Show(int number, int season) {
-    place->SetText(Text(number));
+    place->SetText(ToString(number));
     text->SetText(names[(number * 7 + season) % std::size(names)]);
     icon->SetSprite(icons[(number + season * 3) % std::size(icons)]);
     progress->SetValue(1 - static_cast<float>(number - 1) / 100);

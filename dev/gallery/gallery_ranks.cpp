@@ -47,14 +47,14 @@ class GalleryRanks : public Component {
     FillRanks();
   }
   void Step() override {
-    if (const Object* stamp = stamps->centeredObject()) chosen->SetText(allStamps[stamp->place()].name);
+    if (const Object* stamp = stamps->centeredObject()) chosen->SetText(allStamps[stamp->siblingIndex()].name);
   }
 
  private:
   void FillCarousel() {
     for (Object* stamp : stamps->object().children()) {
-      stamp->Child("name")->Get<Label>()->SetText(allStamps[stamp->place()].name);
-      stamp->Child("icon")->Get<Sprite>()->SetSprite(allStamps[stamp->place()].sprite);
+      stamp->Child("name")->Get<Label>()->SetText(allStamps[stamp->siblingIndex()].name);
+      stamp->Child("icon")->Get<Sprite>()->SetSprite(allStamps[stamp->siblingIndex()].sprite);
     }
     strip->clicked.Add(this, [this](Object&) { stamps->CenterOnClosestChildAtPosition(Pointer::Current().position); });
   }
@@ -76,9 +76,10 @@ class GalleryRanks : public Component {
   }
   void FillCell(int type, int number, RankCell& cell) {
     const int first = number * placesInBand + 1;
-    cell.object().name = (type == bandRow ? "band" : "run") + Text(number);
-    cell.Get<GalleryRankCell>()->text->SetText(
-        type == bandRow ? Format("Places {0} to {1}", first, first + placesInBand - 1) : "Place " + Text(number + 1));
+    cell.object().name = (type == bandRow ? "band" : "run") + ToString(number);
+    cell.Get<GalleryRankCell>()->text->SetText(type == bandRow
+                                                   ? Format("Places {0} to {1}", first, first + placesInBand - 1)
+                                                   : "Place " + ToString(number + 1));
   }
 };
 DEFINE(GalleryRanks)

@@ -31,7 +31,7 @@ class GalleryRows : public Component {
     letters_.resize(count);
     std::iota(letters_.begin(), letters_.end(), 1);
     list->Show(count, [this](Object& row, int index) {
-      row.Child("text")->Get<Label>()->SetText("Letter " + Text(letters_[static_cast<std::size_t>(index)]));
+      row.Child("text")->Get<Label>()->SetText("Letter " + ToString(letters_[static_cast<std::size_t>(index)]));
       row.Child("read")->Get<TouchArea>()->clicked.Set(this, [this, index](Object&) { Read(index); });
     });
   }

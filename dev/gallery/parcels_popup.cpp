@@ -3,7 +3,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/ui/kit/claim_button.h"
@@ -33,10 +33,10 @@ class ParcelsPopup : public UIBaseScreen {
  private:
   static void Fill(Object& row, int level) {
     const int coins = 250 * level;
-    const std::string today = Text(clock.utc().midnight());
-    const auto takenOn = Remembered{"ParcelTakenOn_", ""}.For(level);
+    const std::string today = ToString(clock.utc().midnight());
+    const auto takenOn = Preference{"ParcelTakenOn_", ""}.For(level);
     const ClaimState state = ClaimButton::StateOf(PlayerInfo::Instance().amountOfLevel() >= level, takenOn() == today);
-    row.Child("text")->Get<Label>()->SetText(Text(level));
+    row.Child("text")->Get<Label>()->SetText(ToString(level));
     row.GetBelow<RewardIcon>(true)->Show(RewardType::coins, coins);
     row.GetBelow<ClaimButton>(true)->Show(state, [=] {
       takenOn.Set(today);

@@ -5,7 +5,7 @@
 
 namespace play {
 
-class KeptBase;
+class ProfileValueBase;
 enum class PlayerInfoKey : int;
 
 // For stories and tests: these functions change what the player owns, as if the save file had said so. Nothing counts
@@ -13,6 +13,6 @@ enum class PlayerInfoKey : int;
 
 void SetBalance(Currency currency, int amount);
 void SetStock(PropType type, int amount);
-KeptBase* FindKept(PlayerInfoKey key);  // null if it is no longer kept in any profile
+ProfileValueBase* FindKept(PlayerInfoKey key);  // null if it is no longer kept in any profile
 
 }  // namespace play

@@ -3,7 +3,7 @@
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
 #include "engine/core/enumeration.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
 #include "game/modes/worlds/special_mode.h"
@@ -32,12 +32,12 @@ PlayerInfoKey ReadKey(Words& words) {
 std::string ReadValue(Words& words, PlayerInfoKey key) {
   const std::string value = words.Text("a VALUE as in the save file");
   const std::optional<CharacterType> character = FromName<CharacterType>(value);
-  return key == PlayerInfoKey::CurrentCharacter && character ? Text(static_cast<int>(*character)) : value;
+  return key == PlayerInfoKey::CurrentCharacter && character ? ToString(static_cast<int>(*character)) : value;
 }
 
-KeptBase& Find(PlayerInfoKey key) {
-  if (KeptBase* value = FindKept(key)) return *value;
-  throw StoryError("no profile keeps " + Text(key) + " any more");
+ProfileValueBase& Find(PlayerInfoKey key) {
+  if (ProfileValueBase* value = FindKept(key)) return *value;
+  throw StoryError("no profile keeps " + ToString(key) + " any more");
 }
 
 /// Marks today's login reward as collected, so that the login calendar doesn't open.
@@ -81,7 +81,7 @@ void HaveBeenHereToday() {
   SeeSpecialModesOfAnySeason();
 }
 
-const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Read {
+const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Effect {
   return {StoryCommand::Once([] {
     PlayerInfo& player = PlayerInfo::Instance();
     player.tutorialStep.Set(TutorialStep::AfterLookOverTheRankPop);
@@ -91,12 +91,12 @@ const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Read {
   })};
 });
 
-const StoryCommand change("profile", [](Words& words) -> StoryCommand::Read {
+const StoryCommand change("profile", [](Words& words) -> StoryCommand::Effect {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = ReadValue(words, key);
   return {StoryCommand::Once([key, value] {
     if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // begins the day, which clears the letters
-    if (!Find(key).FromText(value)) throw StoryError("this isn't a value for " + Text(key) + ": " + value);
+    if (!Find(key).FromText(value)) throw StoryError("this isn't a value for " + ToString(key) + ": " + value);
     if (key == PlayerInfoKey::TutorialStep) HaveBeenHereToday();
     if (key == PlayerInfoKey::AmountOfLevel) {
       MenuPopups::levelOfLastVideoShop.Set(PlayerInfo::Instance().amountOfLevel());

@@ -1,7 +1,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
@@ -14,17 +14,17 @@ namespace play {
 
 namespace {
 
-const StoryCommand coins("coins", [](Words& words) -> StoryCommand::Read {
+const StoryCommand coins("coins", [](Words& words) -> StoryCommand::Effect {
   const int amount = words.Count("how many the run has brought");
   return {StoryCommand::Once([amount] { GameStats::Instance().coins.Set(amount); })};
 });
 
-const StoryCommand seed("seed", [](Words& words) -> StoryCommand::Read {
+const StoryCommand seed("seed", [](Words& words) -> StoryCommand::Effect {
   const int number = words.Count("a random seed");
   return {StoryCommand::Once([number] { random.Seed(static_cast<std::uint64_t>(number)); })};
 });
 
-const StoryCommand score("score", [](Words& words) -> StoryCommand::Read {
+const StoryCommand score("score", [](Words& words) -> StoryCommand::Effect {
   const int points = words.Count("the run's score");
   return {StoryCommand::Once([points] { runContext->score = points; })};
 });
@@ -34,7 +34,7 @@ const StoryCondition ran("ran", [](Words& words) -> StoryCondition::Check {
   return [way] {
     const Character* runner = Character::Instance();
     const float present = runner ? runner->z : 0;
-    return StoryCondition::Finding{present >= way, "he is at " + Text(present)};
+    return StoryCondition::Finding{present >= way, "he is at " + ToString(present)};
   };
 });
 

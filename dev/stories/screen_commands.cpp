@@ -1,4 +1,4 @@
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
@@ -9,7 +9,7 @@ namespace play {
 
 namespace {
 
-const StoryCommand open("open", [](Words& words) -> StoryCommand::Read {
+const StoryCommand open("open", [](Words& words) -> StoryCommand::Effect {
   const bool isPopup = words.Take("popup");
   if (!isPopup && !words.Take("screen")) throw StoryError("open screen NAME, or open popup NAME");
   const std::string name = words.Text("a NAME");
@@ -19,17 +19,17 @@ const StoryCommand open("open", [](Words& words) -> StoryCommand::Read {
   })};
 });
 
-const StoryCommand close("close", [](Words& words) -> StoryCommand::Read {
+const StoryCommand close("close", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("the NAME of a popup");
   return {StoryCommand::Once([name] { UIScreenController::Instance().ClosePopupplus(name); })};
 });
 
-const StoryCommand notice("notice", [](Words& words) -> StoryCommand::Read {
+const StoryCommand notice("notice", [](Words& words) -> StoryCommand::Effect {
   const std::string text = words.Text("a TEXT");
   return {StoryCommand::Once([text] { UISliderInController::OnErrorMessage(text); })};
 });
 
-const StoryCommand language("language", [](Words& words) -> StoryCommand::Read {
+const StoryCommand language("language", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("a LANGUAGE as in content/Text");
   return {StoryCommand::Once([name] { Language::Set(name); })};
 });

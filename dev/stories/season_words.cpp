@@ -1,5 +1,5 @@
 #include "engine/core/text.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
 
@@ -10,11 +10,11 @@ namespace play {
 namespace {
 
 const StoryWord season("season",
-                       [] { return Text(BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName)); });
-const StoryWord ticketRunner("ticketRunner", [] { return Text(GlobalInit::BattlePassCharReward); });
-const StoryWord ticketBoard("ticketBoard", [] { return Text(GlobalInit::BattlePassHelmReward); });
-const StoryWord rushRunner("rushRunner", [] { return Text(GlobalInit::SuperRunCharReward); });
-const StoryWord rushBoard("rushBoard", [] { return Text(GlobalInit::SuperRunHelmReward); });
+                       [] { return ToString(BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName)); });
+const StoryWord ticketRunner("ticketRunner", [] { return ToString(GlobalInit::BattlePassCharReward); });
+const StoryWord ticketBoard("ticketBoard", [] { return ToString(GlobalInit::BattlePassHelmReward); });
+const StoryWord rushRunner("rushRunner", [] { return ToString(GlobalInit::SuperRunCharReward); });
+const StoryWord rushBoard("rushBoard", [] { return ToString(GlobalInit::SuperRunHelmReward); });
 
 }  // namespace
 

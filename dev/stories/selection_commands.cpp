@@ -1,5 +1,5 @@
 #include "engine/core/object.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "game/data/characters.h"
 #include "game/profile/player_info.h"
 #include "game/screens/menu/selection/model_carousel.h"
@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-const StoryCommand own("own", [](Words& words) -> StoryCommand::Read {
+const StoryCommand own("own", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("the NAME of a character");
   const std::optional<CharacterType> type = FromName<CharacterType>(name);
   if (!type) throw StoryError("there is no character " + name);
@@ -19,7 +19,7 @@ const StoryCommand own("own", [](Words& words) -> StoryCommand::Read {
       [type] { PlayerInfo::Instance().CollectSymbol(*type, Characters::characterData().at(*type).Price); })};
 });
 
-const StoryCommand center("center", [](Words& words) -> StoryCommand::Read {
+const StoryCommand center("center", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("the NAME of a character or board");
   return {StoryCommand::Once([name] {
     for (ModelCarousel* row : FindAll<ModelCarousel>())

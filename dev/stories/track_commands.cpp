@@ -7,7 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/core/text.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "game/profile/player_info.h"
 #include "game/run/game_stats.h"
 #include "game/run/runner/character.h"
@@ -39,7 +39,7 @@ PropType ReadType(Words& words) {
 
 // ---- power-ups
 
-const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Read {
+const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Effect {
   const PropType type = ReadType(words);
   const int amount = words.Count("how many the player has");
   return {StoryCommand::Once([type, amount] {
@@ -53,7 +53,7 @@ const StoryCondition hasStock("stock", [](Words& words) -> StoryCondition::Check
   const int amount = words.Count("how many the player has");
   return [type, amount] {
     const int present = PlayerInfo::Instance().GetUpgradeAmount(type);
-    return StoryCondition::Finding{present == amount, "he has " + Text(present)};
+    return StoryCondition::Finding{present == amount, "he has " + ToString(present)};
   };
 });
 
@@ -67,7 +67,7 @@ const StoryCondition powerup("powerup", [](Words& words) -> StoryCondition::Chec
 
 // ---- the track
 
-const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Read {
+const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("the NAME of a template in content/run");
   const auto distance = static_cast<float>(words.TakeNumber().value_or(20));
   return {StoryCommand::Once([name, distance] {
@@ -82,7 +82,7 @@ const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Read {
   })};
 });
 
-const StoryCommand pickups("pickups", [](Words& words) -> StoryCommand::Read {
+const StoryCommand pickups("pickups", [](Words& words) -> StoryCommand::Effect {
   if (!words.Take("off")) throw StoryError("pickups off");
   return {StoryCommand::Once(
       [] { SpawnUpgradeManager::Instance().SetNextSpawnPositionZ(std::numeric_limits<float>::infinity()); })};
@@ -93,7 +93,7 @@ bool IsCalled(const TrackPiece& piece, const std::string& name) {
   return piece.object().name == name || piece.GetAbove<Track>(true)->cityName + "/" + piece.object().name == name;
 }
 
-const StoryCommand piece("piece", [](Words& words) -> StoryCommand::Read {
+const StoryCommand piece("piece", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("the NAME of a piece of track");
   return {StoryCommand::Once([name] {
     std::vector<TrackPiece*> called = FindAll<TrackPiece>(true);
@@ -119,14 +119,14 @@ const StoryCondition onPiece("piece", [](Words& words) -> StoryCondition::Check 
   };
 });
 
-const StoryCommand city("city", [](Words& words) -> StoryCommand::Read {
+const StoryCommand city("city", [](Words& words) -> StoryCommand::Effect {
   return {StoryCommand::Once([name = words.Text("the NAME of a city")] {
     GlobalInit::Instance()->debug = true;
     GlobalInit::Instance()->cityScenename = name;
   })};
 });
 
-const StoryCommand obstacles("obstacles", [](Words& words) -> StoryCommand::Read {
+const StoryCommand obstacles("obstacles", [](Words& words) -> StoryCommand::Effect {
   const bool off = words.Take("off");
   if (!off && !words.Take("on")) throw StoryError("obstacles on, or obstacles off");
   return {StoryCommand::Once([off] {

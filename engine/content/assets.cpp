@@ -9,7 +9,7 @@
 
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
-#include "engine/content/template_kinds.h"
+#include "engine/content/template_loaders.h"
 #include "engine/core/fields.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
@@ -19,19 +19,19 @@ namespace play {
 
 namespace {
 
-std::vector<const AssetKind*>& Kinds() {
-  static auto& kinds = *new std::vector<const AssetKind*>();
+std::vector<const AssetLoader*>& Loaders() {
+  static auto& kinds = *new std::vector<const AssetLoader*>();
   return kinds;
 }
 
-const std::vector<std::string>& ExtensionsOf(const AssetKind& kind) {
-  return *kind.type == typeid(Template) ? TemplateExtensions() : kind.extensions;
+const std::vector<std::string>& ExtensionsOf(const AssetLoader& loader) {
+  return *loader.type == typeid(Template) ? TemplateExtensions() : loader.extensions;
 }
 
 /// A file, or a part of it, that has been requested as one kind of asset.
 struct Entry {
   enum Stage { Queued, Reading, Read, Done };
-  const AssetKind* kind = nullptr;
+  const AssetLoader* loader = nullptr;
   std::string name;  // as content names it
   std::string file;
   std::string part;
@@ -49,11 +49,11 @@ class Store {
   Store();
   ~Store();
 
-  std::shared_ptr<Entry> Get(const AssetKind& kind, const std::string& name);
+  std::shared_ptr<Entry> Get(const AssetLoader& loader, const std::string& name);
   bool Finish(const std::shared_ptr<Entry>& entry);  // blocks until it is done; returns false if the asset needs itself
   void Deliver();                                    // called at the beginning of each frame
   void Unload();
-  bool steady = false;
+  bool synchronous = false;
 
  private:
   void Work();
@@ -70,16 +70,16 @@ class Store {
   std::thread worker_;
 };
 Global<Store> store;
-thread_local Store* workedFor = nullptr;  // set only on the worker thread
+thread_local Store* workerStore = nullptr;  // set only on the worker thread
 thread_local Entry* beingRead = nullptr;
 
-Store& TheStore() { return workedFor ? *workedFor : *store; }
+Store& TheStore() { return workerStore ? *workerStore : *store; }
 
 /// Whether the asset can be used. That is usually when the main thread has marked it as Done. The worker thread can't
 /// wait for that, so it uses an asset once it has been read, unless its kind has a `finish`.
 bool IsDone(const Entry& entry) {
   const Entry::Stage stage = entry.stage;  // read once: meanwhile the main thread may change it from Read to Done
-  return stage == Entry::Done || (workedFor && stage == Entry::Read && !entry.kind->finish);
+  return stage == Entry::Done || (workerStore && stage == Entry::Read && !entry.loader->finish);
 }
 
 Store::Store() {
@@ -95,16 +95,16 @@ Store::~Store() {
   if (worker_.joinable()) worker_.join();
 }
 
-std::shared_ptr<Entry> Store::Get(const AssetKind& kind, const std::string& name) {
+std::shared_ptr<Entry> Store::Get(const AssetLoader& loader, const std::string& name) {
   const std::size_t part = name.find('#');
-  const std::string file = FindContent(std::string_view(name).substr(0, part), ExtensionsOf(kind));
-  const std::string key = kind.name + "|" + file + (part == std::string::npos ? "" : name.substr(part));
+  const std::string file = FindContent(std::string_view(name).substr(0, part), ExtensionsOf(loader));
+  const std::string key = loader.name + "|" + file + (part == std::string::npos ? "" : name.substr(part));
   const std::lock_guard lock(mutex_);
   if (std::exchange(version_, ContentVersion()) != ContentVersion()) entries_.clear();
   std::shared_ptr<Entry>& entry = entries_[key];
   if (entry) return entry;
   entry = std::make_shared<Entry>();
-  entry->kind = &kind;
+  entry->loader = &loader;
   entry->name = name;
   entry->file = file;
   if (part != std::string::npos) entry->part = name.substr(part + 1);
@@ -116,7 +116,7 @@ std::shared_ptr<Entry> Store::Get(const AssetKind& kind, const std::string& name
 }
 
 void Store::Work() {
-  workedFor = this;
+  workerStore = this;
   std::unique_lock lock(mutex_);
   for (;;) {
     changed_.wait(lock, [this] { return ending_ || !queue_.empty(); });
@@ -134,7 +134,7 @@ void Store::Work() {
 void Store::Read(Entry& entry) {
   Entry* const outer = std::exchange(beingRead, &entry);
   try {
-    entry.value = entry.kind->read({entry.file, entry.part, ReadContent(entry.file)});
+    entry.value = entry.loader->read({entry.file, entry.part, ReadContent(entry.file)});
     if (!entry.value) entry.error = entry.file + ": there is nothing in it";
   } catch (const std::exception& error) {
     entry.error = std::string(error.what()).starts_with(entry.file) ? error.what() : entry.file + ": " + error.what();
@@ -149,10 +149,10 @@ void Store::Read(Entry& entry) {
 
 bool Store::Complete(Entry& entry, bool now) {
   if (entry.finishing) return false;
-  if (entry.error.empty() && entry.kind->finish) {
+  if (entry.error.empty() && entry.loader->finish) {
     entry.finishing = true;
     try {
-      std::shared_ptr<void> finished = entry.kind->finish(entry.value, now);
+      std::shared_ptr<void> finished = entry.loader->finish(entry.value, now);
       if (!finished) {
         entry.finishing = false;
         return false;
@@ -183,7 +183,7 @@ bool Store::Finish(const std::shared_ptr<Entry>& entry) {
   }
   changed_.wait(lock, [&] { return entry->stage >= Entry::Read; });
   lock.unlock();
-  return IsDone(*entry) || (!workedFor && Complete(*entry, true));
+  return IsDone(*entry) || (!workerStore && Complete(*entry, true));
 }
 
 void Store::Deliver() {
@@ -195,8 +195,8 @@ void Store::Deliver() {
   }
   std::vector<std::shared_ptr<Entry>> left;
   for (const std::shared_ptr<Entry>& entry : asked) {
-    if (steady) Finish(entry);
-    if (entry->stage == Entry::Read) Complete(*entry, steady);
+    if (synchronous) Finish(entry);
+    if (entry->stage == Entry::Read) Complete(*entry, synchronous);
     if (entry->stage != Entry::Done) left.push_back(entry);
   }
   const std::lock_guard lock(mutex_);
@@ -235,27 +235,28 @@ std::vector<std::string> WithKey(const std::string& key) {
 
 }  // namespace
 
-struct RequestBase::State {
+struct AssetRequestBase::State {
   std::vector<std::shared_ptr<Entry>> entries;
   std::string error;
 };
 
-AssetKind::AssetKind(std::string name, const std::type_info& type, std::vector<std::string> extensions,
-                     std::shared_ptr<void> (*read)(const AssetSource&),
-                     std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool))
+AssetLoader::AssetLoader(std::string name, const std::type_info& type, std::vector<std::string> extensions,
+                         std::shared_ptr<void> (*read)(const AssetSource&),
+                         std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool))
     : name(std::move(name)), type(&type), extensions(std::move(extensions)), read(read), finish(finish) {
-  Kinds().push_back(this);
+  Loaders().push_back(this);
 }
 
-std::shared_ptr<RequestBase::State> RequestBase::Begin(std::span<const std::string> names, const std::type_info& type) {
+std::shared_ptr<AssetRequestBase::State> AssetRequestBase::Begin(std::span<const std::string> names,
+                                                                 const std::type_info& type) {
   auto state = std::make_shared<State>();
-  const auto kind =
-      std::find_if(Kinds().begin(), Kinds().end(), [&](const AssetKind* each) { return *each->type == type; });
-  if (kind == Kinds().end()) {
+  const auto loader =
+      std::find_if(Loaders().begin(), Loaders().end(), [&](const AssetLoader* each) { return *each->type == type; });
+  if (loader == Loaders().end()) {
     state->error = "there is no asset kind for " + TypeName(type);
     return state;
   }
-  const std::vector<std::string>& extensions = ExtensionsOf(**kind);
+  const std::vector<std::string>& extensions = ExtensionsOf(**loader);
   const auto exists = [&](const std::string& name) {
     return !FindContent(std::string_view(name).substr(0, name.find('#')), extensions).empty();
   };
@@ -268,29 +269,29 @@ std::shared_ptr<RequestBase::State> RequestBase::Begin(std::span<const std::stri
       else
         std::erase_if(paths, [&](const std::string& path) {
           return std::none_of(carrying.begin(), carrying.end(),
-                              [&](const std::string& other) { return EqualInAnyCase(path, other); });
+                              [&](const std::string& other) { return EqualIgnoringCase(path, other); });
         });
     }
     std::erase_if(paths, [&](const std::string& path) { return !exists(path); });
-    for (const std::string& path : paths) state->entries.push_back(TheStore().Get(**kind, path));
+    for (const std::string& path : paths) state->entries.push_back(TheStore().Get(**loader, path));
     if (paths.empty())
-      state->error = "there is no " + (*kind)->name + " \"" + Join(names, "\" + \"") + "\"" +
-                     (names.size() == 1 ? NearestContent(names[0], extensions) : "");
+      state->error = "there is no " + (*loader)->name + " \"" + Join(names, "\" + \"") + "\"" +
+                     (names.size() == 1 ? SuggestContent(names[0], extensions) : "");
   } catch (const std::exception& error) {
     state->error = error.what();
   }
   return state;
 }
 
-bool RequestBase::done() const {
+bool AssetRequestBase::done() const {
   return !state_ || !state_->error.empty() ||
          std::all_of(state_->entries.begin(), state_->entries.end(),
                      [](const std::shared_ptr<Entry>& entry) { return IsDone(*entry); });
 }
 
-bool RequestBase::succeeded() const { return state_ && done() && error().empty(); }
+bool AssetRequestBase::succeeded() const { return state_ && done() && error().empty(); }
 
-const std::string& RequestBase::error() const {
+const std::string& AssetRequestBase::error() const {
   static const std::string none;
   if (!state_ || !done()) return none;
   for (const std::shared_ptr<Entry>& entry : state_->entries)
@@ -298,7 +299,7 @@ const std::string& RequestBase::error() const {
   return state_->error;
 }
 
-float RequestBase::progress() const {
+float AssetRequestBase::progress() const {
   if (done()) return 1;
   static constexpr float parts[] = {0, 0.3f, 0.9f, 1};
   float sum = 0;
@@ -306,19 +307,19 @@ float RequestBase::progress() const {
   return sum / static_cast<float>(state_->entries.size());
 }
 
-void RequestBase::Release() { state_.reset(); }
+void AssetRequestBase::Release() { state_.reset(); }
 
-void RequestBase::LogFailure() const {
+void AssetRequestBase::LogFailure() const {
   if (error().empty()) return;
   if (beingRead) beingRead->notes.push_back(beingRead->file + ": " + error());  // only the main thread may log
   else LogError(error());
 }
 
-std::size_t RequestBase::Count() const { return succeeded() ? state_->entries.size() : 0; }
-std::shared_ptr<void> RequestBase::Result(std::size_t index) const { return state_->entries.at(index)->value; }
-const std::string& RequestBase::PathOf(std::size_t index) const { return state_->entries.at(index)->name; }
+std::size_t AssetRequestBase::Count() const { return succeeded() ? state_->entries.size() : 0; }
+std::shared_ptr<void> AssetRequestBase::Result(std::size_t index) const { return state_->entries.at(index)->value; }
+const std::string& AssetRequestBase::PathOf(std::size_t index) const { return state_->entries.at(index)->name; }
 
-void RequestBase::Finish() {
+void AssetRequestBase::Finish() {
   if (!state_) return;
   for (const std::shared_ptr<Entry>& entry : state_->entries)
     if (!TheStore().Finish(entry)) state_->error = entry->file + " needs itself";
@@ -329,15 +330,15 @@ void UnloadUnused() {
   ForgetDocuments();
 }
 
-void SetSteadyLoading(bool steady) { store->steady = steady; }
+void SetSynchronousLoading(bool synchronous) { store->synchronous = synchronous; }
 
 // ---- fields
 
 std::shared_ptr<void> ReadAsset(FieldReader& reader, const std::type_info& type, std::string& path) {
-  if (reader.form() == FieldReader::Form::Null) return nullptr;
+  if (reader.valueType() == FieldReader::ValueType::Null) return nullptr;
   path = reader.Text();
   if (path.empty()) return nullptr;
-  class Needed : public RequestBase {
+  class Needed : public AssetRequestBase {
    public:
     Needed(const std::string& name, const std::type_info& type) { state_ = Begin({&name, 1}, type); }
     std::shared_ptr<void> Get() {
@@ -362,15 +363,17 @@ std::string_view TextIn(const AssetSource& source) {
   return {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()};
 }
 
-const AssetKind bytesKind("file", typeid(Bytes), {}, [](const AssetSource& source) -> std::shared_ptr<void> {
+const AssetLoader bytesLoader("file", typeid(Bytes), {}, [](const AssetSource& source) -> std::shared_ptr<void> {
   return std::make_shared<Bytes>(source.bytes);
 });
-const AssetKind jsonKind("JSON", typeid(Json), {".json", ".txt"},
-                         [](const AssetSource& source) -> std::shared_ptr<void> {
-                           return std::make_shared<Json>(ParseJson(TextIn(source)));
-                         });
-const AssetKind textKind("text", typeid(TextAsset), {".txt", ".json", ".csv"},
-                         [](const AssetSource& source) -> std::shared_ptr<void> { return TextAsset::Read(source); });
+const AssetLoader jsonLoader("JSON", typeid(Json), {".json", ".txt"},
+                             [](const AssetSource& source) -> std::shared_ptr<void> {
+                               return std::make_shared<Json>(ParseJson(TextIn(source)));
+                             });
+const AssetLoader textLoader("text", typeid(TextAsset), {".txt", ".json", ".csv"},
+                             [](const AssetSource& source) -> std::shared_ptr<void> {
+                               return TextAsset::Read(source);
+                             });
 
 }  // namespace
 

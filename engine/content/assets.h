@@ -60,7 +60,7 @@ struct AssetSource {
   std::string part;  // the text after "#" in the name: one mesh or clip of the file
   Bytes bytes;
 };
-struct AssetKind {
+struct AssetLoader {
   std::string name;
   const std::type_info* type;
   std::vector<std::string> extensions;
@@ -68,29 +68,29 @@ struct AssetKind {
   /// Turns the result of `read` into the asset, on the main thread. Unless `now` is set, it may return null, and is
   /// then called again in the next frame.
   std::shared_ptr<void> (*finish)(const std::shared_ptr<void>& read, bool now);
-  AssetKind(std::string name, const std::type_info& type, std::vector<std::string> extensions,
-            std::shared_ptr<void> (*read)(const AssetSource&),
-            std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool) = nullptr);
+  AssetLoader(std::string name, const std::type_info& type, std::vector<std::string> extensions,
+              std::shared_ptr<void> (*read)(const AssetSource&),
+              std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool) = nullptr);
 };
-#define DEFINE_ASSET(Type, ...)                   \
-  static const ::play::AssetKind assetKind##Type( \
-      #Type, typeid(Type), {__VA_ARGS__},         \
+#define DEFINE_ASSET(Type, ...)                       \
+  static const ::play::AssetLoader assetLoader##Type( \
+      #Type, typeid(Type), {__VA_ARGS__},             \
       [](const ::play::AssetSource& source) -> std::shared_ptr<void> { return Type::Read(source); });
 
 /// A file format other than JSON that describes a tree of objects, such as a model. These files can be used wherever a
-/// template can. `read` runs on the same threads as AssetKind::read. `build` gets its result, and makes the objects on
-/// the main thread.
-struct TemplateKind {
+/// template can. `read` runs on the same threads as AssetLoader::read. `build` gets its result, and makes the objects
+/// on the main thread.
+struct TemplateLoader {
   std::vector<std::string> extensions;
   std::shared_ptr<void> (*read)(const AssetSource& source);
   std::unique_ptr<Object> (*build)(const std::shared_ptr<void>& readResult, const AssetSource& source);
-  TemplateKind(std::vector<std::string> extensions, std::shared_ptr<void> (*read)(const AssetSource&),
-               std::unique_ptr<Object> (*build)(const std::shared_ptr<void>&, const AssetSource&));
+  TemplateLoader(std::vector<std::string> extensions, std::shared_ptr<void> (*read)(const AssetSource&),
+                 std::unique_ptr<Object> (*build)(const std::shared_ptr<void>&, const AssetSource&));
 };
 
 /// A request to load assets. Wait for it with `co_await request`, or check done() in every frame. The assets stay
 /// loaded at least until the request is released.
-class RequestBase {
+class AssetRequestBase {
  public:
   struct State;
   bool done() const;
@@ -108,19 +108,19 @@ class RequestBase {
   static std::shared_ptr<State> Begin(std::span<const std::string> names, const std::type_info& type);
   void Finish();  // blocks until it is done
 };
-template <class T> class Request : public RequestBase {
+template <class T> class AssetRequest : public AssetRequestBase {
  public:
-  Request() = default;
+  AssetRequest() = default;
   /// Takes a path or a key of content/keys.json. Several keys load every asset that has all of these keys.
-  explicit Request(std::string name) : Request(std::vector<std::string>{std::move(name)}) {}
-  explicit Request(const std::vector<std::string>& names) { state_ = Begin(names, typeid(T)); }
+  explicit AssetRequest(std::string name) : AssetRequest(std::vector<std::string>{std::move(name)}) {}
+  explicit AssetRequest(const std::vector<std::string>& names) { state_ = Begin(names, typeid(T)); }
   Asset<T> result() const { return Count() > 0 ? At(0) : Asset<T>(); }
   std::vector<Asset<T>> results() const {
     std::vector<Asset<T>> all;
     for (std::size_t i = 0; i < Count(); ++i) all.push_back(At(i));
     return all;
   }
-  Request& Wait() {
+  AssetRequest& Wait() {
     Finish();
     return *this;
   }
@@ -128,13 +128,13 @@ template <class T> class Request : public RequestBase {
  private:
   Asset<T> At(std::size_t index) const { return {std::static_pointer_cast<T>(Result(index)), PathOf(index)}; }
 };
-inline auto operator co_await(const RequestBase& request) {
+inline auto operator co_await(const AssetRequestBase& request) {
   return Until([request] { return request.done(); });
 }
 
 /// Loads an asset before it returns. If that fails, the asset is empty and the log has the reason. Nothing is thrown.
 template <class T> Asset<T> Load(std::string name) {
-  Request<T> request(std::move(name));
+  AssetRequest<T> request(std::move(name));
   request.Wait().LogFailure();
   return request.result();
 }
@@ -142,11 +142,12 @@ template <class T> Asset<T> Load(std::string name) {
 /// Releases all assets that no request and no object uses any more.
 void UnloadUnused();
 
-/// With `steady`, everything that is requested in one frame is loaded by the beginning of the next one, however long
-/// that takes. This is for runs that must repeat exactly.
-void SetSteadyLoading(bool steady);
+/// With `synchronous`, everything that is requested in one frame is loaded by the beginning of the next one, however
+/// long that takes. This is for runs that must repeat exactly.
+void SetSynchronousLoading(bool synchronous);
 
-// `Request<Bytes>` loads the bytes of any file, and `Request<Json>` a parsed JSON file (include <nlohmann/json.hpp>).
+// `AssetRequest<Bytes>` loads the bytes of any file, and `AssetRequest<Json>` a parsed JSON file (include
+// <nlohmann/json.hpp>).
 
 /// A text file, with its line endings unchanged.
 struct TextAsset {

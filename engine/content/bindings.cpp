@@ -1,20 +1,20 @@
-// This part of Builder finds the targets of references and operations, once all objects exist.
+// This part of Builder finds the targets of references and actions, once all objects exist.
 
 #include "engine/content/builder.h"
-#include "engine/core/closest_name.h"
+#include "engine/core/suggest_name.h"
 #include "engine/core/text.h"
 
 namespace play {
 
-std::string Builder::Pending::Where() const { return component->GetComponentType().name + "." + field->name; }
+std::string Builder::PendingBinding::Where() const { return component->GetComponentType().name + "." + field->name; }
 
-bool Builder::IsPiece() const { return !plan_->files.empty() && plan_->files.front().starts_with("kit/"); }
+bool Builder::IsKitTemplate() const { return !plan_->files.empty() && plan_->files.front().starts_with("kit/"); }
 
-void Builder::Resolve(const Pending& pending) {
+void Builder::Resolve(const PendingBinding& pending) {
   try {
     if (!pending.kind) return BindCalls(pending);
-    if (!pending.written) return pending.field->kind->element ? FindListByName(pending) : FindByName(pending);
-    const Json& written = *pending.written;
+    if (!pending.json) return pending.field->kind->element ? FindListByName(pending) : FindByName(pending);
+    const Json& written = *pending.json;
     if (written.is_null()) {
       if (!pending.kind->optional) throw FieldError("it needs a " + pending.kind->type);
       return;
@@ -24,17 +24,17 @@ void Builder::Resolve(const Pending& pending) {
     if (!pending.kind->set(pending.value, target, true))
       throw FieldError("\"" + path + "\" has no " + pending.kind->type);
   } catch (const std::exception& error) {
-    if (!IsPiece()) Fault(pending.place, pending.Where(), error.what());
+    if (!IsKitTemplate()) Fault(pending.location, pending.Where(), error.what());
   }
 }
 
-Object* Builder::Follow(const Pending& pending, std::string_view path) {
+Object* Builder::Follow(const PendingBinding& pending, std::string_view path) {
   Object* object = &pending.component->object();
   std::span<Object* const> roots;  // the root objects, if the path begins at the top of a scene
   std::vector<Object*> sceneRoots;
   if (path.starts_with('/')) {
     path.remove_prefix(1);
-    const int begin = pending.place->Outermost().object;
+    const int begin = pending.location->Outermost().object;
     object = begin < 0 ? nullptr : objects_[static_cast<std::size_t>(begin)];
     for (const std::unique_ptr<Object>& root : roots_) sceneRoots.push_back(root.get());
     roots = sceneRoots;
@@ -50,12 +50,12 @@ Object* Builder::Follow(const Pending& pending, std::string_view path) {
       continue;
     }
     const std::span<Object* const> among = object ? object->children() : roots;
-    Object* next = Named(key, among);
+    Object* next = FindByKey(key, among);
     if (!next) {
       std::vector<std::string_view> names;
       for (const Object* each : among) names.push_back(each->name);
       throw FieldError("there is no \"" + std::string(key) + "\"" + (object ? " in \"" + object->name + "\"" : "") +
-                       NearestOf(key, names));
+                       SuggestName(key, names));
     }
     object = next;
   }
@@ -67,7 +67,7 @@ Object* Builder::Follow(const Pending& pending, std::string_view path) {
 
 /// The nearest object of this name below the component's object, or null if there is none. Throws if there are two at
 /// the same depth, since either could be meant.
-Object* Builder::NearestBelow(const Pending& pending, const std::string& name) {
+Object* Builder::NearestBelow(const PendingBinding& pending, const std::string& name) {
   std::vector<Object*> level{&pending.component->object()}, next;
   for (; !level.empty(); level.swap(next)) {
     next.clear();
@@ -86,7 +86,7 @@ Object* Builder::NearestBelow(const Pending& pending, const std::string& name) {
   return nullptr;
 }
 
-void Builder::FindByName(const Pending& pending) {
+void Builder::FindByName(const PendingBinding& pending) {
   const ReferenceKind& kind = *pending.kind;
   if (kind.get(pending.value)) return;  // a model or the code has set it
   if (Object* named = NearestBelow(pending, pending.field->name))
@@ -102,7 +102,7 @@ void Builder::FindByName(const Pending& pending) {
 }
 
 /// A list named `cells` gets the objects cells0, cells1 … which `times` has made.
-void Builder::FindListByName(const Pending& pending) {
+void Builder::FindListByName(const PendingBinding& pending) {
   const FieldKind& list = *pending.field->kind;
   if (list.count(pending.value) > 0) return;
   const Object* first = NearestBelow(pending, pending.field->name + "0");
@@ -116,20 +116,20 @@ void Builder::FindListByName(const Pending& pending) {
       throw FieldError("\"" + found[i]->name + "\" has no " + pending.kind->type);
 }
 
-// ---- operations
+// ---- actions
 
-void Builder::BindCalls(const Pending& pending) {
-  Calls& calls = *static_cast<Calls*>(pending.value);
-  calls = {};
-  const Json& written = *pending.written;
+void Builder::BindCalls(const PendingBinding& pending) {
+  ActionList& actions = *static_cast<ActionList*>(pending.value);
+  actions = {};
+  const Json& written = *pending.json;
   if (written.is_null()) return;
-  if (!written.is_array()) return BindCall(pending, String(written), calls);
-  for (const Json& each : written) BindCall(pending, String(each), calls);
+  if (!written.is_array()) return BindCall(pending, String(written), actions);
+  for (const Json& each : written) BindCall(pending, String(each), actions);
 }
 
-/// Binds an operation that is written as "[PATH ][COMPONENT.]OPERATION[(ARGUMENT)]".
-void Builder::BindCall(const Pending& pending, std::string_view text, Calls& calls) {
-  calls.written.emplace_back(text);
+/// Binds an action that is written as "[PATH ][COMPONENT.]ACTION[(ARGUMENT)]".
+void Builder::BindCall(const PendingBinding& pending, std::string_view text, ActionList& actions) {
+  actions.sources.emplace_back(text);
   const std::size_t bracket = std::min(text.find('('), text.size());
   std::string_view name = text.substr(0, bracket), argument = text.substr(bracket), path;
   if (!argument.empty()) {
@@ -147,13 +147,13 @@ void Builder::BindCall(const Pending& pending, std::string_view text, Calls& cal
   }
   Object* const target = path.empty() ? &pending.component->object() : Follow(pending, path);
 
-  Calls::Call call;
+  ActionList::Call call;
   if (component == "Object") {
     if (name != "Show" && name != "Hide")
       throw FieldError("an object offers Object.Show and Object.Hide, not \"" + std::string(text) + "\"");
     call.object = target;
     call.argument = name == "Show";
-    calls.calls.push_back(std::move(call));
+    actions.calls.push_back(std::move(call));
     return;
   }
   std::vector<std::string_view> offered;
@@ -170,32 +170,32 @@ void Builder::BindCall(const Pending& pending, std::string_view text, Calls& cal
   }
   if (!call.action)
     throw FieldError("nothing " + std::string(path.empty() ? "on the object or above" : "there") + " offers \"" +
-                     std::string(text) + "\"" + NearestOf(name, offered));
+                     std::string(text) + "\"" + SuggestName(name, offered));
   if (bracket < text.size()) call.argument = ReadArgument(pending, *call.action, argument);
-  calls.calls.push_back(std::move(call));
+  actions.calls.push_back(std::move(call));
 }
 
-Argument Builder::ReadArgument(const Pending& pending, const Action& action, std::string_view text) {
+Argument Builder::ReadArgument(const PendingBinding& pending, const Action& action, std::string_view text) {
   const auto needed = [&](const char* what) {
     return FieldError("\"" + action.name + "\" takes " + what + ", not \"" + std::string(text) + "\"");
   };
-  switch (action.takes) {
-    case Action::Takes::Bool:
+  switch (action.argumentType) {
+    case Action::ArgumentType::Bool:
       if (const std::optional<bool> value = ParseBool(text)) return *value;
       throw needed("true or false");
-    case Action::Takes::Int:
+    case Action::ArgumentType::Int:
       if (const std::optional<int> value = ParseInt(text)) return static_cast<double>(*value);
       throw needed("a whole number");
-    case Action::Takes::Number:
+    case Action::ArgumentType::Number:
       if (const std::optional<double> value = ParseDouble(text)) return *value;
       throw needed("a number");
-    case Action::Takes::Text:
+    case Action::ArgumentType::Text:
       if (text.size() >= 2 && (text.front() == '"' || text.front() == '\'') && text.back() == text.front())
         text = text.substr(1, text.size() - 2);
       return std::string(text);
-    case Action::Takes::Object: return Ref<Object>(Follow(pending, text));
-    case Action::Takes::Nothing:
-    case Action::Takes::Clip: break;
+    case Action::ArgumentType::Object: return Ref<Object>(Follow(pending, text));
+    case Action::ArgumentType::Nothing:
+    case Action::ArgumentType::Clip: break;
   }
   throw needed("no argument that content could write");
 }

@@ -3,8 +3,8 @@
 #include "engine/content/folder.h"
 #include "engine/content/settings.h"
 #include "engine/content/styles.h"
-#include "engine/core/closest_name.h"
 #include "engine/core/log.h"
+#include "engine/core/suggest_name.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -48,7 +48,7 @@ const Field* FirstField(const ComponentType& type) {
 
 }  // namespace
 
-Object* Builder::Named(std::string_view key, std::span<Object* const> among) {
+Object* Builder::FindByKey(std::string_view key, std::span<Object* const> among) {
   const std::string_view name = WithoutNumber(key);
   int number = key == name ? 1 : ParseInt(key.substr(name.size() + 1)).value_or(1);
   for (Object* object : among)
@@ -88,22 +88,22 @@ void Builder::RequestAssets(const FieldKind& kind, const Json& value) {
 }
 
 bool Builder::Ready() {
-  return std::all_of(requests_.begin(), requests_.end(), [](const AnyRequest& request) { return request.done(); });
+  return std::all_of(requests_.begin(), requests_.end(), [](const AnyAssetRequest& request) { return request.done(); });
 }
 void Builder::Wait() {
-  for (AnyRequest& request : requests_) request.Wait();
+  for (AnyAssetRequest& request : requests_) request.Wait();
 }
 
 float Builder::progress() const {
-  return plan_->objects.empty() ? 1 : static_cast<float>(made_) / static_cast<float>(plan_->objects.size());
+  return plan_->objects.empty() ? 1 : static_cast<float>(builtCount_) / static_cast<float>(plan_->objects.size());
 }
 
 bool Builder::Build(int objects) {
-  for (; made_ < plan_->objects.size(); ++made_) {
+  for (; builtCount_ < plan_->objects.size(); ++builtCount_) {
     if (objects-- == 0) return false;
-    MakeObject(plan_->objects[made_], made_);
+    MakeObject(plan_->objects[builtCount_], builtCount_);
   }
-  for (; resolved_ < pending_.size(); ++resolved_) Resolve(pending_[resolved_]);
+  for (; resolvedCount_ < pending_.size(); ++resolvedCount_) Resolve(pending_[resolvedCount_]);
   return true;
 }
 
@@ -111,8 +111,8 @@ void Builder::LogFaults() const {
   for (const std::string& fault : faults()) LogError(fault);
 }
 
-void Builder::Fault(const Place* place, const std::string& where, const std::string& text) {
-  faults_.push_back(place->Text() + ": " + where + (where.empty() ? "" : ": ") + text);
+void Builder::Fault(const SourceLocation* location, const std::string& where, const std::string& text) {
+  faults_.push_back(location->ToString() + ": " + where + (where.empty() ? "" : ": ") + text);
 }
 
 // ---- objects
@@ -120,25 +120,25 @@ void Builder::Fault(const Place* place, const std::string& where, const std::str
 void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
   Object* parent = plan.parent < 0 ? nullptr : objects_[static_cast<std::size_t>(plan.parent)];
   if (plan.parent >= 0 && !parent) return;  // the parent was left out
-  Object* object = plan.mayExist && parent ? Named(plan.name, parent->children()) : nullptr;
+  Object* object = plan.mayExist && parent ? FindByKey(plan.name, parent->children()) : nullptr;
   if (plan.removed) {
-    if (!object) return Fault(plan.place, {}, "there is no such object to take away");
+    if (!object) return Fault(plan.location, {}, "there is no such object to take away");
     return Destroy(object);
   }
   if (!object && plan.mustExist) {
     std::vector<std::string_view> names;
     for (const Object* child : parent->children()) names.push_back(child->name);
-    return Fault(plan.place, {}, "there is no \"" + plan.name + "\" to put it into" + NearestOf(plan.name, names));
+    return Fault(plan.location, {}, "there is no \"" + plan.name + "\" to put it into" + SuggestName(plan.name, names));
   }
   if (!object) {
     std::unique_ptr<Object> made;
     if (!plan.model.empty()) {
-      AnyRequest request(plan.model, typeid(Template));
+      AnyAssetRequest request(plan.model, typeid(Template));
       request.Wait();
-      if (request.succeeded()) made = Object::BareCopy(*static_cast<Template*>(request.result().get())->root);
-      else Fault(plan.place, {}, request.error());
+      if (request.succeeded()) made = Object::CopyDetached(*static_cast<Template*>(request.result().get())->root);
+      else Fault(plan.location, {}, request.error());
     }
-    if (!made) made = Object::Bare({});
+    if (!made) made = Object::MakeDetached({});
     object = made.get();
     object->name = std::string(WithoutNumber(plan.name));
     if (parent) {
@@ -152,7 +152,7 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
 
   if (plan.tag.value) {
     if (plan.tag.value->is_string()) object->tag = String(*plan.tag.value);
-    else Fault(plan.tag.place, "tag", "a text is needed");
+    else Fault(plan.tag.location, "tag", "a text is needed");
   }
   if (const Json* written = plan.layer.value) {
     const int layer = written->is_string()           ? FindLayer(String(*written))
@@ -160,14 +160,14 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
                                                      : -1;
     if (layer >= 0 && layer < 32) object->SetLayerBelow(layer);
     else
-      Fault(plan.layer.place, "layer",
-            "there is no layer " + Written(*written) + (written->is_string() ? NearestLayer(String(*written)) : ""));
+      Fault(plan.layer.location, "layer",
+            "there is no layer " + ToJsonText(*written) + (written->is_string() ? SuggestLayer(String(*written)) : ""));
   }
   if (plan.active.value) {
     if (plan.active.value->is_boolean()) object->SetActive(Bool(*plan.active.value));
-    else Fault(plan.active.place, "active", "true or false is needed");
+    else Fault(plan.active.location, "active", "true or false is needed");
   }
-  place_ = plan.place;
+  location_ = plan.location;
   SetPose(*object, plan);
   for (const ComponentPlan& component : plan.components)
     MakeComponent(*object, component, plan.mayExist || !plan.model.empty());
@@ -186,7 +186,7 @@ void Builder::SetPose(Object& object, const ObjectPlan& plan) {
       if (good) value[static_cast<int>(i)] = static_cast<float>(Number((*written)[i]));
     }
     if (good) return value;
-    Fault(layer.place, name, "three numbers are needed, not " + Written(*written));
+    Fault(layer.location, name, "three numbers are needed, not " + ToJsonText(*written));
     return {};
   };
   const Json* position = plan.position.value;
@@ -203,22 +203,23 @@ void Builder::AddAnchor(Object& object, const Layer& position) {
   const ComponentType* type = ComponentType::Find("Anchor");
   const Field* side = type ? type->FindField("side") : nullptr;
   const Field* offset = type ? type->FindField("offset") : nullptr;
-  if (!side || !offset) return Fault(position.place, "position", "there are no sides to count from here");
+  if (!side || !offset) return Fault(position.location, "position", "there are no sides to count from here");
   const Json& written = *position.value;
   const bool plane = *offset->kind->type == typeid(glm::vec2);
   Json numbers = Json::array();
   for (std::size_t i = 1; i < 4; ++i) numbers.push_back(i < written.size() ? written[i] : Json(0));
   if (written.size() < 3 || written.size() > 4 ||
       !std::all_of(numbers.begin(), numbers.end(), [](const Json& number) { return number.is_number(); }))
-    return Fault(position.place, "position", "a side and two or three numbers are needed, not " + Written(written));
+    return Fault(position.location, "position",
+                 "a side and two or three numbers are needed, not " + ToJsonText(written));
   object.SetLocalPosition({Number(numbers[0]), Number(numbers[1]), Number(numbers[2])});
   if (plane) numbers.erase(2);
 
   Component* anchor = type->make().release();
   object.Adopt(anchor);
   writes_.clear();
-  AddWrite(*side, written[0], position.place);
-  AddWrite(*offset, merged_.emplace_back(std::move(numbers)), position.place);
+  AddWrite(*side, written[0], position.location);
+  AddWrite(*offset, merged_.emplace_back(std::move(numbers)), position.location);
   SetFields(*anchor);
 }
 
@@ -233,7 +234,7 @@ void Builder::MakeComponent(Object& object, const ComponentPlan& plan, bool mayE
   }
   if (plan.removed) {
     if (component) Destroy(component);
-    else Fault(plan.values.back().place, {}, "there is no " + plan.type->name + " to take away");
+    else Fault(plan.values.back().location, {}, "there is no " + plan.type->name + " to take away");
     return;
   }
   if (!component) {
@@ -248,32 +249,32 @@ void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
   const ComponentType& type = *plan.type;
   writes_.clear();
   const Json* style = nullptr;
-  const Place* stylePlace = nullptr;
+  const SourceLocation* styleLocation = nullptr;
   for (const Layer& layer : plan.values) {
     if (!layer.value->is_object()) {
-      if (const Field* field = FirstField(type)) AddWrite(*field, *layer.value, layer.place);
-      else Fault(layer.place, type.name, "it has no fields; write {}");
+      if (const Field* field = FirstField(type)) AddWrite(*field, *layer.value, layer.location);
+      else Fault(layer.location, type.name, "it has no fields; write {}");
       continue;
     }
     for (const auto& [name, value] : layer.value->get_ref<const Json::object_t&>()) {
       const Field* field = type.FindField(name);
       if (name == "enabled" && !field) {
         if (value.is_boolean()) component.SetEnabled(Bool(value));
-        else Fault(layer.place, type.name + ".enabled", "true or false is needed");
+        else Fault(layer.location, type.name + ".enabled", "true or false is needed");
         continue;
       }
       if (name == "style" && value.is_string() && (!field || *field->kind->type == typeid(std::string))) {
         style = &value;
-        stylePlace = layer.place;
+        styleLocation = layer.location;
         if (!field) continue;
       }
       if (field) {
-        AddWrite(*field, value, layer.place);
+        AddWrite(*field, value, layer.location);
         continue;
       }
       std::vector<std::string_view> names{"enabled"};
       for (const Field& each : type.fields()) names.push_back(each.name);
-      Fault(layer.place, type.name, "it has no field \"" + name + "\"" + NearestOf(name, names));
+      Fault(layer.location, type.name, "it has no field \"" + name + "\"" + SuggestName(name, names));
     }
   }
   if (!style || String(*style).empty()) return;
@@ -281,16 +282,16 @@ void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
     for (const auto& [name, value] : StyleOf(type, String(*style)).get_ref<const Json::object_t&>()) {
       const Field* field = type.FindField(name);
       if (!field)
-        Fault(stylePlace, type.name,
+        Fault(styleLocation, type.name,
               "its style \"" + String(*style) + "\" sets \"" + name + "\", which it doesn't have");
-      else if (!IsWritten(*field)) AddWrite(*field, value, stylePlace);
+      else if (!IsWritten(*field)) AddWrite(*field, value, styleLocation);
     }
   } catch (const std::exception& error) {
-    Fault(stylePlace, type.name, error.what());
+    Fault(styleLocation, type.name, error.what());
   }
 }
 
-void Builder::AddWrite(const Field& field, const Json& value, const Place* place) {
+void Builder::AddWrite(const Field& field, const Json& value, const SourceLocation* location) {
   const auto known =
       std::find_if(writes_.begin(), writes_.end(), [&](const Write& write) { return write.field == &field; });
   if (value.is_null() && !field.kind->reference) {
@@ -298,11 +299,11 @@ void Builder::AddWrite(const Field& field, const Json& value, const Place* place
     return;
   }
   if (known == writes_.end()) {
-    writes_.push_back({&field, &value, place});
+    writes_.push_back({&field, &value, location});
     return;
   }
   const bool both = value.is_object() && known->value->is_object();
-  *known = {&field, both ? &merged_.emplace_back(Merged(*known->value, value)) : &value, place};
+  *known = {&field, both ? &merged_.emplace_back(Merged(*known->value, value)) : &value, location};
 }
 
 bool Builder::IsWritten(const Field& field) const {
@@ -315,7 +316,7 @@ void Builder::SetFields(Component& component) {
     write_ = &write;
     JsonReader reader(*write.value, this);
     try {
-      write.field->kind->read(reader, write.field->In(static_cast<void*>(&component)));
+      write.field->kind->read(reader, write.field->AddressIn(static_cast<void*>(&component)));
     } catch (const std::exception& error) {
       Report(reader, error.what());
     }
@@ -325,41 +326,41 @@ void Builder::SetFields(Component& component) {
     const bool list = field.kind->element && field.kind->element->reference;
     if (!list && !field.kind->reference) continue;
     if (IsWritten(field)) continue;
-    Pending pending;
+    PendingBinding pending;
     pending.kind = list ? field.kind->element->reference : field.kind->reference;
-    pending.value = field.In(static_cast<void*>(&component));
+    pending.value = field.AddressIn(static_cast<void*>(&component));
     pending.component = &component;
     pending.field = &field;
-    pending.place = place_;
+    pending.location = location_;
     pending_.push_back(std::move(pending));
   }
 }
 
 void Builder::Report(const JsonReader& at, const std::string& fault) {
   const std::string path = at.Path();
-  Fault(write_->place,
+  Fault(write_->location,
         component_->GetComponentType().name + "." + write_->field->name + (path.empty() || path[0] == '[' ? "" : ".") +
             path,
         fault);
 }
 
-// ---- references and operations
+// ---- references and actions
 
-Builder::Pending Builder::Later(const JsonReader& at, void* value) const {
-  Pending pending;
+Builder::PendingBinding Builder::Later(const JsonReader& at, void* value) const {
+  PendingBinding pending;
   pending.value = value;
   pending.component = component_;
-  pending.written = &at.value();
+  pending.json = &at.value();
   pending.field = write_->field;
-  pending.place = write_->place;
+  pending.location = write_->location;
   return pending;
 }
 
-void Builder::Refer(const JsonReader& at, const ReferenceKind& kind, void* reference) {
+void Builder::BindReference(const JsonReader& at, const ReferenceKind& kind, void* reference) {
   pending_.push_back(Later(at, reference));
   pending_.back().kind = &kind;
 }
 
-void Builder::Bind(const JsonReader& at, Calls& calls) { pending_.push_back(Later(at, &calls)); }
+void Builder::Bind(const JsonReader& at, ActionList& actions) { pending_.push_back(Later(at, &actions)); }
 
 }  // namespace play

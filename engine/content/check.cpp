@@ -26,7 +26,8 @@ void CheckStyles(const Json& json, std::vector<std::string>& faults) {
     if (name == "colors") {
       for (const auto& [color, digits] : styles.items())
         if (!FindColor(color))
-          faults.push_back("colors." + color + ": six or eight hexadecimal digits are needed, not " + Written(digits));
+          faults.push_back("colors." + color + ": six or eight hexadecimal digits are needed, not " +
+                           ToJsonText(digits));
       continue;
     }
     const ComponentType* type = ComponentType::Find(name);
@@ -43,7 +44,7 @@ void CheckStyles(const Json& json, std::vector<std::string>& faults) {
           const Field* known = type->FindField(field);
           if (!known) throw FieldError("there is no such field");
           JsonReader reader(value);
-          known->kind->read(reader, known->In(static_cast<void*>(component.get())));
+          known->kind->read(reader, known->AddressIn(static_cast<void*>(component.get())));
         }
       } catch (const std::exception& error) {
         faults.push_back(place + ": " + error.what());

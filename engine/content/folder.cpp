@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
-#include "engine/core/closest_name.h"
+#include "engine/core/suggest_name.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -59,7 +59,7 @@ void LookThrough() {
     if (entry->is_regular_file(failure))
       Content().all.push_back(entry->path().lexically_relative(Content().folder).generic_string());
   std::sort(Content().all.begin(), Content().all.end());
-  for (const std::string& path : Content().all) Content().byName[Lower(WithoutExtension(path))].push_back(path);
+  for (const std::string& path : Content().all) Content().byName[ToLower(WithoutExtension(path))].push_back(path);
 }
 
 }  // namespace
@@ -88,19 +88,19 @@ int ContentVersion() { return Content().version; }
 std::string FindContent(std::string_view name, std::span<const std::string> extensions) {
   const std::lock_guard lock(Content().mutex);
   LookThrough();
-  const auto found = Content().byName.find(Lower(name));
+  const auto found = Content().byName.find(ToLower(name));
   if (found == Content().byName.end()) return {};
   if (extensions.empty()) return found->second.front();
   for (const std::string& extension : extensions)
     for (const std::string& path : found->second)
-      if (EqualInAnyCase(std::string_view(path).substr(name.size()), extension)) return path;
+      if (EqualIgnoringCase(std::string_view(path).substr(name.size()), extension)) return path;
   return {};
 }
 
 void DamageContent(std::string_view name, std::optional<std::string> missingText) {
   const std::lock_guard lock(Content().mutex);
-  if (missingText) Content().damaged[Lower(name)] = *missingText;
-  else Content().damaged.erase(Lower(name));
+  if (missingText) Content().damaged[ToLower(name)] = *missingText;
+  else Content().damaged.erase(ToLower(name));
 }
 
 namespace {
@@ -108,7 +108,7 @@ namespace {
 std::optional<std::string> MissingIn(std::string_view path) {
   const std::lock_guard lock(Content().mutex);
   if (Content().damaged.empty()) return {};
-  const auto found = Content().damaged.find(Lower(WithoutExtension(path)));
+  const auto found = Content().damaged.find(ToLower(WithoutExtension(path)));
   return found == Content().damaged.end() ? std::nullopt : std::optional(found->second);
 }
 
@@ -152,7 +152,7 @@ std::vector<std::string> ContentThatDiffersInCase() {
     // This compares folders, too, because a file is found in either of two folders whose names differ only in case.
     for (std::size_t end = path.find('/');; end = path.find('/', end + 1)) {
       const std::string part = path.substr(0, end);
-      const auto [known, isNew] = seen.try_emplace(Lower(part), part);
+      const auto [known, isNew] = seen.try_emplace(ToLower(part), part);
       if (known->second != part) {
         found.push_back("\"" + part + "\" and \"" + known->second +
                         "\" differ only in upper and lower case: rename one of them");
@@ -164,17 +164,17 @@ std::vector<std::string> ContentThatDiffersInCase() {
   return found;
 }
 
-std::string NearestContent(std::string_view name, std::span<const std::string> extensions) {
+std::string SuggestContent(std::string_view name, std::span<const std::string> extensions) {
   std::vector<std::string_view> names;
   const std::vector<std::string> all = AllContent();
   for (const std::string& path : all)
     for (const std::string& extension : extensions)
       if (path.ends_with(extension)) names.push_back(WithoutExtension(path));
   // A file of the same name in another folder is a better suggestion than any similar spelling.
-  const std::string last = Lower(name.substr(name.rfind('/') + 1));
+  const std::string last = ToLower(name.substr(name.rfind('/') + 1));
   for (const std::string_view each : names)
-    if (Lower(each.substr(each.rfind('/') + 1)) == last) return "; the nearest is \"" + std::string(each) + "\"";
-  return NearestOf(name, names);
+    if (ToLower(each.substr(each.rfind('/') + 1)) == last) return "; the nearest is \"" + std::string(each) + "\"";
+  return SuggestName(name, names);
 }
 
 }  // namespace play

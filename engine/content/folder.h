@@ -26,7 +26,7 @@ std::vector<std::string> AllContent();                // sorted, in the same for
 std::vector<std::string> ContentThatDiffersInCase();  // a message for each pair of names that differ only in case
 
 /// For messages about a file that doesn't exist: `; the nearest is "kit/Popup"`.
-std::string NearestContent(std::string_view name, std::span<const std::string> extensions);
+std::string SuggestContent(std::string_view name, std::span<const std::string> extensions);
 
 /// From now on, each file is read again when it is next requested. Assets that are already loaded stay as they are. For
 /// previews.

@@ -30,55 +30,56 @@ glm::mat4 Mirrored(glm::mat4 matrix) {
 }
 
 /// Reads the numbers of an accessor. The constructor checks that the file contains all of them.
-class Numbers {
+class AccessorReader {
  public:
-  Numbers(const tinygltf::Model& model, int index) {
+  AccessorReader(const tinygltf::Model& model, int index) {
     if (index < 0) return;
     const tinygltf::Accessor& accessor = model.accessors.at(index);
     if (accessor.sparse.isSparse || accessor.bufferView < 0) throw std::runtime_error("sparse numbers are not read");
     const tinygltf::BufferView& view = model.bufferViews.at(accessor.bufferView);
     const std::vector<unsigned char>& bytes = model.buffers.at(view.buffer).data;
     const int size = tinygltf::GetComponentSizeInBytes(accessor.componentType);
-    wide_ = tinygltf::GetNumComponentsInType(accessor.type);
+    componentCount_ = tinygltf::GetNumComponentsInType(accessor.type);
     const int stride = accessor.ByteStride(view);
-    if (size <= 0 || wide_ <= 0 || stride < size * wide_) throw std::runtime_error("numbers of an unknown form");
+    if (size <= 0 || componentCount_ <= 0 || stride < size * componentCount_)
+      throw std::runtime_error("numbers of an unknown form");
     count_ = accessor.count;
     const std::size_t begin = view.byteOffset + accessor.byteOffset;
+    const std::size_t itemSize = static_cast<std::size_t>(size) * componentCount_;
     if (begin > bytes.size() ||
-        (count_ > 0 && (bytes.size() - begin < static_cast<std::size_t>(size) * wide_ ||
-                        (count_ - 1) > (bytes.size() - begin - static_cast<std::size_t>(size) * wide_) / stride)))
+        (count_ > 0 && (bytes.size() - begin < itemSize || (count_ - 1) > (bytes.size() - begin - itemSize) / stride)))
       throw std::runtime_error("the file ends too early");
     start_ = bytes.data() + begin;
     stride_ = stride;
     type_ = accessor.componentType;
-    share_ = accessor.normalized;
+    normalized_ = accessor.normalized;
   }
   std::size_t count() const { return count_; }
-  int wide() const { return wide_; }
+  int componentCount() const { return componentCount_; }
 
   float At(std::size_t item, int part) const {
-    const unsigned char* place = start_ + item * stride_;
+    const unsigned char* data = start_ + item * stride_;
     switch (type_) {
-      case TINYGLTF_COMPONENT_TYPE_FLOAT: return Read<float>(place, part);
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return static_cast<float>(place[part]) / (share_ ? 255.0f : 1.0f);
+      case TINYGLTF_COMPONENT_TYPE_FLOAT: return Read<float>(data, part);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return static_cast<float>(data[part]) / (normalized_ ? 255.0f : 1.0f);
       case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
-        return static_cast<float>(Read<std::uint16_t>(place, part)) / (share_ ? 65535.0f : 1.0f);
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Read<std::uint32_t>(place, part));
+        return static_cast<float>(Read<std::uint16_t>(data, part)) / (normalized_ ? 65535.0f : 1.0f);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Read<std::uint32_t>(data, part));
       case TINYGLTF_COMPONENT_TYPE_BYTE:
-        return std::max(static_cast<float>(Read<std::int8_t>(place, part)) / (share_ ? 127.0f : 1.0f),
-                        share_ ? -1.0f : -128.0f);
+        return std::max(static_cast<float>(Read<std::int8_t>(data, part)) / (normalized_ ? 127.0f : 1.0f),
+                        normalized_ ? -1.0f : -128.0f);
       case TINYGLTF_COMPONENT_TYPE_SHORT:
-        return std::max(static_cast<float>(Read<std::int16_t>(place, part)) / (share_ ? 32767.0f : 1.0f),
-                        share_ ? -1.0f : -32768.0f);
+        return std::max(static_cast<float>(Read<std::int16_t>(data, part)) / (normalized_ ? 32767.0f : 1.0f),
+                        normalized_ ? -1.0f : -32768.0f);
       default: throw std::runtime_error("numbers of an unknown form");
     }
   }
   std::uint32_t WholeAt(std::size_t item, int part = 0) const {
-    const unsigned char* place = start_ + item * stride_;
+    const unsigned char* data = start_ + item * stride_;
     switch (type_) {
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return place[part];
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return Read<std::uint16_t>(place, part);
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return Read<std::uint32_t>(place, part);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return data[part];
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return Read<std::uint16_t>(data, part);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return Read<std::uint32_t>(data, part);
       default: throw std::runtime_error("whole numbers are needed here");
     }
   }
@@ -90,7 +91,7 @@ class Numbers {
   /// All numbers as vectors. If the file's vectors have fewer parts than V, the other parts come from `rest`.
   template <class V> std::vector<V> Vectors(V rest = V(0)) const {
     std::vector<V> vectors(count_, rest);
-    const int parts = std::min(wide_, static_cast<int>(V::length()));
+    const int parts = std::min(componentCount_, static_cast<int>(V::length()));
     if (type_ == TINYGLTF_COMPONENT_TYPE_FLOAT) {
       const bool whole = parts == V::length();
       for (std::size_t item = 0; item < count_; ++item)
@@ -105,18 +106,18 @@ class Numbers {
   }
 
  private:
-  template <class T> static T Read(const unsigned char* place, int part) {
+  template <class T> static T Read(const unsigned char* data, int part) {
     T value;
-    std::memcpy(&value, place + part * sizeof value, sizeof value);
+    std::memcpy(&value, data + part * sizeof value, sizeof value);
     return value;
   }
   const unsigned char* start_ = nullptr;
   std::size_t count_ = 0, stride_ = 0;
-  int wide_ = 0, type_ = 0;
-  bool share_ = false;
+  int componentCount_ = 0, type_ = 0;
+  bool normalized_ = false;
 };
 
-std::vector<glm::vec3> Points(const Numbers& numbers) {
+std::vector<glm::vec3> Points(const AccessorReader& numbers) {
   std::vector<glm::vec3> points = numbers.Vectors<glm::vec3>();
   for (glm::vec3& point : points) point = Mirrored(point);
   return points;
@@ -126,38 +127,38 @@ Gltf::Primitive ReadPrimitive(const tinygltf::Model& model, const tinygltf::Prim
   if (from.mode != TINYGLTF_MODE_TRIANGLES && from.mode != -1) throw std::runtime_error("only triangles are drawn");
   const auto numbers = [&](const char* name) {
     const auto found = from.attributes.find(name);
-    return Numbers(model, found == from.attributes.end() ? -1 : found->second);
+    return AccessorReader(model, found == from.attributes.end() ? -1 : found->second);
   };
   Gltf::Primitive primitive;
   if (from.material >= 0) primitive.material = model.materials.at(from.material).name;
-  primitive.points = Points(numbers("POSITION"));
+  primitive.positions = Points(numbers("POSITION"));
   primitive.normals = Points(numbers("NORMAL"));
-  primitive.paint = numbers("TEXCOORD_0").Vectors<glm::vec2>();
+  primitive.uvs = numbers("TEXCOORD_0").Vectors<glm::vec2>();
   primitive.colors = numbers("COLOR_0").Vectors<glm::vec4>(glm::vec4(1));
-  const Numbers bones = numbers("JOINTS_0");
+  const AccessorReader bones = numbers("JOINTS_0");
   primitive.bones.resize(bones.count());
   for (std::size_t i = 0; i < bones.count(); ++i)
-    for (int part = 0; part < std::min(bones.wide(), 4); ++part)
+    for (int part = 0; part < std::min(bones.componentCount(), 4); ++part)
       primitive.bones[i][part] = static_cast<std::uint16_t>(bones.WholeAt(i, part));
   primitive.weights = numbers("WEIGHTS_0").Vectors<glm::vec4>();
 
-  const std::size_t count = primitive.points.size();
+  const std::size_t count = primitive.positions.size();
   const auto fits = [&](const auto& list) { return list.empty() || list.size() == count; };
-  if (!fits(primitive.normals) || !fits(primitive.paint) || !fits(primitive.colors) || !fits(primitive.bones) ||
+  if (!fits(primitive.normals) || !fits(primitive.uvs) || !fits(primitive.colors) || !fits(primitive.bones) ||
       !fits(primitive.weights))
     throw std::runtime_error("a mesh has lists of different lengths");
 
   if (from.indices >= 0) {
-    const Numbers corners(model, from.indices);
-    primitive.corners = corners.Whole();
-    primitive.corners.resize(corners.count() / 3 * 3);
+    const AccessorReader corners(model, from.indices);
+    primitive.indices = corners.Whole();
+    primitive.indices.resize(corners.count() / 3 * 3);
   } else {
-    primitive.corners.resize(count / 3 * 3);
-    for (std::size_t i = 0; i < primitive.corners.size(); ++i) primitive.corners[i] = static_cast<std::uint32_t>(i);
+    primitive.indices.resize(count / 3 * 3);
+    for (std::size_t i = 0; i < primitive.indices.size(); ++i) primitive.indices[i] = static_cast<std::uint32_t>(i);
   }
-  for (std::size_t i = 0; i < primitive.corners.size(); i += 3)
-    std::swap(primitive.corners[i + 1], primitive.corners[i + 2]);
-  for (const std::uint32_t corner : primitive.corners)
+  for (std::size_t i = 0; i < primitive.indices.size(); i += 3)
+    std::swap(primitive.indices[i + 1], primitive.indices[i + 2]);
+  for (const std::uint32_t corner : primitive.indices)
     if (corner >= count) throw std::runtime_error("a triangle has a corner that is not there");
   return primitive;
 }
@@ -192,14 +193,14 @@ Gltf::Skin ReadSkin(const tinygltf::Model& model, const tinygltf::Skin& from) {
   Gltf::Skin skin;
   skin.bones = from.joints;
   skin.root = from.skeleton;
-  skin.toBone.assign(skin.bones.size(), glm::mat4(1));
-  const Numbers matrices(model, from.inverseBindMatrices);
-  if (matrices.count() > 0 && (matrices.count() < skin.bones.size() || matrices.wide() != 16))
+  skin.inverseBindMatrices.assign(skin.bones.size(), glm::mat4(1));
+  const AccessorReader matrices(model, from.inverseBindMatrices);
+  if (matrices.count() > 0 && (matrices.count() < skin.bones.size() || matrices.componentCount() != 16))
     throw std::runtime_error("a skin lacks matrices");
   for (std::size_t bone = 0; matrices.count() > 0 && bone < skin.bones.size(); ++bone) {
     glm::mat4 matrix;
     for (int part = 0; part < 16; ++part) matrix[part / 4][part % 4] = matrices.At(bone, part);
-    skin.toBone[bone] = Mirrored(matrix);
+    skin.inverseBindMatrices[bone] = Mirrored(matrix);
   }
   return skin;
 }
@@ -216,13 +217,13 @@ Gltf::Animation ReadAnimation(const tinygltf::Model& model, const tinygltf::Anim
     else if (channel.target_path == "rotation") track.part = Gltf::Part::Rotation;
     else if (channel.target_path == "scale") track.part = Gltf::Part::Scale;
     else continue;
-    track.between = sampler.interpolation == "STEP"          ? Gltf::Between::Step
-                    : sampler.interpolation == "CUBICSPLINE" ? Gltf::Between::Cubic
-                                                             : Gltf::Between::Linear;
-    const Numbers times(model, sampler.input);
+    track.interpolation = sampler.interpolation == "STEP"          ? Gltf::Interpolation::Step
+                          : sampler.interpolation == "CUBICSPLINE" ? Gltf::Interpolation::Cubic
+                                                                   : Gltf::Interpolation::Linear;
+    const AccessorReader times(model, sampler.input);
     for (std::size_t i = 0; i < times.count(); ++i) track.times.push_back(times.At(i, 0));
-    track.values = Numbers(model, sampler.output).Vectors<glm::vec4>();
-    if (track.values.size() != track.times.size() * (track.between == Gltf::Between::Cubic ? 3 : 1))
+    track.values = AccessorReader(model, sampler.output).Vectors<glm::vec4>();
+    if (track.values.size() != track.times.size() * (track.interpolation == Gltf::Interpolation::Cubic ? 3 : 1))
       throw std::runtime_error("animation \"" + from.name + "\" has too few values for its keys");
     for (glm::vec4& value : track.values) {
       if (track.part == Gltf::Part::Position) value.x *= -1;
@@ -284,7 +285,7 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
             texture >= 0 && model.textures.at(texture).source >= 0) {
           const std::vector<unsigned char>& picture = model.images.at(model.textures[texture].source).image;
           const auto* begin = reinterpret_cast<const std::byte*>(picture.data());
-          pictures[material.name].assign(begin, begin + picture.size());
+          images[material.name].assign(begin, begin + picture.size());
         }
       for (const tinygltf::Skin& skin : model.skins) skins.push_back(ReadSkin(model, skin));
       const auto there = [](int index, const auto& list) { return index < static_cast<int>(list.size()); };

@@ -31,34 +31,34 @@ class Gltf {
     int skin = -1;
   };
 
-  /// The part of a mesh that has one material. Each list except `corners` is either as long as `points`, or empty
+  /// The part of a mesh that has one material. Each list except `indices` is either as long as `positions`, or empty
   /// because the file doesn't have it.
   struct Primitive {
     std::string material;
-    std::vector<glm::vec3> points, normals;
-    std::vector<glm::vec2> paint;  // texture coordinates
+    std::vector<glm::vec3> positions, normals;
+    std::vector<glm::vec2> uvs;
     std::vector<glm::vec4> colors;
     std::vector<glm::u16vec4> bones;  // indices into Skin::bones
     std::vector<glm::vec4> weights;
-    std::vector<std::uint32_t> corners;  // three indices into `points` for each triangle
+    std::vector<std::uint32_t> indices;  // three indices into `positions` for each triangle
   };
   struct Mesh {
     std::string name;
     std::vector<Primitive> primitives;
   };
   struct Skin {
-    std::vector<int> bones;         // indices into `nodes`
-    std::vector<glm::mat4> toBone;  // from the mesh's space to the bone's space, in the rest pose
-    int root = -1;                  // an index into `nodes`; -1: none
+    std::vector<int> bones;                      // indices into `nodes`
+    std::vector<glm::mat4> inverseBindMatrices;  // from the mesh's space to the bone's space, in the rest pose
+    int root = -1;                               // an index into `nodes`; -1: none
   };
 
   enum class Part { Position, Rotation, Scale };  // the part of a node's pose that a track moves
   /// How to interpolate between two keys. A cubic key has three values: tangent in, value, tangent out.
-  enum class Between { Step, Linear, Cubic };
+  enum class Interpolation { Step, Linear, Cubic };
   struct Track {
     int node = -1;
     Part part = Part::Position;
-    Between between = Between::Linear;
+    Interpolation interpolation = Interpolation::Linear;
     std::vector<float> times;       // seconds
     std::vector<glm::vec4> values;  // rotations as x, y, z, w
   };
@@ -74,7 +74,7 @@ class Gltf {
   std::vector<Node> nodes;
   std::vector<int> roots;
   std::vector<Mesh> meshes;
-  std::map<std::string, Bytes> pictures;  // the PNG and JPEG files inside the model, by the names of their materials
+  std::map<std::string, Bytes> images;  // the PNG and JPEG files inside the model, by the names of their materials
   std::vector<Skin> skins;
   std::vector<Animation> animations;
 

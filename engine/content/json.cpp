@@ -10,13 +10,13 @@ namespace play {
 
 namespace {
 
-constexpr std::size_t deepest = 500;  // levels of nesting; more could overflow the stack of recursive functions
+constexpr std::size_t maxDepth = 500;  // levels of nesting; more could overflow the stack of recursive functions
 
 /// Builds the value from the parser's events. The library's own builder is slow: for each new member it searches all
 /// members of the object, and whenever their list grows, it copies all of them with their contents.
-class Assembler {
+class SaxHandler {
  public:
-  explicit Assembler(Json& result) : result_(result) {}
+  explicit SaxHandler(Json& result) : result_(result) {}
   std::string error;
 
   bool null() { return Put(nullptr); }
@@ -37,9 +37,9 @@ class Assembler {
       for (std::size_t i = 0; i < members.size(); ++i)
         if (members[i].first == name) level.next = i;
     } else {
-      if (level.places.empty())
-        for (std::size_t i = 0; i < members.size(); ++i) level.places.emplace(members[i].first, i);
-      level.next = level.places.try_emplace(name, members.size()).first->second;
+      if (level.indices.empty())
+        for (std::size_t i = 0; i < members.size(); ++i) level.indices.emplace(members[i].first, i);
+      level.next = level.indices.try_emplace(name, members.size()).first->second;
     }
     if (level.next == members.size()) members.emplace_back(std::move(name), nullptr);
     return true;
@@ -70,7 +70,7 @@ class Assembler {
   struct Level {
     std::vector<std::pair<std::string, Json>> members;
     std::size_t next = 0;  // the index of the next value; in a list, it is always added at the end
-    std::unordered_map<std::string, std::size_t> places;
+    std::unordered_map<std::string, std::size_t> indices;
   };
 
   bool Put(Json&& value) {
@@ -85,7 +85,7 @@ class Assembler {
     return true;
   }
   bool Open() {
-    if (depth_ == deepest) {
+    if (depth_ == maxDepth) {
       error = "it is nested too deeply";
       return false;
     }
@@ -93,7 +93,7 @@ class Assembler {
     Level& level = levels_[depth_++];
     level.members.clear();
     level.next = 0;
-    level.places.clear();
+    level.indices.clear();
     return true;
   }
 
@@ -102,8 +102,8 @@ class Assembler {
   std::size_t depth_ = 0;
 };
 
-[[noreturn]] void Wrong(const char* needed, const Json& value) {
-  std::string there = Written(value);
+[[noreturn]] void ThrowWrongType(const char* needed, const Json& value) {
+  std::string there = ToJsonText(value);
   if (there.size() > 60) there = Substring(there, 0, 60) + "…";
   throw JsonError(std::string(needed) + " is needed, not " + there);
 }
@@ -113,39 +113,39 @@ class Assembler {
 Json ParseJson(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   Json value;
-  Assembler assembler(value);
-  if (Json::sax_parse(text.begin(), text.end(), &assembler, Json::input_format_t::json, true, true)) return value;
-  std::string reason = assembler.error;
+  SaxHandler handler(value);
+  if (Json::sax_parse(text.begin(), text.end(), &handler, Json::input_format_t::json, true, true)) return value;
+  std::string reason = handler.error;
   // Keeps only the end of "[json.exception.parse_error.101] parse error at line 3, column 5: syntax error while …"
   if (const std::size_t line = reason.find("at line "); line != std::string::npos) reason = reason.substr(line + 3);
   throw JsonError("it isn't valid JSON: " + reason);
 }
 
-std::string Written(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }
+std::string ToJsonText(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 std::int64_t Long(const Json& value) {
   if (value.is_number_unsigned()) return static_cast<std::int64_t>(value.get<std::uint64_t>());
-  if (!value.is_number_integer()) Wrong("a whole number", value);
+  if (!value.is_number_integer()) ThrowWrongType("a whole number", value);
   return value.get<std::int64_t>();
 }
-int Int(const Json& value) { return LowWord(Long(value)); }
+int Int(const Json& value) { return WrapToInt(Long(value)); }
 double Number(const Json& value) {
-  if (!value.is_number()) Wrong("a number", value);
+  if (!value.is_number()) ThrowWrongType("a number", value);
   return value.get<double>();
 }
 bool Bool(const Json& value) {
-  if (!value.is_boolean()) Wrong("true or false", value);
+  if (!value.is_boolean()) ThrowWrongType("true or false", value);
   return value.get<bool>();
 }
 const std::string& String(const Json& value) {
-  if (!value.is_string()) Wrong("a text", value);
+  if (!value.is_string()) ThrowWrongType("a text", value);
   return value.get_ref<const std::string&>();
 }
 
 std::string TextOf(const Json& value) {
   if (value.is_string()) return value.get_ref<const std::string&>();
-  if (value.is_number_float()) return Text(value.get<double>());
-  return Written(value);
+  if (value.is_number_float()) return ToString(value.get<double>());
+  return ToJsonText(value);
 }
 
 const Json* Member(const Json& object, std::string_view name) {
@@ -155,10 +155,10 @@ const Json* Member(const Json& object, std::string_view name) {
   return nullptr;
 }
 
-const Json& Needed(const Json& object, std::string_view name) {
+const Json& RequiredMember(const Json& object, std::string_view name) {
   if (const Json* member = Member(object, name)) return *member;
   throw JsonError("there is no \"" + std::string(name) + "\" in " +
-                  (object.is_object() ? "the object" : Written(object)));
+                  (object.is_object() ? "the object" : ToJsonText(object)));
 }
 
 }  // namespace play

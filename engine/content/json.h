@@ -19,7 +19,7 @@ class JsonError : public std::runtime_error {
 /// Throws a JsonError that names the line. Comments are allowed. If an object has two members of the same name, the
 /// last value counts, at the place of the first.
 Json ParseJson(std::string_view text);
-std::string Written(const Json& value);  // without blanks; members keep their order
+std::string ToJsonText(const Json& value);  // without blanks; members keep their order
 
 // These return the value, or throw a JsonError if it has another type. Where a whole number is needed, they refuse 5.0
 // and "5".
@@ -35,6 +35,6 @@ std::string TextOf(const Json& value);
 /// The member of that name. Null if there is none, or if `object` isn't an object.
 const Json* Member(const Json& object, std::string_view name);
 /// The same, but throws a JsonError that names the missing member.
-const Json& Needed(const Json& object, std::string_view name);
+const Json& RequiredMember(const Json& object, std::string_view name);
 
 }  // namespace play

@@ -10,7 +10,7 @@ namespace play {
 namespace {
 
 /// Calls `take`, and turns a JsonError into a FieldError.
-template <class Take> auto Taken(Take take) {
+template <class Take> auto WithFieldErrors(Take take) {
   try {
     return take();
   } catch (const JsonError& error) {
@@ -19,7 +19,7 @@ template <class Take> auto Taken(Take take) {
 }
 
 /// A FieldError whose text already names the place of the fault.
-class PlacedError : public FieldError {
+class LocatedError : public FieldError {
  public:
   using FieldError::FieldError;
 };
@@ -33,38 +33,38 @@ std::string JsonReader::Path() const {
   return path + (path.empty() ? "" : ".") + std::string(name_);
 }
 
-FieldReader::Form JsonReader::form() const {
+FieldReader::ValueType JsonReader::valueType() const {
   switch (value_.type()) {
-    case Json::value_t::boolean: return Form::Bool;
+    case Json::value_t::boolean: return ValueType::Bool;
     case Json::value_t::number_integer:
-    case Json::value_t::number_unsigned: return Form::Whole;
-    case Json::value_t::number_float: return Form::Number;
-    case Json::value_t::string: return Form::Text;
-    case Json::value_t::array: return Form::List;
-    case Json::value_t::object: return Form::Map;
-    default: return Form::Null;
+    case Json::value_t::number_unsigned: return ValueType::Integer;
+    case Json::value_t::number_float: return ValueType::Number;
+    case Json::value_t::string: return ValueType::Text;
+    case Json::value_t::array: return ValueType::List;
+    case Json::value_t::object: return ValueType::Map;
+    default: return ValueType::Null;
   }
 }
 
 bool JsonReader::Bool() {
-  return Taken([&] { return play::Bool(value_); });
+  return WithFieldErrors([&] { return play::Bool(value_); });
 }
-std::int64_t JsonReader::Whole() {
-  return Taken([&] { return Long(value_); });
+std::int64_t JsonReader::Integer() {
+  return WithFieldErrors([&] { return Long(value_); });
 }
 double JsonReader::Number() {
-  return Taken([&] { return play::Number(value_); });
+  return WithFieldErrors([&] { return play::Number(value_); });
 }
 std::string JsonReader::Text() {
-  return Taken([&] { return String(value_); });
+  return WithFieldErrors([&] { return String(value_); });
 }
 
 std::size_t JsonReader::Count() {
-  if (!value_.is_structured()) throw FieldError("a list is needed, not " + Written(value_));
+  if (!value_.is_structured()) throw FieldError("a list is needed, not " + ToJsonText(value_));
   return value_.size();
 }
 
-void JsonReader::Each(const EachElement& visit) {
+void JsonReader::ForEach(const EachElement& visit) {
   if (value_.is_object()) {
     for (const auto& [name, value] : value_.get_ref<const Json::object_t&>()) {
       JsonReader member(value, *this, name);
@@ -77,17 +77,17 @@ void JsonReader::Each(const EachElement& visit) {
       visit({}, element);
     }
   } else {
-    throw FieldError("a list is needed, not " + Written(value_));
+    throw FieldError("a list is needed, not " + ToJsonText(value_));
   }
 }
 
-void JsonReader::Refer(const ReferenceKind& kind, void* reference) {
+void JsonReader::BindReference(const ReferenceKind& kind, void* reference) {
   if (!context_) throw FieldError("a reference to an object can't be read here");
-  context_->Refer(*this, kind, reference);
+  context_->BindReference(*this, kind, reference);
 }
-void JsonReader::Bind(Calls& calls) {
-  if (!context_) throw FieldError("operations can't be bound here");
-  context_->Bind(*this, calls);
+void JsonReader::BindActions(ActionList& actions) {
+  if (!context_) throw FieldError("actions can't be bound here");
+  context_->Bind(*this, actions);
 }
 
 glm::vec4 JsonReader::Color() {
@@ -95,7 +95,7 @@ glm::vec4 JsonReader::Color() {
   if (const std::optional<glm::vec4> color = FindColor(name)) return *color;
   throw FieldError("\"" + name +
                    "\" isn't a colour: write six or eight hexadecimal digits, or the name of a colour in the palette" +
-                   NearestColor(name));
+                   SuggestColor(name));
 }
 
 void JsonReader::Unknown(std::string_view name, const std::vector<Field>& known) {
@@ -109,36 +109,36 @@ void JsonReader::Unknown(std::string_view name, const std::vector<Field>& known)
 
 void JsonReader::Refuse(const FieldError& error) {
   if (context_) return context_->Report(*this, error.what());
-  if (const auto* placed = dynamic_cast<const PlacedError*>(&error)) throw PlacedError(*placed);
-  throw PlacedError(Path() + ": " + error.what());
+  if (const auto* located = dynamic_cast<const LocatedError*>(&error)) throw LocatedError(*located);
+  throw LocatedError(Path() + ": " + error.what());
 }
 
 // ---- writing
 
-Json& JsonWriter::Place() {
+Json& JsonWriter::NextValue() {
   if (next_) return *std::exchange(next_, nullptr);
   open_.back()->push_back(nullptr);
   return open_.back()->back();
 }
 
-void JsonWriter::Null() { Place() = nullptr; }
-void JsonWriter::Bool(bool value) { Place() = value; }
-void JsonWriter::Whole(std::int64_t value) { Place() = value; }
-void JsonWriter::Number(double value) { Place() = value; }
+void JsonWriter::Null() { NextValue() = nullptr; }
+void JsonWriter::Bool(bool value) { NextValue() = value; }
+void JsonWriter::Integer(std::int64_t value) { NextValue() = value; }
+void JsonWriter::Number(double value) { NextValue() = value; }
 void JsonWriter::Number(float value) {
-  Place() = ParseDouble(play::Text(value)).value_or(value);
+  NextValue() = ParseDouble(play::ToString(value)).value_or(value);
 }  // 0.1, not 0.10000000149
-void JsonWriter::Text(std::string_view value) { Place() = value; }
+void JsonWriter::Text(std::string_view value) { NextValue() = value; }
 void JsonWriter::Member(std::string_view name, int value) {
-  if (membersAsNumbers_) Place() = value;
-  else Place() = name;
+  if (membersAsNumbers_) NextValue() = value;
+  else NextValue() = name;
 }
 void JsonWriter::BeginList() {
-  Json& list = Place() = Json::array();
+  Json& list = NextValue() = Json::array();
   open_.push_back(&list);
 }
 void JsonWriter::BeginMap() {
-  Json& map = Place() = Json::object();
+  Json& map = NextValue() = Json::object();
   open_.push_back(&map);
 }
 void JsonWriter::Name(std::string_view name) { next_ = &(*open_.back())[std::string(name)]; }

@@ -13,12 +13,12 @@ namespace play {
 /// (engine/content/records.h).
 class JsonReader final : public FieldReader {
  public:
-  /// Handles what only the builder of a tree of objects can. Without a Context, references and operations are refused,
+  /// Handles what only the builder of a tree of objects can. Without a Context, references and actions are refused,
   /// and members that a record doesn't have are skipped.
   class Context {
    public:
-    virtual void Refer(const JsonReader& at, const ReferenceKind& kind, void* reference) = 0;
-    virtual void Bind(const JsonReader& at, Calls& calls) = 0;
+    virtual void BindReference(const JsonReader& at, const ReferenceKind& kind, void* reference) = 0;
+    virtual void Bind(const JsonReader& at, ActionList& actions) = 0;
     virtual void Report(const JsonReader& at, const std::string& fault) = 0;
 
    protected:
@@ -32,15 +32,15 @@ class JsonReader final : public FieldReader {
   const Json& value() const { return value_; }
   std::string Path() const;  // from the outermost value to this one: "prizes[2].type"
 
-  Form form() const override;
+  ValueType valueType() const override;
   bool Bool() override;
-  std::int64_t Whole() override;
+  std::int64_t Integer() override;
   double Number() override;
   std::string Text() override;
   std::size_t Count() override;
-  void Each(const EachElement& visit) override;
-  void Refer(const ReferenceKind& kind, void* reference) override;
-  void Bind(Calls& calls) override;
+  void ForEach(const EachElement& visit) override;
+  void BindReference(const ReferenceKind& kind, void* reference) override;
+  void BindActions(ActionList& actions) override;
   glm::vec4 Color() override;
   void Unknown(std::string_view name, const std::vector<Field>& known) override;
   void Refuse(const FieldError& error) override;
@@ -59,7 +59,7 @@ class JsonWriter final : public FieldWriter {
 
   void Null() override;
   void Bool(bool value) override;
-  void Whole(std::int64_t value) override;
+  void Integer(std::int64_t value) override;
   void Number(double value) override;
   void Number(float value) override;
   void Text(std::string_view value) override;
@@ -71,7 +71,7 @@ class JsonWriter final : public FieldWriter {
   void EndMap() override { open_.pop_back(); }
 
  private:
-  Json& Place();
+  Json& NextValue();
   Json* next_;  // where to write the next value; null: at the end of the open list
   std::vector<Json*> open_;
   bool membersAsNumbers_;

@@ -1,9 +1,9 @@
 #include "engine/content/plan.h"
 
 #include "engine/content/folder.h"
-#include "engine/content/template_kinds.h"
-#include "engine/core/closest_name.h"
+#include "engine/content/template_loaders.h"
 #include "engine/core/fields.h"
+#include "engine/core/suggest_name.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -21,11 +21,11 @@ bool IsComponentName(std::string_view name) { return !name.empty() && name[0] >=
 struct Slot {
   std::string_view key;  // with its number, as in "Lamp#2"
   std::vector<Layer> layers;
-  const Place* place = nullptr;
-  bool written = false;    // the child itself is described, not only objects below it
-  bool removed = false;    // to be skipped
-  bool takesAway = false;  // removes a child that a model has
-  bool Here() const { return !removed && !takesAway; }
+  const SourceLocation* location = nullptr;
+  bool written = false;           // the child itself is described, not only objects below it
+  bool removed = false;           // to be skipped
+  bool removesFromModel = false;  // removes a child that a model has
+  bool Exists() const { return !removed && !removesFromModel; }
 };
 
 /// The children, in order. Find looks a child up by its key.
@@ -36,51 +36,53 @@ class Slots {
   Slot* Find(std::string_view key) {
     if (all.size() < 16) {
       for (Slot& slot : all)
-        if (slot.key == key && slot.Here()) return &slot;
+        if (slot.key == key && slot.Exists()) return &slot;
       return nullptr;
     }
-    if (places_.empty())
+    if (indices_.empty())
       for (std::size_t i = 0; i < all.size(); ++i)
-        if (all[i].Here()) places_[all[i].key] = i;
-    const auto found = places_.find(key);
-    return found == places_.end() || !all[found->second].Here() ? nullptr : &all[found->second];
+        if (all[i].Exists()) indices_[all[i].key] = i;
+    const auto found = indices_.find(key);
+    return found == indices_.end() || !all[found->second].Exists() ? nullptr : &all[found->second];
   }
   Slot& Add(std::string_view key, const Slot* before) {
     Slot slot;
     slot.key = key;
     if (before) {
-      places_.clear();
+      indices_.clear();
       return *all.insert(all.begin() + (before - all.data()), std::move(slot));
     }
-    if (!places_.empty()) places_[key] = all.size();
+    if (!indices_.empty()) indices_[key] = all.size();
     return all.emplace_back(std::move(slot));
   }
   void Insert(std::size_t at, const std::vector<Slot>& slots) {
-    places_.clear();
+    indices_.clear();
     all.insert(all.begin() + static_cast<std::ptrdiff_t>(at), slots.begin(), slots.end());
   }
-  std::string Nearest(std::string_view key) const {
+  std::string Suggest(std::string_view key) const {
     std::vector<std::string_view> names;
     for (const Slot& slot : all)
-      if (slot.Here()) names.push_back(slot.key);
-    return NearestOf(key, names);
+      if (slot.Exists()) names.push_back(slot.key);
+    return SuggestName(key, names);
   }
 
  private:
-  std::unordered_map<std::string_view, std::size_t> places_;
+  std::unordered_map<std::string_view, std::size_t> indices_;
 };
 
 class Planner {
  public:
   explicit Planner(Plan& plan) : plan_(plan) {}
 
-  const Place* Begin(std::shared_ptr<const Document> document, const Place* usedBy, int object) {
+  const SourceLocation* Begin(std::shared_ptr<const Document> document, const SourceLocation* usedBy, int object) {
     if (std::find(plan_.files.begin(), plan_.files.end(), document->file) == plan_.files.end())
       plan_.files.push_back(document->file);
-    return &plan_.places.emplace_back(Place{std::move(document), usedBy, {}, object});
+    return &plan_.locations.emplace_back(SourceLocation{std::move(document), usedBy, {}, object});
   }
 
-  void Fault(const Place& place, const std::string& text) { plan_.faults.push_back(place.Text() + ": " + text); }
+  void Fault(const SourceLocation& location, const std::string& text) {
+    plan_.faults.push_back(location.ToString() + ": " + text);
+  }
 
   /// Merges what all files say of one object. `layers` begins with the most general file.
   void Describe(std::string name, int parent, std::vector<Layer> layers, bool inModel, bool written) {
@@ -91,7 +93,7 @@ class Planner {
     object.parent = parent;
     object.mayExist = inModel;
     object.mustExist = inModel && !written;
-    object.place = layers.back().place;
+    object.location = layers.back().location;
     object.model = AddTemplates(layers, number);
     for (const Layer& layer : layers)
       if (layer.path.empty()) AddOwn(object, layer, inModel || !object.model.empty());
@@ -106,17 +108,18 @@ class Planner {
     Slots slots;
     for (const Layer& layer : layers) {
       if (!layer.path.empty()) {
-        AddChild(slots, layer.path, *layer.value, layer.place, inModel);
+        AddChild(slots, layer.path, *layer.value, layer.location, inModel);
         continue;
       }
       const Json* children = Member(*layer.value, member);
       if (!children) continue;
       if (!children->is_object()) {
-        Fault(*layer.place, "\"" + std::string(member) + "\" takes named objects");
+        Fault(*layer.location, "\"" + std::string(member) + "\" takes named objects");
         continue;
       }
       for (const auto& [key, value] : MembersOf(*children))
-        AddChild(slots, key, value, &plan_.places.emplace_back(Place{nullptr, layer.place, key}), inModel);
+        AddChild(slots, key, value, &plan_.locations.emplace_back(SourceLocation{nullptr, layer.location, key}),
+                 inModel);
     }
     Repeat(slots);
     for (const std::string_view key : first)
@@ -133,33 +136,33 @@ class Planner {
   /// last one builds on a model, this returns the model's name.
   std::string AddTemplates(std::vector<Layer>& layers, int object) {
     const Json* named = nullptr;
-    const Place* place = nullptr;
+    const SourceLocation* location = nullptr;
     for (std::size_t i = layers.size(); i-- > 0 && !named;) {
       if (layers[i].path.empty()) named = Member(*layers[i].value, "template");
-      place = layers[i].place;
+      location = layers[i].location;
     }
     while (named && !named->is_null()) {
       const std::string name = named->is_string() ? String(*named) : std::string();
       const std::size_t part = name.find('#');
       const std::string file = FindContent(std::string_view(name).substr(0, part), TemplateExtensions());
       if (file.empty()) {
-        Fault(*place, "there is no template " + Written(*named) + NearestContent(name, TemplateExtensions()));
+        Fault(*location, "there is no template " + ToJsonText(*named) + SuggestContent(name, TemplateExtensions()));
         return {};
       }
       if (!file.ends_with(".json")) {
         plan_.files.push_back(file);
         return name;
       }
-      if (std::string chain; BuildsOnItself(file, place, chain)) {
-        Fault(*place, "a template builds on itself: " + chain);
+      if (std::string chain; BuildsOnItself(file, location, chain)) {
+        Fault(*location, "a template builds on itself: " + chain);
         return {};
       }
       try {
         std::shared_ptr<const Document> document = ReadDocument(file);
         const Json& json = document->json;
         if (!json.is_object()) throw std::runtime_error(file + ": a template is one object");
-        place = Begin(std::move(document), place, object);
-        layers.insert(layers.begin(), Layer{&json, place, {}});
+        location = Begin(std::move(document), location, object);
+        layers.insert(layers.begin(), Layer{&json, location, {}});
         named = Member(json, "template");
       } catch (const std::exception& error) {
         plan_.faults.push_back(error.what());
@@ -169,9 +172,9 @@ class Planner {
     return {};
   }
 
-  static bool BuildsOnItself(const std::string& file, const Place* place, std::string& chain) {
+  static bool BuildsOnItself(const std::string& file, const SourceLocation* location, std::string& chain) {
     chain = file;
-    for (const Place* each = place; each; each = each->above) {
+    for (const SourceLocation* each = location; each; each = each->above) {
       if (!each->document) continue;
       chain = each->document->file + " > " + chain;
       if (each->document->file == file) return true;
@@ -182,10 +185,10 @@ class Planner {
   void AddOwn(ObjectPlan& object, const Layer& layer, bool hasModel) {
     for (const auto& [key, value] : MembersOf(*layer.value)) {
       if (IsComponentName(key)) {
-        AddComponent(object, key, value, layer.place, hasModel);
+        AddComponent(object, key, value, layer.location, hasModel);
         continue;
       }
-      const Layer own{&value, layer.place, {}};
+      const Layer own{&value, layer.location, {}};
       if (key == "tag") object.tag = own;
       else if (key == "layer") object.layer = own;
       else if (key == "active") object.active = own;
@@ -193,23 +196,24 @@ class Planner {
       else if (key == "rotation") object.rotation = own;
       else if (key == "scale") object.scale = own;
       else if (std::find(properties.begin(), properties.end(), key) == properties.end())
-        Fault(*layer.place, "an object has no \"" + key + "\"" + NearestOf(key, properties));
+        Fault(*layer.location, "an object has no \"" + key + "\"" + SuggestName(key, properties));
     }
   }
 
-  void AddComponent(ObjectPlan& object, std::string_view key, const Json& value, const Place* place, bool hasModel) {
+  void AddComponent(ObjectPlan& object, std::string_view key, const Json& value, const SourceLocation* location,
+                    bool hasModel) {
     const std::string_view name = WithoutNumber(key);
     const int number = key == name ? 0 : ParseInt(key.substr(name.size() + 1)).value_or(0) - 1;
     if (number < 0)
-      return Fault(*place,
+      return Fault(*location,
                    "\"" + std::string(key) + "\": after \"#\" there has to be a number, such as 2 for the second");
     const ComponentType* type = ComponentType::Find(name);
     if (!type || !type->make) {
       std::vector<std::string_view> names;
       for (const ComponentType* each : ComponentType::All())
         if (each->make) names.push_back(each->name);
-      return Fault(*place, type ? "a " + type->name + " can't be made, only what derives from it"
-                                : "there is no component " + std::string(name) + NearestOf(name, names));
+      return Fault(*location, type ? "a " + type->name + " can't be made, only what derives from it"
+                                   : "there is no component " + std::string(name) + SuggestName(name, names));
     }
     const auto known = std::find_if(object.components.begin(), object.components.end(), [&](const ComponentPlan& each) {
       return each.type == type && each.number == number;
@@ -217,50 +221,50 @@ class Planner {
     if (value.is_null()) {
       const bool wasThere = known != object.components.end();
       if (wasThere) object.components.erase(known);
-      if (hasModel) object.components.push_back({type, number, {{&value, place, {}}}, true});
-      else if (!wasThere) Fault(*place, "there is no " + std::string(key) + " to take away");
+      if (hasModel) object.components.push_back({type, number, {{&value, location, {}}}, true});
+      else if (!wasThere) Fault(*location, "there is no " + std::string(key) + " to take away");
       return;
     }
     ComponentPlan& component = known != object.components.end()
                                    ? *known
                                    : object.components.emplace_back(ComponentPlan{type, number, {}, false});
     if (std::exchange(component.removed, false)) component.values.clear();
-    component.values.push_back({&value, place, {}});
+    component.values.push_back({&value, location, {}});
   }
 
   /// `path` leads from the object to the child that the value describes.
-  void AddChild(Slots& slots, std::string_view path, const Json& value, const Place* place, bool inModel) {
+  void AddChild(Slots& slots, std::string_view path, const Json& value, const SourceLocation* location, bool inModel) {
     const std::size_t end = path.find('/');
     const std::string_view key = path.substr(0, end),
                            rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
     Slot* slot = slots.Find(key);
     if (rest.empty() && value.is_null()) {
       if (slot) slot->removed = true;
-      else if (!inModel) Fault(*place, "there is no such object to take away" + slots.Nearest(key));
+      else if (!inModel) Fault(*location, "there is no such object to take away" + slots.Suggest(key));
       if (inModel) {
         Slot& removed = slots.Add(key, nullptr);
-        removed.place = place;
-        removed.takesAway = true;
+        removed.location = location;
+        removed.removesFromModel = true;
       }
       return;
     }
-    if (rest.empty() && !value.is_object()) return Fault(*place, "an object is written in braces: {}");
+    if (rest.empty() && !value.is_object()) return Fault(*location, "an object is written in braces: {}");
     if (!slot) {
       if (!rest.empty() && !inModel)
-        return Fault(*place, "there is no \"" + std::string(key) + "\" to put it into" + slots.Nearest(key));
+        return Fault(*location, "there is no \"" + std::string(key) + "\" to put it into" + slots.Suggest(key));
       const Json* behind = rest.empty() ? Member(value, "behind") : nullptr;
       const Slot* before = nullptr;
       if (behind) {
         before = behind->is_string() ? slots.Find(String(*behind)) : nullptr;
         if (!before)
-          Fault(*place, "\"behind\" has to name a sibling: " + Written(*behind) +
-                            (behind->is_string() ? slots.Nearest(String(*behind)) : ""));
+          Fault(*location, "\"behind\" has to name a sibling: " + ToJsonText(*behind) +
+                               (behind->is_string() ? slots.Suggest(String(*behind)) : ""));
       }
       slot = &slots.Add(key, before);
     }
-    slot->place = place;
+    slot->location = location;
     slot->written = slot->written || rest.empty();
-    slot->layers.push_back({&value, place, rest});
+    slot->layers.push_back({&value, location, rest});
   }
 
   /// `"times": 6` turns `cells` into cells0 to cells5. If a file also describes one of these by its name, such as
@@ -270,9 +274,9 @@ class Planner {
       const Json* times = nullptr;
       for (const Layer& layer : slots.all[i].layers)
         if (const Json* written = layer.path.empty() ? Member(*layer.value, "times") : nullptr) times = written;
-      if (!times || !slots.all[i].Here()) continue;
+      if (!times || !slots.all[i].Exists()) continue;
       if (!times->is_number_integer() || Long(*times) < 0 || Long(*times) > 10000) {
-        Fault(*slots.all[i].place, "\"times\" takes a whole number from 0 to 10000, not " + Written(*times));
+        Fault(*slots.all[i].location, "\"times\" takes a whole number from 0 to 10000, not " + ToJsonText(*times));
         continue;
       }
       const Slot original = slots.all[i];
@@ -293,11 +297,11 @@ class Planner {
   }
 
   void DescribeChild(int parent, Slot& slot, bool inModel) {
-    if (slot.takesAway) {
+    if (slot.removesFromModel) {
       ObjectPlan& removed = plan_.objects.emplace_back();
       removed.name = std::string(slot.key);
       removed.parent = parent;
-      removed.place = slot.place;
+      removed.location = slot.location;
       removed.removed = removed.mayExist = true;
       return;
     }
@@ -312,13 +316,14 @@ class Planner {
 
 std::string_view WithoutNumber(std::string_view name) { return name.substr(0, name.find('#')); }
 
-const Place& Place::Outermost() const { return document ? *this : above->Outermost(); }
+const SourceLocation& SourceLocation::Outermost() const { return document ? *this : above->Outermost(); }
 
-std::string Place::Text() const {
+std::string SourceLocation::ToString() const {
   std::string path;
-  const Place* place = this;
-  for (; !place->document; place = place->above) path = std::string(place->name) + (path.empty() ? "" : "/") + path;
-  return place->document->file + (path.empty() ? "" : ": ") + path;
+  const SourceLocation* location = this;
+  for (; !location->document; location = location->above)
+    path = std::string(location->name) + (path.empty() ? "" : "/") + path;
+  return location->document->file + (path.empty() ? "" : ": ") + path;
 }
 
 std::unique_ptr<Plan> Plan::OfTemplate(std::shared_ptr<const Document> document) {
@@ -337,21 +342,21 @@ std::unique_ptr<Plan> Plan::OfScene(std::shared_ptr<const Document> document) {
   Planner planner(*plan);
   const Json& json = document->json;
   if (!Member(json, "objects")) throw std::runtime_error(document->file + ": a scene has \"objects\"");
-  const Place* place = planner.Begin(std::move(document), nullptr, -1);
+  const SourceLocation* location = planner.Begin(std::move(document), nullptr, -1);
   std::vector<std::string_view> first;
   for (const auto& [key, value] : MembersOf(json)) {
     if (key == "objects") continue;
     if (key != "first" || !value.is_array()) {
-      planner.Fault(*place, "a scene takes \"objects\" and a list \"first\", not \"" + key + "\"");
+      planner.Fault(*location, "a scene takes \"objects\" and a list \"first\", not \"" + key + "\"");
       continue;
     }
     for (const Json& name : value) {
       if (!name.is_string() || !Member(json["objects"], String(name)))
-        planner.Fault(*place, "\"first\" names no object of the scene: " + Written(name));
+        planner.Fault(*location, "\"first\" names no object of the scene: " + ToJsonText(name));
       else first.push_back(String(name));
     }
   }
-  planner.DescribeChildren(-1, {{&json, place, {}}}, "objects", false, first);
+  planner.DescribeChildren(-1, {{&json, location, {}}}, "objects", false, first);
   return plan;
 }
 

@@ -31,28 +31,28 @@
 // that isn't written finds its target by the field's name: the nearest object below that has this name, or else a
 // component of its own object. A list that is named `cells` finds cells0, cells1 …
 //
-// Operations are written as "OK", "ShowTab(2)", "MainScreen.ShowTab(2)", "../tip Object.Show", or as a list of these.
+// Actions are written as "OK", "ShowTab(2)", "MainScreen.ShowTab(2)", "../tip Object.Show", or as a list of these.
 
 namespace play {
 
 struct ComponentType;
 
-/// The place of a value in the content, for messages: the value's name, and the place of the value around it. The
+/// Where a value stands in the content, for messages: the value's name, and the location of the value around it. The
 /// outermost value of a file has a document instead of a name.
-struct Place {
+struct SourceLocation {
   std::shared_ptr<const Document> document;  // only for the outermost value
-  const Place* above = nullptr;              // for the outermost value: the place that names this file as its template
+  const SourceLocation* above = nullptr;  // for the outermost value: the location that names this file as its template
   std::string_view name;
   int object = -1;  // only for the outermost value: the index of the object that the file describes; -1: a scene
 
-  const Place& Outermost() const;
-  std::string Text() const;  // "kit/Popup.json: card/Title"
+  const SourceLocation& Outermost() const;
+  std::string ToString() const;  // "kit/Popup.json: card/Title"
 };
 
 /// What one file says of an object, of one of its properties, or of the object at `path` below it.
 struct Layer {
   const Json* value = nullptr;
-  const Place* place = nullptr;
+  const SourceLocation* location = nullptr;
   std::string_view path;
 };
 
@@ -67,11 +67,11 @@ struct ComponentPlan {
 struct ObjectPlan {
   std::string name;  // with its number, as in "Lamp#2"
   int parent = -1;
-  const Place* place = nullptr;  // the last place that describes it
-  std::string model;             // the model file that the object is a copy of, if there is one
-  bool mayExist = false;         // it may already exist, as a part of a parent's model
-  bool mustExist = false;        // it has to exist already, since only objects below it are described
-  bool removed = false;          // it is to be removed from the parent's model
+  const SourceLocation* location = nullptr;  // the last one that describes it
+  std::string model;                         // the model file that the object is a copy of, if there is one
+  bool mayExist = false;                     // it may already exist, as a part of a parent's model
+  bool mustExist = false;                    // it has to exist already, since only objects below it are described
+  bool removed = false;                      // it is to be removed from the parent's model
   Layer tag, layer, active, position, rotation, scale;
   std::vector<ComponentPlan> components;
 };
@@ -82,7 +82,7 @@ struct Plan {
   std::vector<ObjectPlan> objects;
   std::vector<std::string> files;
   std::vector<std::string> faults;  // each with the file and the place
-  std::deque<Place> places;
+  std::deque<SourceLocation> locations;
 
   static std::unique_ptr<Plan> OfTemplate(std::shared_ptr<const Document> document);
   static std::unique_ptr<Plan> OfScene(std::shared_ptr<const Document> document);

@@ -9,7 +9,7 @@ namespace play {
 struct SceneRequest::State {
   std::string name;
   bool held = false;
-  AnyRequest plan;
+  AnyAssetRequest plan;
   std::unique_ptr<Builder> builder;
   std::unique_ptr<Scene> built;  // until it becomes active
   bool done = false;
@@ -23,7 +23,7 @@ namespace {
 
 constexpr int objectsPerFrame = 1600;
 
-const AssetKind planKind("scene", typeid(Plan), {".json"}, [](const AssetSource& source) -> std::shared_ptr<void> {
+const AssetLoader planLoader("scene", typeid(Plan), {".json"}, [](const AssetSource& source) -> std::shared_ptr<void> {
   return Plan::OfScene(
       Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
 });
@@ -99,7 +99,7 @@ bool SceneRequest::State::Build(int objects) {
   if (!builder->Ready() || !builder->Build(objects)) return false;
   builder->LogFaults();
   built = std::make_unique<Scene>(name);
-  for (std::unique_ptr<Object>& root : builder->TakeRoots()) built->Take(std::move(root));
+  for (std::unique_ptr<Object>& root : builder->TakeRoots()) built->AddRoot(std::move(root));
   builder.reset();
   plan.Release();
   return true;

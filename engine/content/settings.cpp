@@ -2,9 +2,9 @@
 
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
-#include "engine/core/closest_name.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/suggest_name.h"
 
 namespace play {
 
@@ -14,7 +14,7 @@ struct Settings {
   std::string firstScene;
   std::map<std::string, std::string, std::less<>> texts;
   std::array<std::string, 32> layers;
-  std::array<std::uint32_t, 32> meets{};  // for each layer, the bits of all layers that it can touch
+  std::array<std::uint32_t, 32> collisionMasks{};  // for each layer, the bits of all layers that it can touch
 
   Settings();
   int Find(std::string_view name) const {
@@ -28,14 +28,14 @@ constexpr const char* file = "settings.json";
 
 /// A fault in the file ends the reading. The settings before the fault count, and the others keep their defaults.
 Settings::Settings() {
-  meets.fill(~0u);
+  collisionMasks.fill(~0u);
   try {
     const std::shared_ptr<const Document> document = ReadDocument(file);
     const Json& json = document->json;
-    firstScene = String(Needed(json, "firstScene"));
+    firstScene = String(RequiredMember(json, "firstScene"));
     if (const Json* named = Member(json, "texts"))
       for (const auto& [name, text] : named->items()) texts[name] = String(text);
-    for (const auto& [name, number] : Needed(json, "layers").items()) {
+    for (const auto& [name, number] : RequiredMember(json, "layers").items()) {
       const int layer = Int(number);
       if (layer < 0 || layer > 31 || !layers[static_cast<std::size_t>(layer)].empty())
         throw JsonError("layer \"" + name + "\" takes a number of its own from 0 to 31");
@@ -58,7 +58,8 @@ Settings::Settings() {
         named[known(String(other))] |= 1u << one;
       }
     }
-    for (std::size_t one = 0; one < 32; ++one) meets[one] = listed >> one & 1 ? named[one] : named[one] | ~listed;
+    for (std::size_t one = 0; one < 32; ++one)
+      collisionMasks[one] = listed >> one & 1 ? named[one] : named[one] | ~listed;
   } catch (const std::exception& error) {
     LogError(std::string(file) + ": " + error.what());
   }
@@ -84,15 +85,17 @@ int LayerNumber(std::string_view name) {
   return layer;
 }
 
-std::string NearestLayer(std::string_view name) {
+std::string SuggestLayer(std::string_view name) {
   std::vector<std::string_view> names;
   for (const std::string& known : settings->layers)
     if (!known.empty()) names.push_back(known);
-  return NearestOf(name, names);
+  return SuggestName(name, names);
 }
 
 std::string LayerName(int layer) { return settings->layers.at(static_cast<std::size_t>(layer)); }
 
-bool LayersMeet(int one, int other) { return settings->meets.at(static_cast<std::size_t>(one)) >> other & 1; }
+bool LayersCollide(int one, int other) {
+  return settings->collisionMasks.at(static_cast<std::size_t>(one)) >> other & 1;
+}
 
 }  // namespace play

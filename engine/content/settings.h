@@ -13,10 +13,10 @@ const std::string& FirstScene();
 const std::string& Setting(std::string_view name);
 int LayerNumber(std::string_view name);           // for an unknown name, logs an error and returns -1
 int FindLayer(std::string_view name);             // the same, but logs nothing
-std::string NearestLayer(std::string_view name);  // `; the nearest is "Figure"`, for messages
+std::string SuggestLayer(std::string_view name);  // `; the nearest is "Figure"`, for messages
 std::string LayerName(int layer);                 // empty if the layer has none
 /// Whether objects of these two layers can touch each other. "meets" in the settings may have a list for each layer. If
 /// neither of the two has a list, they can touch. Otherwise, one of the lists has to name the other layer.
-bool LayersMeet(int one, int other);
+bool LayersCollide(int one, int other);
 
 }  // namespace play

@@ -5,8 +5,8 @@
 #include "engine/content/document.h"
 #include "engine/content/folder.h"
 #include "engine/content/json_fields.h"
-#include "engine/core/closest_name.h"
 #include "engine/core/log.h"
+#include "engine/core/suggest_name.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -34,11 +34,11 @@ const Json& Read() {
   return styles.document->json;
 }
 
-std::string NearestMember(std::string_view name, const Json* object) {
+std::string SuggestMember(std::string_view name, const Json* object) {
   std::vector<std::string_view> names;
   if (object && object->is_object())
     for (const auto& [known, value] : object->get_ref<const Json::object_t&>()) names.push_back(known);
-  return NearestOf(name, names);
+  return SuggestName(name, names);
 }
 
 std::optional<glm::vec4> FromDigits(std::string_view text) {
@@ -66,7 +66,7 @@ Json Flatten(const Json& all, const ComponentType& type, const std::string& name
     if (!nearest) nearest = ofClass;
   }
   if (!style || !style->is_object())
-    throw std::runtime_error("there is no style \"" + name + "\" for a " + type.name + NearestMember(name, nearest));
+    throw std::runtime_error("there is no style \"" + name + "\" for a " + type.name + SuggestMember(name, nearest));
   const bool circle = std::find(chain.begin(), chain.end(), name) != chain.end();
   chain.push_back(name);
   if (circle) throw std::runtime_error("a style builds on itself: " + Join(chain, " > "));
@@ -87,9 +87,9 @@ std::optional<glm::vec4> FindColor(std::string_view nameOrDigits) {
   return named && named->is_string() ? FromDigits(String(*named)) : std::nullopt;
 }
 
-std::string NearestColor(std::string_view name) {
+std::string SuggestColor(std::string_view name) {
   const std::lock_guard lock(styles.mutex);
-  return NearestMember(name, Member(Read(), "colors"));
+  return SuggestMember(name, Member(Read(), "colors"));
 }
 
 const Json& StyleOf(const ComponentType& type, std::string_view style) {

@@ -20,7 +20,7 @@ inline constexpr const char* stylesFile = "kit/styles.json";
 
 /// Takes "FF8800", "FF880080" or the name of a palette colour.
 std::optional<glm::vec4> FindColor(std::string_view nameOrDigits);
-std::string NearestColor(std::string_view name);  // `; the nearest is "ink"`, for messages
+std::string SuggestColor(std::string_view name);  // `; the nearest is "ink"`, for messages
 
 /// The field values of a style, including those of the styles that it builds on. A class can also use the styles of its
 /// base classes. Throws std::runtime_error with the reason if there is no such style.

@@ -1,12 +1,12 @@
 #include "engine/content/builder.h"
-#include "engine/content/template_kinds.h"
+#include "engine/content/template_loaders.h"
 
 namespace play {
 
 namespace {
 
-std::vector<const TemplateKind*>& Kinds() {
-  static auto& kinds = *new std::vector<const TemplateKind*>();
+std::vector<const TemplateLoader*>& Loaders() {
+  static auto& kinds = *new std::vector<const TemplateLoader*>();
   return kinds;
 }
 
@@ -20,9 +20,9 @@ struct Draft {
 
 std::shared_ptr<void> ReadDraft(const AssetSource& source) {
   auto draft = std::make_shared<Draft>();
-  if (const TemplateKind* kind = TemplateKindOf(source.path)) {
+  if (const TemplateLoader* loader = FindTemplateLoader(source.path)) {
     draft->source = source;
-    draft->read = kind->read(source);
+    draft->read = loader->read(source);
   } else {
     draft->plan = Plan::OfTemplate(
         Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
@@ -33,8 +33,8 @@ std::shared_ptr<void> ReadDraft(const AssetSource& source) {
 std::shared_ptr<void> FinishDraft(const std::shared_ptr<void>& read, bool now) {
   Draft& draft = *static_cast<Draft*>(read.get());
   auto made = std::make_shared<Template>();
-  if (const TemplateKind* kind = TemplateKindOf(draft.source.path)) {
-    made->root = kind->build(draft.read, draft.source);
+  if (const TemplateLoader* loader = FindTemplateLoader(draft.source.path)) {
+    made->root = loader->build(draft.read, draft.source);
     made->files = {draft.source.path};
     return made;
   }
@@ -48,14 +48,14 @@ std::shared_ptr<void> FinishDraft(const std::shared_ptr<void>& read, bool now) {
   return made;
 }
 
-const AssetKind templateKind("template", typeid(Template), {}, ReadDraft, FinishDraft);
+const AssetLoader templateLoader("template", typeid(Template), {}, ReadDraft, FinishDraft);
 
 }  // namespace
 
-TemplateKind::TemplateKind(std::vector<std::string> extensions, std::shared_ptr<void> (*read)(const AssetSource&),
-                           std::unique_ptr<Object> (*build)(const std::shared_ptr<void>&, const AssetSource&))
+TemplateLoader::TemplateLoader(std::vector<std::string> extensions, std::shared_ptr<void> (*read)(const AssetSource&),
+                               std::unique_ptr<Object> (*build)(const std::shared_ptr<void>&, const AssetSource&))
     : extensions(std::move(extensions)), read(read), build(build) {
-  Kinds().push_back(this);
+  Loaders().push_back(this);
 }
 
 Template::~Template() = default;
@@ -63,17 +63,17 @@ Template::~Template() = default;
 const std::vector<std::string>& TemplateExtensions() {
   static const std::vector<std::string> all = [] {
     std::vector<std::string> extensions{".json"};
-    for (const TemplateKind* kind : Kinds())
-      extensions.insert(extensions.end(), kind->extensions.begin(), kind->extensions.end());
+    for (const TemplateLoader* loader : Loaders())
+      extensions.insert(extensions.end(), loader->extensions.begin(), loader->extensions.end());
     return extensions;
   }();
   return all;
 }
 
-const TemplateKind* TemplateKindOf(std::string_view file) {
-  for (const TemplateKind* kind : Kinds())
-    for (const std::string& extension : kind->extensions)
-      if (file.size() > extension.size() && file.ends_with(extension)) return kind;
+const TemplateLoader* FindTemplateLoader(std::string_view file) {
+  for (const TemplateLoader* loader : Loaders())
+    for (const std::string& extension : loader->extensions)
+      if (file.size() > extension.size() && file.ends_with(extension)) return loader;
   return nullptr;
 }
 

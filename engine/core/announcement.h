@@ -4,13 +4,15 @@
 
 namespace play {
 
-template <class... Args> class Hears;
+template <class... Args> class Subscription;
 
 /// Calls functions that belong to the program, not to an object. They listen from the start of the program on, and in
 /// every test. A lower folder can notify higher ones in this way without knowing them. For listeners that come and go,
 /// use Event.
-///   static constinit inline Announcement<std::string_view> popupLeaves;        // in the header of the lower class
-///   const Hears goOn(UIScreenController::popupLeaves, ChestChain::GoOnAfter);  // in the .cpp of the higher class
+///   // in the header of the lower class:
+///   static constinit inline Announcement<std::string_view> popupClosing;
+///   // in the .cpp of the higher class:
+///   const Subscription goOn(UIScreenController::popupClosing, ChestChain::GoOnAfter);
 template <class... Args> class Announcement {
  public:
   constexpr Announcement() = default;
@@ -18,26 +20,27 @@ template <class... Args> class Announcement {
 
   /// Calls all functions that listen, in no particular order.
   void operator()(Args... args) const {
-    for (const Hears<Args...>* each = first_; each; each = each->next_) each->call_(args...);
+    for (const Subscription<Args...>* each = first_; each; each = each->next_) each->call_(args...);
   }
 
  private:
-  friend class Hears<Args...>;
-  const Hears<Args...>* first_ = nullptr;
+  friend class Subscription<Args...>;
+  const Subscription<Args...>* first_ = nullptr;
 };
 
 /// Makes a function listen to an Announcement. Define it in a .cpp, outside of all functions.
-template <class... Args> class Hears {
+template <class... Args> class Subscription {
  public:
-  Hears(Announcement<Args...>& what, std::type_identity_t<void (*)(Args...)> call) : call_(call), next_(what.first_) {
+  Subscription(Announcement<Args...>& what, std::type_identity_t<void (*)(Args...)> call)
+      : call_(call), next_(what.first_) {
     what.first_ = this;
   }
-  Hears(const Hears&) = delete;
+  Subscription(const Subscription&) = delete;
 
  private:
   friend class Announcement<Args...>;
   void (*call_)(Args...);
-  const Hears* next_;
+  const Subscription* next_;
 };
 
 }  // namespace play

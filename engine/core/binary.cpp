@@ -21,9 +21,9 @@ void BinaryWriter::WriteText(std::string_view text) {
 void BinaryWriter::WriteBytes(std::string_view bytes) { bytes_ += bytes; }
 
 std::string_view BinaryReader::Take(std::size_t count) {
-  if (count > left_.size()) throw DamagedData("the data ends too early");
-  const std::string_view taken = left_.substr(0, count);
-  left_.remove_prefix(count);
+  if (count > remaining_.size()) throw DamagedData("the data ends too early");
+  const std::string_view taken = remaining_.substr(0, count);
+  remaining_.remove_prefix(count);
   return taken;
 }
 
@@ -43,7 +43,7 @@ std::string BinaryReader::ReadText() {
     if (shift > 28) throw DamagedData("the length of a text is not a number");
     const auto byte = static_cast<unsigned char>(Take(1)[0]);
     length |= std::uint64_t{byte & 127u} << shift;
-    if (byte < 128) return Repaired(Take(length));
+    if (byte < 128) return ToValidUtf8(Take(length));
   }
 }
 

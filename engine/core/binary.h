@@ -31,17 +31,17 @@ class DamagedData : public std::runtime_error {
 /// Reads what a BinaryWriter has written. The bytes must outlive the reader. Throws DamagedData.
 class BinaryReader {
  public:
-  explicit BinaryReader(std::string_view bytes) : left_(bytes) {}
+  explicit BinaryReader(std::string_view bytes) : remaining_(bytes) {}
 
   int ReadInt();
   std::string ReadText();
   std::string ReadBytes(int count);
 
-  std::size_t left() const { return left_.size(); }
+  std::size_t remaining() const { return remaining_.size(); }
 
  private:
   std::string_view Take(std::size_t count);
-  std::string_view left_;
+  std::string_view remaining_;
 };
 
 }  // namespace play

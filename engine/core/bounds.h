@@ -26,7 +26,7 @@ struct Bounds {
   }
   void Grow(const glm::vec3& point) { Grow(Bounds{point, glm::vec3(0)}); }
   /// The axis-aligned box around this one, after `matrix` has moved, rotated and scaled this one.
-  Bounds Moved(const glm::mat4& matrix) const {
+  Bounds Transformed(const glm::mat4& matrix) const {
     if (empty()) return *this;
     const glm::mat3 turn(matrix);
     return {glm::vec3(matrix * glm::vec4(center, 1)),

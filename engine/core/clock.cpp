@@ -5,12 +5,12 @@
 namespace play {
 
 DateTime Clock::utc() const { return deviceUtc() + behind_; }
-DateTime Clock::deviceUtc() const { return deviceAtStart_ + Span::Seconds(realTime - realAtStart_); }
+DateTime Clock::deviceUtc() const { return deviceAtStart_ + Duration::Seconds(realTime - realAtStart_); }
 
 void Clock::SetUtc(DateTime device) {
-  const Span setBack = deviceUtc() - device;
+  const Duration setBack = deviceUtc() - device;
   if (device >= earliest) behind_ = {};
-  else if (setBack > Span::Seconds(1)) behind_ = behind_ + setBack;
+  else if (setBack > Duration::Seconds(1)) behind_ = behind_ + setBack;
   deviceAtStart_ = device;
   realAtStart_ = realTime;
 }

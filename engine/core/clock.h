@@ -19,7 +19,7 @@ class Clock {
 
   DateTime utc() const;
   DateTime local() const { return utc() + zone; }
-  Span zone;                     // local time is ahead of UTC by this much
+  Duration zone;                 // local time is ahead of UTC by this much
   void SetUtc(DateTime device);  // changes only the wall clock
 
   /// After its battery was empty, a device shows 1970 or the day on which it was made, until a network gives it the
@@ -33,7 +33,7 @@ class Clock {
  private:
   DateTime deviceAtStart_ = DateTime::FromUnixSeconds(0);
   double realAtStart_ = 0;
-  Span behind_;  // how far the device's clock is behind `utc`
+  Duration behind_;  // how far the device's clock is behind `utc`
 };
 
 inline Clock clock;

@@ -5,7 +5,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 #include "engine/core/routine.h"
 
 namespace play {
@@ -21,15 +21,15 @@ struct ComponentType;
 ///     COMPONENT(Lift, rope, height)       // and DEFINE(Lift) in Lift.cpp (engine/core/fields.h)
 ///     Ref<Object> rope;
 ///     float height = 12;
-class Component : public Listener {
+class Component : public RefTarget {
  public:
   Object& object() const { return *object_; }
   std::string Path() const override;
 
   bool enabled() const { return enabled_; }
-  void SetEnabled(bool enabled);                      // runs Enabled or Disabled before it returns
-  bool Running() const { return on_; }                // it is enabled and its object is active
-  std::uint64_t creation() const { return number_; }  // a number that is higher in newer components
+  void SetEnabled(bool enabled);                                  // runs Enabled or Disabled before it returns
+  bool Running() const { return running_; }                       // it is enabled and its object is active
+  std::uint64_t creationOrder() const { return creationOrder_; }  // a number that is higher in newer components
 
   template <class T> T* Get() const;
   template <class T> T* GetBelow(bool inactiveToo = false) const;
@@ -71,13 +71,13 @@ class Component : public Listener {
 
  private:
   friend class Object;
-  friend class Steps;
+  friend class Lifecycle;
   friend class RoutineRunner;
   Object* object_ = nullptr;
-  std::uint64_t number_ = 0;  // see creation()
+  std::uint64_t creationOrder_ = 0;
   bool enabled_ = true;
   bool created_ = false;
-  bool on_ = false;
+  bool running_ = false;
   bool started_ = false;
   bool inSteps_ = false;  // already in the list of components whose Step is called
   bool inLateSteps_ = false;
@@ -135,8 +135,8 @@ struct StepBit {
                 : ::play::StepBit::Contacts);                                                                      \
   }
 
-/// Lists the operations that content can call by name. Each takes no argument or one: a bool, a number, a text, an
-/// object, or the clip that calls the operation.
+/// Lists the actions that content can call by name. Each takes no argument or one: a bool, a number, a text, an
+/// object, or the clip that calls the action.
 #define ACTIONS(Type, ...)                                                              \
   using ActionsOf = Type;                                                               \
   template <class Visitor> static void VisitActions([[maybe_unused]] Visitor&& visit) { \

@@ -11,7 +11,7 @@
 namespace play {
 
 namespace {
-constexpr std::int64_t second = Span::ticksPerSecond;
+constexpr std::int64_t second = Duration::ticksPerSecond;
 constexpr std::int64_t minute = 60 * second;
 constexpr std::int64_t hour = 60 * minute;
 constexpr std::int64_t day = 24 * hour;
@@ -20,53 +20,53 @@ constexpr std::chrono::sys_days firstDay = std::chrono::year(1) / 1 / 1;
 constexpr std::int64_t calendarEnd = (std::chrono::sys_days(std::chrono::year(10000) / 1 / 1) - firstDay).count() * day;
 constexpr std::int64_t unixStart = (std::chrono::sys_days() - firstDay).count() * day;
 
-[[noreturn]] void FailAsTooLong() { throw std::overflow_error("a span of time is too long"); }
+[[noreturn]] void FailAsTooLong() { throw std::overflow_error("a duration is too long"); }
 
-Span Times(double count, std::int64_t unit) {
+Duration FromUnits(double count, std::int64_t unit) {
   const double ticks = std::round(count * static_cast<double>(unit));
   if (!(std::abs(ticks) < 0x1p63)) FailAsTooLong();  // true for NaN, too
   return {static_cast<std::int64_t>(ticks)};
 }
 
-struct Clock {
+struct TimeOfDay {
   int hour = 0, minute = 0, second = 0;
 };
 
-std::optional<DateTime> Moment(int year, int month, int day, Clock clock) {
+std::optional<DateTime> Moment(int year, int month, int day, TimeOfDay time) {
   const auto within = [](int number, int lowest, int highest) { return number >= lowest && number <= highest; };
   if (!within(year, 1, 9999) || !within(month, 1, 12) || !within(day, 1, 31)) return {};
-  if (!within(clock.hour, 0, 23) || !within(clock.minute, 0, 59) || !within(clock.second, 0, 59)) return {};
+  if (!within(time.hour, 0, 23) || !within(time.minute, 0, 59) || !within(time.second, 0, 59)) return {};
   const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
   if (!date.ok()) return {};
-  return DateTime::FromTicks((std::chrono::sys_days(date) - firstDay).count() * play::day + clock.hour * play::hour +
-                             clock.minute * play::minute + clock.second * play::second);
+  return DateTime::FromTicks((std::chrono::sys_days(date) - firstDay).count() * play::day + time.hour * play::hour +
+                             time.minute * play::minute + time.second * play::second);
 }
 
 std::chrono::year_month_day Date(std::int64_t ticks) { return firstDay + std::chrono::days(ticks / day); }
 }  // namespace
 
-Span Span::Days(double days) { return Times(days, day); }
-Span Span::Hours(double hours) { return Times(hours, hour); }
-Span Span::Minutes(double minutes) { return Times(minutes, minute); }
-Span Span::Seconds(double seconds) { return Times(seconds, second); }
+Duration Duration::Days(double days) { return FromUnits(days, day); }
+Duration Duration::Hours(double hours) { return FromUnits(hours, hour); }
+Duration Duration::Minutes(double minutes) { return FromUnits(minutes, minute); }
+Duration Duration::Seconds(double seconds) { return FromUnits(seconds, second); }
 
-int Span::days() const { return static_cast<int>(ticks / day); }
-int Span::hours() const { return static_cast<int>(ticks % day / hour); }
-int Span::minutes() const { return static_cast<int>(ticks % hour / minute); }
-int Span::seconds() const { return static_cast<int>(ticks % minute / second); }
-double Span::totalSeconds() const { return static_cast<double>(ticks) / static_cast<double>(second); }
+int Duration::days() const { return static_cast<int>(ticks / day); }
+int Duration::hours() const { return static_cast<int>(ticks % day / hour); }
+int Duration::minutes() const { return static_cast<int>(ticks % hour / minute); }
+int Duration::seconds() const { return static_cast<int>(ticks % minute / second); }
+double Duration::totalSeconds() const { return static_cast<double>(ticks) / static_cast<double>(second); }
 
-Span Span::operator+(Span other) const {
-  Span sum;
+Duration Duration::operator+(Duration other) const {
+  Duration sum;
   if (__builtin_add_overflow(ticks, other.ticks, &sum.ticks)) FailAsTooLong();
   return sum;
 }
-Span Span::operator-(Span other) const {
-  Span rest;
+Duration Duration::operator-(Duration other) const {
+  Duration rest;
   if (__builtin_sub_overflow(ticks, other.ticks, &rest.ticks)) FailAsTooLong();
   return rest;
 }
-Span Span::operator-() const { return Span() - *this; }
+Duration Duration::operator-() const { return Duration() - *this; }
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second) {
   const std::optional<DateTime> moment = Moment(year, month, day, {hour, minute, second});
@@ -79,15 +79,15 @@ DateTime DateTime::FromTicks(std::int64_t ticks) {
   time.ticks_ = ticks;
   return time;
 }
-// Adding a span that is longer than the calendar always leads outside the calendar. So clamping the span to that length
+// Adding a duration that is longer than the calendar always leads outside the calendar. So clamping it to that length
 // does no harm, and it keeps the sum from overflowing.
-DateTime DateTime::operator+(Span span) const {
-  return FromTicks(ticks_ + std::clamp(span.ticks, -calendarEnd, calendarEnd));
+DateTime DateTime::operator+(Duration duration) const {
+  return FromTicks(ticks_ + std::clamp(duration.ticks, -calendarEnd, calendarEnd));
 }
-DateTime DateTime::operator-(Span span) const {
-  return FromTicks(ticks_ - std::clamp(span.ticks, -calendarEnd, calendarEnd));
+DateTime DateTime::operator-(Duration duration) const {
+  return FromTicks(ticks_ - std::clamp(duration.ticks, -calendarEnd, calendarEnd));
 }
-Span DateTime::operator-(DateTime other) const { return {ticks_ - other.ticks_}; }
+Duration DateTime::operator-(DateTime other) const { return {ticks_ - other.ticks_}; }
 
 DateTime DateTime::FromUnixSeconds(std::int64_t seconds) {
   constexpr std::int64_t longest = calendarEnd / play::second;
@@ -97,9 +97,9 @@ DateTime DateTime::FromUnixSeconds(std::int64_t seconds) {
 int DateTime::year() const { return static_cast<int>(Date(ticks_).year()); }
 int DateTime::month() const { return static_cast<int>(static_cast<unsigned>(Date(ticks_).month())); }
 int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(Date(ticks_).day())); }
-int DateTime::hour() const { return Span{ticks_}.hours(); }
-int DateTime::minute() const { return Span{ticks_}.minutes(); }
-int DateTime::second() const { return Span{ticks_}.seconds(); }
+int DateTime::hour() const { return Duration{ticks_}.hours(); }
+int DateTime::minute() const { return Duration{ticks_}.minutes(); }
+int DateTime::second() const { return Duration{ticks_}.seconds(); }
 int DateTime::weekDay() const { return static_cast<int>((ticks_ / play::day + 1) % 7); }  // 0001-01-01 was a Monday
 int DateTime::dayOfYear() const { return (*this - DateTime(year(), 1, 1)).days() + 1; }
 DateTime DateTime::midnight() const { return FromTicks(ticks_ - ticks_ % play::day); }
@@ -114,27 +114,27 @@ std::string Written(const char* form, int first, int second, int third, DateTime
 
 /// Takes a text apart, from its beginning to its end.
 struct Scanner {
-  std::string_view left;
+  std::string_view remaining;
 
   bool Take(char wanted) {
-    if (!left.starts_with(wanted)) return false;
-    left.remove_prefix(1);
+    if (!remaining.starts_with(wanted)) return false;
+    remaining.remove_prefix(1);
     return true;
   }
-  /// Takes a number with at most `mostDigits` digits. Returns −1 if there is no number or a longer one.
-  int Number(std::size_t mostDigits, std::size_t* digits = nullptr) {
+  /// Takes a number with at most `maxDigits` digits. Returns −1 if there is no number or a longer one.
+  int Number(std::size_t maxDigits, std::size_t* digits = nullptr) {
     std::size_t length = 0;
-    while (length < left.size() && left[length] >= '0' && left[length] <= '9') ++length;
-    if (length == 0 || length > mostDigits) return -1;
-    const int number = *ParseInt(left.substr(0, length));
-    left.remove_prefix(length);
+    while (length < remaining.size() && remaining[length] >= '0' && remaining[length] <= '9') ++length;
+    if (length == 0 || length > maxDigits) return -1;
+    const int number = *ParseInt(remaining.substr(0, length));
+    remaining.remove_prefix(length);
     if (digits) *digits = length;
     return number;
   }
 };
 }  // namespace
 
-std::string Text(DateTime time) {
+std::string ToString(DateTime time) {
   return Written("%02d/%02d/%04d %02d:%02d:%02d", time.month(), time.day(), time.year(), time);
 }
 std::string TableText(DateTime time) {
@@ -147,7 +147,7 @@ std::optional<DateTime> ParseDateTime(std::string_view text) {
 
   std::size_t firstDigits = 0, lastDigits = 0;
   const int first = scanner.Number(4, &firstDigits);
-  const char separator = scanner.left.empty() ? '\0' : scanner.left.front();
+  const char separator = scanner.remaining.empty() ? '\0' : scanner.remaining.front();
   if (first < 0 || std::string_view("/-.").find(separator) == std::string_view::npos) return {};
   scanner.Take(separator);
   const int middle = scanner.Number(2);
@@ -155,24 +155,24 @@ std::optional<DateTime> ParseDateTime(std::string_view text) {
   const int last = scanner.Number(4, &lastDigits);
   if (last < 0) return {};
 
-  Clock clock;
-  if (!scanner.left.empty()) {
+  TimeOfDay time;
+  if (!scanner.remaining.empty()) {
     if (!scanner.Take('T')) {
       if (!scanner.Take(' ')) return {};
       while (scanner.Take(' ')) {
       }
     }
-    clock.hour = scanner.Number(2);
+    time.hour = scanner.Number(2);
     if (!scanner.Take(':')) return {};
-    clock.minute = scanner.Number(2);
-    if (scanner.Take(':')) clock.second = scanner.Number(2);
-    if (!scanner.left.empty()) return {};
+    time.minute = scanner.Number(2);
+    if (scanner.Take(':')) time.second = scanner.Number(2);
+    if (!scanner.remaining.empty()) return {};
   }
 
-  if (firstDigits == 4 && lastDigits <= 2) return Moment(first, middle, last, clock);
+  if (firstDigits == 4 && lastDigits <= 2) return Moment(first, middle, last, time);
   if (firstDigits > 2 || lastDigits != 4) return {};
-  const std::optional<DateTime> monthFirst = Moment(last, first, middle, clock);
-  const std::optional<DateTime> dayFirst = Moment(last, middle, first, clock);
+  const std::optional<DateTime> monthFirst = Moment(last, first, middle, time);
+  const std::optional<DateTime> dayFirst = Moment(last, middle, first, time);
   if (separator == '.') return dayFirst ? dayFirst : monthFirst;
   return monthFirst ? monthFirst : dayFirst;
 }

@@ -9,28 +9,28 @@
 namespace play {
 
 /// A length of time, in steps of 100 ns. Throws std::overflow_error if a result doesn't fit.
-class Span {
+class Duration {
  public:
   std::int64_t ticks = 0;
 
   static constexpr std::int64_t ticksPerSecond = 10'000'000;
-  static Span Days(double days);
-  static Span Hours(double hours);
-  static Span Minutes(double minutes);
-  static Span Seconds(double seconds);
+  static Duration Days(double days);
+  static Duration Hours(double hours);
+  static Duration Minutes(double minutes);
+  static Duration Seconds(double seconds);
 
-  // The parts that a countdown shows: 26 hours are 1 day and 2 hours. For a negative span, all parts are negative.
+  // The parts that a countdown shows: 26 hours are 1 day and 2 hours. For a negative duration, all parts are negative.
   int days() const;
   int hours() const;
   int minutes() const;
   int seconds() const;
-  /// The whole span in seconds, with the fraction.
+  /// The whole duration in seconds, with the fraction.
   double totalSeconds() const;
 
-  Span operator+(Span other) const;
-  Span operator-(Span other) const;
-  Span operator-() const;
-  auto operator<=>(const Span&) const = default;
+  Duration operator+(Duration other) const;
+  Duration operator-(Duration other) const;
+  Duration operator-() const;
+  auto operator<=>(const Duration&) const = default;
 };
 
 /// A date and a time of day, from 0001-01-01 to the end of 9999, in steps of 100 ns. The class doesn't know whether it
@@ -51,15 +51,15 @@ class DateTime {
   int weekDay() const;        // Sunday is 0
   int dayOfYear() const;      // from 1
   DateTime midnight() const;  // the beginning of this day
-  DateTime nextMidnight() const { return midnight() + Span::Days(1); }
+  DateTime nextMidnight() const { return midnight() + Duration::Days(1); }
   std::int64_t ticks() const { return ticks_; }
   std::int64_t unixSeconds() const;  // rounded toward zero
 
-  DateTime operator+(Span span) const;
-  DateTime operator-(Span span) const;
-  Span operator-(DateTime other) const;
-  DateTime& operator+=(Span span) { return *this = *this + span; }
-  DateTime& operator-=(Span span) { return *this = *this - span; }
+  DateTime operator+(Duration duration) const;
+  DateTime operator-(Duration duration) const;
+  Duration operator-(DateTime other) const;
+  DateTime& operator+=(Duration duration) { return *this = *this + duration; }
+  DateTime& operator-=(Duration duration) { return *this = *this - duration; }
   auto operator<=>(const DateTime&) const = default;
 
  private:
@@ -67,7 +67,7 @@ class DateTime {
 };
 
 /// 12/31/2029 23:59:59
-std::string Text(DateTime time);
+std::string ToString(DateTime time);
 /// 2029/12/31 23:59:59, as written in tables
 std::string TableText(DateTime time);
 /// Reads both forms. The date may have "-" or "." instead of "/", and a "T" instead of the blank after it. The seconds,

@@ -11,17 +11,17 @@ namespace {
 /// Reads the members as written in the code: Apple = 0 DESCRIBED("red"), Pear
 class MemberReader {
  public:
-  explicit MemberReader(std::string_view written) : written_(written), left_(written) {}
+  explicit MemberReader(std::string_view written) : written_(written), remaining_(written) {}
 
   std::vector<Enumeration::Member> Read() {
     std::vector<Enumeration::Member> members;
     int next = 0;
-    for (SkipBlanks(); !left_.empty(); SkipBlanks()) {
+    for (SkipBlanks(); !remaining_.empty(); SkipBlanks()) {
       Enumeration::Member member = ReadMember(next);
       next = member.value + 1;
       members.push_back(std::move(member));
       SkipBlanks();
-      if (!left_.empty() && !Take(",")) Fail();
+      if (!remaining_.empty() && !Take(",")) Fail();
     }
     return members;
   }
@@ -31,7 +31,7 @@ class MemberReader {
     Enumeration::Member member{std::string(Until(" ,=")), next, {}};
     if (member.name.empty()) Fail();
     if (member.name.ends_with('_')) member.name.pop_back();
-    for (SkipBlanks(); !left_.empty() && left_.front() != ','; SkipBlanks()) {
+    for (SkipBlanks(); !remaining_.empty() && remaining_.front() != ','; SkipBlanks()) {
       if (Take("=")) {
         SkipBlanks();
         const std::optional<int> value = ParseInt(Until(" ,"));
@@ -47,23 +47,24 @@ class MemberReader {
     return member;
   }
 
-  void SkipBlanks() { left_.remove_prefix(std::min(left_.find_first_not_of(' '), left_.size())); }
+  void SkipBlanks() { remaining_.remove_prefix(std::min(remaining_.find_first_not_of(' '), remaining_.size())); }
   bool Take(std::string_view wanted) {
-    if (!left_.starts_with(wanted)) return false;
-    left_.remove_prefix(wanted.size());
+    if (!remaining_.starts_with(wanted)) return false;
+    remaining_.remove_prefix(wanted.size());
     return true;
   }
   std::string_view Until(std::string_view ends) {
-    const std::string_view taken = left_.substr(0, left_.find_first_of(ends));
-    left_.remove_prefix(taken.size());
+    const std::string_view taken = remaining_.substr(0, remaining_.find_first_of(ends));
+    remaining_.remove_prefix(taken.size());
     return taken;
   }
   [[noreturn]] void Fail() const {
-    throw std::logic_error("an enumeration has something other than names, whole numbers and descriptions at \"" +
-                           std::string(left_.substr(0, 40)) + "\" in \"" + std::string(written_.substr(0, 80)) + "\"");
+    throw std::logic_error("an enumeration has more than names, whole numbers and descriptions at \"" +
+                           std::string(remaining_.substr(0, 40)) + "\" in \"" + std::string(written_.substr(0, 80)) +
+                           "\"");
   }
 
-  std::string_view written_, left_;
+  std::string_view written_, remaining_;
 };
 }  // namespace
 
@@ -71,7 +72,7 @@ Enumeration::Enumeration(std::string_view writtenMembers) : members_(MemberReade
   std::ranges::stable_sort(members_, {}, &Member::value);
   for (const Member& member : members_) {  // emplace keeps the first of equal keys
     byName_.emplace(member.name, &member);
-    byLowerName_.emplace(Lower(member.name), &member);
+    byLowerName_.emplace(ToLower(member.name), &member);
     byValue_.emplace(member.value, &member);
     if (member.description) byDescription_.emplace(*member.description, &member);
   }
@@ -85,9 +86,9 @@ template <class Index, class Key> const Enumeration::Member* Find(const Index& i
 }  // namespace
 
 const Enumeration::Member* Enumeration::WithName(std::string_view name) const { return Find(byName_, name); }
-const Enumeration::Member* Enumeration::WithNameInAnyCase(std::string_view name) const {
+const Enumeration::Member* Enumeration::WithNameIgnoringCase(std::string_view name) const {
   if (const Member* exact = WithName(name)) return exact;
-  return Find(byLowerName_, Lower(name));
+  return Find(byLowerName_, ToLower(name));
 }
 const Enumeration::Member* Enumeration::WithValue(int value) const { return Find(byValue_, value); }
 const Enumeration::Member* Enumeration::WithDescription(std::string_view description) const {

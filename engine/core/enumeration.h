@@ -45,7 +45,7 @@ class Enumeration {
   const std::vector<Member>& members() const { return members_; }  // sorted by value
   // These return null if there is no such member. If there are several, they return the one with the smallest value.
   const Member* WithName(std::string_view name) const;
-  const Member* WithNameInAnyCase(std::string_view name) const;
+  const Member* WithNameIgnoringCase(std::string_view name) const;
   const Member* WithValue(int value) const;
   const Member* WithDescription(std::string_view description) const;
   /// Reads a member's name or a decimal number. The number doesn't have to be the value of a member.
@@ -64,7 +64,7 @@ template <Enumerated E> const Enumeration& EnumerationOf() {
 }
 
 /// All members, sorted by value.
-template <Enumerated E> const std::vector<E>& AllOf() {
+template <Enumerated E> const std::vector<E>& EnumValues() {
   static const std::vector<E> all = [] {
     std::vector<E> values;
     for (const Enumeration::Member& member : EnumerationOf<E>().members()) values.push_back(E{member.value});
@@ -74,7 +74,7 @@ template <Enumerated E> const std::vector<E>& AllOf() {
 }
 
 /// The member's name, or the number if no member has this value.
-template <Enumerated E> std::string Text(E value) {
+template <Enumerated E> std::string ToString(E value) {
   const Enumeration::Member* member = EnumerationOf<E>().WithValue(static_cast<int>(value));
   return member ? member->name : std::to_string(static_cast<int>(value));
 }
@@ -87,8 +87,8 @@ template <Enumerated E> std::optional<E> ValueOf(const Enumeration::Member* memb
 template <Enumerated E> std::optional<E> FromName(std::string_view name) {
   return ValueOf<E>(EnumerationOf<E>().WithName(name));
 }
-template <Enumerated E> std::optional<E> FromNameInAnyCase(std::string_view name) {
-  return ValueOf<E>(EnumerationOf<E>().WithNameInAnyCase(name));
+template <Enumerated E> std::optional<E> FromNameIgnoringCase(std::string_view name) {
+  return ValueOf<E>(EnumerationOf<E>().WithNameIgnoringCase(name));
 }
 template <Enumerated E> std::optional<E> FromNameOrNumber(std::string_view text) {
   const std::optional<int> value = EnumerationOf<E>().Value(text);

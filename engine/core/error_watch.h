@@ -10,6 +10,6 @@ void WatchErrors(void (*watcher)(const LogLine&));
 
 /// From now on, LogInfo only prints its lines, and LogLines() doesn't keep them. Use this if no story reads the log, so
 /// that it doesn't grow.
-void KeepOnlyFaults();
+void DiscardInfoLines();
 
 }  // namespace play

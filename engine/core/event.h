@@ -7,8 +7,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/listener.h"
 #include "engine/core/log.h"
+#include "engine/core/ref_target.h"
 
 namespace play {
 
@@ -28,7 +28,7 @@ template <class... Args> class Event {
   template <class Owner, class T> void Remove(Owner* owner, void (T::*method)(Args...)) { Drop(Method(owner, method)); }
   void Remove(void (*function)(Args...)) { Drop(Function(function)); }
   /// Removes all handlers of this owner.
-  void Remove(const Listener* owner) {
+  void Remove(const RefTarget* owner) {
     if (handlers_) std::erase_if(*Own(), [&](const Handler& handler) { return handler.owner == owner; });
   }
 
@@ -60,7 +60,7 @@ template <class... Args> class Event {
       try {
         handler.call(handler, args...);
       } catch (...) {
-        LogCaught(handler.life.Alive() ? handler.owner : nullptr, "event handler");
+        LogCurrentException(handler.life.Alive() ? handler.owner : nullptr, "event handler");
       }
     }
   }
@@ -74,7 +74,7 @@ template <class... Args> class Event {
 
  private:
   struct Handler {
-    const Listener* owner = nullptr;
+    const RefTarget* owner = nullptr;
     Life life;
     void* object = nullptr;              // the owner, as a pointer to the class that has the method
     std::array<std::byte, 16> method{};  // a pointer to a method or function

@@ -5,9 +5,9 @@
 #include <cstdlib>
 #include <map>
 
-#include "engine/core/closest_name.h"
 #include "engine/core/maths.h"
 #include "engine/core/numbers.h"
+#include "engine/core/suggest_name.h"
 
 namespace play {
 
@@ -75,14 +75,14 @@ std::string FieldName(std::string_view member) {
 void FieldReader::Unknown(std::string_view name, const std::vector<Field>& known) {
   std::vector<std::string_view> names;
   for (const Field& field : known) names.push_back(field.name);
-  throw FieldError("there is no field \"" + std::string(name) + "\"" + NearestOf(name, names));
+  throw FieldError("there is no field \"" + std::string(name) + "\"" + SuggestName(name, names));
 }
 void FieldReader::Refuse(const FieldError& error) { throw error; }
 
 void ThrowNoMember(std::string_view name, const Enumeration& enumeration, const std::string& type) {
   std::vector<std::string_view> names;
   for (const Enumeration::Member& member : enumeration.members()) names.push_back(member.name);
-  throw FieldError("\"" + std::string(name) + "\" is no " + type + NearestOf(name, names));
+  throw FieldError("\"" + std::string(name) + "\" is no " + type + SuggestName(name, names));
 }
 
 // ---- plain values
@@ -90,10 +90,10 @@ void ThrowNoMember(std::string_view name, const Enumeration& enumeration, const 
 namespace {
 
 template <int count, class Vector> void ReadVector(FieldReader& reader, Vector& value) {
-  if (reader.form() != FieldReader::Form::List || reader.Count() != count)
+  if (reader.valueType() != FieldReader::ValueType::List || reader.Count() != count)
     throw FieldError("a list of " + std::to_string(count) + " numbers is needed here");
   int axis = 0;
-  reader.Each([&](std::string_view, FieldReader& element) { value[axis++] = static_cast<float>(element.Number()); });
+  reader.ForEach([&](std::string_view, FieldReader& element) { value[axis++] = static_cast<float>(element.Number()); });
 }
 
 template <int count, class Vector> void WriteVector(FieldWriter& writer, const Vector& value) {
@@ -105,16 +105,16 @@ template <int count, class Vector> void WriteVector(FieldWriter& writer, const V
 }  // namespace
 
 void ReadField(FieldReader& reader, bool& value) { value = reader.Bool(); }
-void ReadField(FieldReader& reader, int& value) { value = LowWord(reader.Whole()); }
-void ReadField(FieldReader& reader, unsigned& value) { value = static_cast<unsigned>(LowWord(reader.Whole())); }
-void ReadField(FieldReader& reader, std::int64_t& value) { value = reader.Whole(); }
+void ReadField(FieldReader& reader, int& value) { value = WrapToInt(reader.Integer()); }
+void ReadField(FieldReader& reader, unsigned& value) { value = static_cast<unsigned>(WrapToInt(reader.Integer())); }
+void ReadField(FieldReader& reader, std::int64_t& value) { value = reader.Integer(); }
 void ReadField(FieldReader& reader, float& value) { value = static_cast<float>(reader.Number()); }
 void ReadField(FieldReader& reader, double& value) { value = reader.Number(); }
 void ReadField(FieldReader& reader, std::string& value) { value = reader.Text(); }
 void ReadField(FieldReader& reader, glm::vec2& value) { ReadVector<2>(reader, value); }
 void ReadField(FieldReader& reader, glm::vec3& value) { ReadVector<3>(reader, value); }
 void ReadField(FieldReader& reader, glm::vec4& value) {
-  if (reader.form() == FieldReader::Form::Text) value = reader.Color();
+  if (reader.valueType() == FieldReader::ValueType::Text) value = reader.Color();
   else ReadVector<4>(reader, value);
 }
 void ReadField(FieldReader& reader, glm::quat& value) {
@@ -122,12 +122,12 @@ void ReadField(FieldReader& reader, glm::quat& value) {
   ReadVector<3>(reader, degrees);
   value = Euler(degrees);
 }
-void ReadField(FieldReader& reader, Calls& value) { reader.Bind(value); }
+void ReadField(FieldReader& reader, ActionList& value) { reader.BindActions(value); }
 
 void WriteField(FieldWriter& writer, bool value) { writer.Bool(value); }
-void WriteField(FieldWriter& writer, int value) { writer.Whole(value); }
-void WriteField(FieldWriter& writer, unsigned value) { writer.Whole(value); }
-void WriteField(FieldWriter& writer, std::int64_t value) { writer.Whole(value); }
+void WriteField(FieldWriter& writer, int value) { writer.Integer(value); }
+void WriteField(FieldWriter& writer, unsigned value) { writer.Integer(value); }
+void WriteField(FieldWriter& writer, std::int64_t value) { writer.Integer(value); }
 void WriteField(FieldWriter& writer, float value) { writer.Number(value); }
 void WriteField(FieldWriter& writer, double value) { writer.Number(value); }
 void WriteField(FieldWriter& writer, const std::string& value) { writer.Text(value); }
@@ -135,15 +135,15 @@ void WriteField(FieldWriter& writer, const glm::vec2& value) { WriteVector<2>(wr
 void WriteField(FieldWriter& writer, const glm::vec3& value) { WriteVector<3>(writer, value); }
 void WriteField(FieldWriter& writer, const glm::vec4& value) { WriteVector<4>(writer, value); }
 void WriteField(FieldWriter& writer, const glm::quat& value) { WriteVector<3>(writer, EulerDegrees(value)); }
-void WriteField(FieldWriter& writer, const Calls& value) { WriteField(writer, value.written); }
+void WriteField(FieldWriter& writer, const ActionList& value) { WriteField(writer, value.sources); }
 
 void ReadRecord(FieldReader& reader, void* record, const std::vector<Field>& fields) {
-  if (reader.form() != FieldReader::Form::Map) throw FieldError("named values are needed here");
-  reader.Each([&](std::string_view name, FieldReader& value) {
+  if (reader.valueType() != FieldReader::ValueType::Map) throw FieldError("named values are needed here");
+  reader.ForEach([&](std::string_view name, FieldReader& value) {
     const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& each) { return each.name == name; });
     if (field == fields.end()) return value.Unknown(name, fields);
     try {
-      field->kind->read(value, field->In(record));
+      field->kind->read(value, field->AddressIn(record));
     } catch (const FieldError& error) {
       value.Refuse(error);
     }
@@ -154,7 +154,7 @@ void WriteRecord(FieldWriter& writer, const void* record, const std::vector<Fiel
   writer.BeginMap();
   for (const Field& field : fields) {
     writer.Name(field.name);
-    field.kind->write(writer, field.In(record));
+    field.kind->write(writer, field.AddressIn(record));
   }
   writer.EndMap();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 // Each component's .cpp includes this file and has this line, which registers the component's authored fields and its
-// operations:
+// actions:
 //   DEFINE(Lift)
 // Loading, copying and checking all use the same list of fields. For a new type of field, declare two functions next to
 // that type:
@@ -23,7 +23,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/object.h"
 #include "engine/core/ordered_map.h"
@@ -38,7 +38,7 @@ struct ReferenceKind {
   std::string type;  // the class that it refers to, for messages
   bool optional = false;
   bool (*set)(void* reference, Object* target, bool belowToo) = nullptr;  // false: the target has none of that class
-  Listener* (*get)(const void* reference) = nullptr;
+  RefTarget* (*get)(const void* reference) = nullptr;
 };
 
 /// Thrown by a reader if the content has a value that the field can't take.
@@ -50,19 +50,20 @@ class FieldError : public std::runtime_error {
 /// Reads one value of the content.
 class FieldReader {
  public:
-  enum class Form { Null, Bool, Whole, Number, Text, List, Map };
+  enum class ValueType { Null, Bool, Integer, Number, Text, List, Map };
   using EachElement = std::function<void(std::string_view name, FieldReader& value)>;
 
   virtual ~FieldReader() = default;
-  virtual Form form() const = 0;
-  virtual bool Bool() = 0;           // these four throw FieldError if the content has another type of value
-  virtual std::int64_t Whole() = 0;  // a whole number, as written
+  virtual ValueType valueType() const = 0;
+  virtual bool Bool() = 0;             // these four throw FieldError if the content has another type of value
+  virtual std::int64_t Integer() = 0;  // a whole number, as written
   virtual double Number() = 0;
   virtual std::string Text() = 0;
-  virtual std::size_t Count() = 0;                                     // of a list or map
-  virtual void Each(const EachElement& visit) = 0;                     // of a list (names are empty) or map, in order
-  virtual void Refer(const ReferenceKind& kind, void* reference) = 0;  // sets the reference once all objects exist
-  virtual void Bind(Calls& calls) = 0;                                 // the same for operations that content names
+  virtual std::size_t Count() = 0;                     // of a list or map
+  virtual void ForEach(const EachElement& visit) = 0;  // of a list (names are empty) or map, in order
+  // These two take effect once all objects exist.
+  virtual void BindReference(const ReferenceKind& kind, void* reference) = 0;
+  virtual void BindActions(ActionList& actions) = 0;
   virtual glm::vec4 Color() = 0;  // "FF8800", "FF880080" or the name of a palette colour
 
   // Called for a member of a record that doesn't exist or has a wrong value. By default they throw. An override that
@@ -76,7 +77,7 @@ class FieldWriter {
   virtual ~FieldWriter() = default;
   virtual void Null() = 0;
   virtual void Bool(bool value) = 0;
-  virtual void Whole(std::int64_t value) = 0;
+  virtual void Integer(std::int64_t value) = 0;
   virtual void Number(double value) = 0;
   virtual void Number(float value) = 0;
   virtual void Text(std::string_view value) = 0;
@@ -95,8 +96,8 @@ struct Field {
   std::ptrdiff_t offset = 0;  // in bytes, from the beginning of the component or record
   bool first = false;  // the first that the class itself lists: a plain value in place of the component sets this field
 
-  void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
-  const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
+  void* AddressIn(void* owner) const { return static_cast<char*>(owner) + offset; }
+  const void* AddressIn(const void* owner) const { return static_cast<const char*>(owner) + offset; }
 };
 
 /// What the engine can do with fields of one type.
@@ -117,7 +118,7 @@ struct FieldKind {
 };
 template <class T> const FieldKind& KindOf();
 
-/// Describes a component class: how to make a component, its authored fields, and the operations that content can call.
+/// Describes a component class: how to make a component, its authored fields, and the actions that content can call.
 struct ComponentType {
   std::string name;
   const std::type_info* type = nullptr;
@@ -141,9 +142,9 @@ struct ComponentType {
 
 /// While a tree of objects is being copied, this finds the copy of each object and component. So references between the
 /// copied objects can be made to refer to the copies.
-struct Twins {
-  static Listener* Of(const Listener* original) { return original ? original->twin_ : nullptr; }
-  static void Set(const Listener& original, Listener* copy) { original.twin_ = copy; }
+struct CopyMap {
+  static RefTarget* Of(const RefTarget* original) { return original ? original->copy_ : nullptr; }
+  static void Set(const RefTarget& original, RefTarget* copy) { original.copy_ = copy; }
 };
 
 // ---- copying
@@ -155,8 +156,8 @@ concept HasRebind = requires(T& value) { value.Rebind(); };
 
 template <class T> void Rebind(T&) {}
 template <class T> void Rebind(Ref<T>& reference) {
-  if (Listener* twin = Twins::Of(dynamic_cast<const Listener*>(reference.get())))
-    reference = Ref<T>(dynamic_cast<T*>(twin));
+  if (RefTarget* copy = CopyMap::Of(dynamic_cast<const RefTarget*>(reference.get())))
+    reference = Ref<T>(dynamic_cast<T*>(copy));
 }
 template <class T> void Rebind(OptionalRef<T>& reference) { Rebind(static_cast<Ref<T>&>(reference)); }
 template <HasRebind T> void Rebind(T& value) { value.Rebind(); }
@@ -186,7 +187,7 @@ void ReadField(FieldReader& reader, glm::vec2& value);
 void ReadField(FieldReader& reader, glm::vec3& value);
 void ReadField(FieldReader& reader, glm::vec4& value);  // four numbers or a colour
 void ReadField(FieldReader& reader, glm::quat& value);  // three angles, in degrees
-void ReadField(FieldReader& reader, Calls& value);
+void ReadField(FieldReader& reader, ActionList& value);
 void WriteField(FieldWriter& writer, bool value);
 void WriteField(FieldWriter& writer, int value);
 void WriteField(FieldWriter& writer, unsigned value);
@@ -198,24 +199,24 @@ void WriteField(FieldWriter& writer, const glm::vec2& value);
 void WriteField(FieldWriter& writer, const glm::vec3& value);
 void WriteField(FieldWriter& writer, const glm::vec4& value);
 void WriteField(FieldWriter& writer, const glm::quat& value);
-void WriteField(FieldWriter& writer, const Calls& value);
+void WriteField(FieldWriter& writer, const ActionList& value);
 void ReadRecord(FieldReader& reader, void* record, const std::vector<Field>& fields);
 void WriteRecord(FieldWriter& writer, const void* record, const std::vector<Field>& fields);
 
 [[noreturn]] void ThrowNoMember(std::string_view name, const Enumeration& enumeration, const std::string& type);
 template <Enumerated E> void ReadField(FieldReader& reader, E& value) {
-  if (reader.form() != FieldReader::Form::Text) {
-    value = static_cast<E>(reader.Whole());
+  if (reader.valueType() != FieldReader::ValueType::Text) {
+    value = static_cast<E>(reader.Integer());
     return;
   }
   const std::string name = reader.Text();
   std::optional<E> found = FromNameOrNumber<E>(name);
-  if (!found) found = FromNameInAnyCase<E>(name);  // layouts write "topRight" for TopRight
+  if (!found) found = FromNameIgnoringCase<E>(name);  // layouts write "topRight" for TopRight
   if (!found) ThrowNoMember(name, EnumerationOf<E>(), TypeName<E>());
   value = *found;
 }
 template <Enumerated E> void WriteField(FieldWriter& writer, E value) {
-  writer.Member(Text(value), static_cast<int>(value));
+  writer.Member(ToString(value), static_cast<int>(value));
 }
 
 template <class T, bool optional> const ReferenceKind& ReferenceKindOf() {
@@ -229,18 +230,18 @@ template <class T, bool optional> const ReferenceKind& ReferenceKindOf() {
                                   },
                                   [](const void* reference) {
                                     T* target = static_cast<const Ref<T>*>(reference)->get();
-                                    return dynamic_cast<Listener*>(target);
+                                    return dynamic_cast<RefTarget*>(target);
                                   }};
   return kind;
 }
 template <class T> void ReadField(FieldReader& reader, Ref<T>& value) {
-  reader.Refer(ReferenceKindOf<T, false>(), &value);
+  reader.BindReference(ReferenceKindOf<T, false>(), &value);
 }
 template <class T> void ReadField(FieldReader& reader, OptionalRef<T>& value) {
-  reader.Refer(ReferenceKindOf<T, true>(), static_cast<Ref<T>*>(&value));
+  reader.BindReference(ReferenceKindOf<T, true>(), static_cast<Ref<T>*>(&value));
 }
 template <class T> void WriteField(FieldWriter& writer, const Ref<T>& value) {
-  const auto* target = dynamic_cast<const Listener*>(value.get());
+  const auto* target = dynamic_cast<const RefTarget*>(value.get());
   if (target) writer.Text(target->Path());
   else writer.Null();
 }
@@ -249,10 +250,10 @@ template <class T> void WriteField(FieldWriter& writer, const OptionalRef<T>& va
 }
 
 template <class T> void ReadField(FieldReader& reader, std::vector<T>& list) {
-  if (reader.form() != FieldReader::Form::List) throw FieldError("a list is needed here");
+  if (reader.valueType() != FieldReader::ValueType::List) throw FieldError("a list is needed here");
   std::vector<T> values(reader.Count());  // at its final size from the start, since references are set later
   std::size_t index = 0;
-  reader.Each([&](std::string_view, FieldReader& element) {
+  reader.ForEach([&](std::string_view, FieldReader& element) {
     if constexpr (std::is_same_v<T, bool>) values[index++] = element.Bool();
     else ReadField(element, values[index++]);
   });
@@ -266,7 +267,7 @@ template <class T> void WriteField(FieldWriter& writer, const std::vector<T>& li
 template <class T, std::size_t N> void ReadField(FieldReader& reader, std::array<T, N>& list) {
   if (reader.Count() != N) throw FieldError(std::to_string(N) + " values are needed here");
   std::size_t index = 0;
-  reader.Each([&](std::string_view, FieldReader& element) { ReadField(element, list[index++]); });
+  reader.ForEach([&](std::string_view, FieldReader& element) { ReadField(element, list[index++]); });
 }
 template <class T, std::size_t N> void WriteField(FieldWriter& writer, const std::array<T, N>& list) {
   writer.BeginList();
@@ -287,16 +288,16 @@ template <class K> K ReadKey(std::string_view name) {
   }
 }
 template <class K> std::string WriteKey(const K& key) {
-  if constexpr (std::is_enum_v<K>) return Text(key);
+  if constexpr (std::is_enum_v<K>) return ToString(key);
   else if constexpr (std::is_integral_v<K>) return std::to_string(key);
   else return std::string(key);
 }
 template <class K, class V> void ReadField(FieldReader& reader, OrderedMap<K, V>& map) {
-  if (reader.form() != FieldReader::Form::Map) throw FieldError("named values are needed here");
+  if (reader.valueType() != FieldReader::ValueType::Map) throw FieldError("named values are needed here");
   OrderedMap<K, V> values;
-  reader.Each(
-      [&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });  // first all entries, then their values
-  reader.Each([&](std::string_view name, FieldReader& element) { ReadField(element, values[ReadKey<K>(name)]); });
+  // First all entries, then their values
+  reader.ForEach([&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });
+  reader.ForEach([&](std::string_view name, FieldReader& element) { ReadField(element, values[ReadKey<K>(name)]); });
   map = std::move(values);
 }
 template <class K, class V> void WriteField(FieldWriter& writer, const OrderedMap<K, V>& map) {
@@ -315,7 +316,7 @@ template <IsRecord T> void WriteField(FieldWriter& writer, const T& record) {
   WriteRecord(writer, &record, FieldsOf<T>());
 }
 
-// ---- lists of fields and operations
+// ---- lists of fields and actions
 
 std::string FieldName(std::string_view member);  // without its trailing underscore
 

@@ -1,8 +1,8 @@
 #include "engine/core/frame.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/lifecycle.h"
 #include "engine/core/routine_runner.h"
-#include "engine/core/steps.h"
 
 namespace play {
 
@@ -10,23 +10,23 @@ void Frame::Run(double realSeconds) {
   clock.Advance(realSeconds);
   begin();
   input();
-  steps->RunStarted();
+  lifecycle->RunStarted();
   physics();
-  steps->RunStarted();
-  steps->RunStep();
+  lifecycle->RunStarted();
+  lifecycle->RunStep();
   routineRunner->Run();
   animation();
-  steps->RunLateStep();
+  lifecycle->RunLateStep();
   particles();
   draw();
   routineRunner->RunEndOfFrame();
-  steps->ReleaseDestroyed();
-  over();
+  lifecycle->ReleaseDestroyed();
+  end();
 }
 
-void EndProgram() {
+void UnloadAllScenes() {
   for (Scene* scene : std::vector<Scene*>(Scene::Loaded())) scene->Unload();
-  steps->ReleaseDestroyed();
+  lifecycle->ReleaseDestroyed();
 }
 
 }  // namespace play

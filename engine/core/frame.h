@@ -18,7 +18,7 @@ struct Frame {
   Event<> particles;  // particles, sounds and the layout of widgets, after everything else has moved
   Event<> draw;       // cameras, widgets, overlay
                       // routines that wait for the end of the frame; then destroyed objects are released
-  Event<> over;       // everything is done and consistent: files may be written
+  Event<> end;        // everything is done and consistent: files may be written
 
   /// Runs one frame, which begins this many seconds of real time after the last one.
   void Run(double realSeconds);
@@ -27,6 +27,6 @@ struct Frame {
 inline Global<Frame> frame;
 
 /// Unloads all scenes: runs Disabled of all components, then Destroyed of all.
-void EndProgram();
+void UnloadAllScenes();
 
 }  // namespace play

@@ -6,19 +6,19 @@ namespace play {
 
 namespace {
 
-std::vector<GlobalBase*>& AllMade() {
+std::vector<GlobalBase*>& RegisteredGlobals() {
   static std::vector<GlobalBase*>& made = *new std::vector<GlobalBase*>();
   return made;
 }
 
 }  // namespace
 
-void GlobalBase::Made() { AllMade().push_back(this); }
+void GlobalBase::Register() { RegisteredGlobals().push_back(this); }
 
 void GlobalBase::ResetAll() {
-  while (!AllMade().empty()) {
-    GlobalBase* last = AllMade().back();
-    AllMade().pop_back();
+  while (!RegisteredGlobals().empty()) {
+    GlobalBase* last = RegisteredGlobals().back();
+    RegisteredGlobals().pop_back();
     last->Reset();
   }
 }

@@ -13,7 +13,7 @@ class GlobalBase {
  protected:
   GlobalBase() = default;
   ~GlobalBase() = default;
-  void Made();  // remembers this value for ResetAll
+  void Register();  // remembers this value for ResetAll
   virtual void Reset() = 0;
 };
 
@@ -23,12 +23,12 @@ template <class T> class Global : GlobalBase {
   T& operator*() {
     if (!value_) {
       value_ = new T();
-      Made();
+      Register();
     }
     return *value_;
   }
   T* operator->() { return &**this; }
-  bool made() const { return value_ != nullptr; }
+  bool exists() const { return value_ != nullptr; }
 
  private:
   void Reset() override {

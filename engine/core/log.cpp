@@ -5,7 +5,7 @@
 
 #include "engine/core/error_watch.h"
 #include "engine/core/global.h"
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 
 namespace play {
 
@@ -28,17 +28,17 @@ void Print(LogLevel level, const std::string& path, std::string_view text) {
                static_cast<int>(text.size()), text.data());
 }
 
-constexpr std::size_t longest = 4000;
+constexpr std::size_t maxLength = 4000;
 
 std::string BeginOf(std::string_view text) {
-  std::size_t end = longest;
+  std::size_t end = maxLength;
   while ((text[end] & 0xc0) == 0x80) --end;  // never cut inside a character
   return std::string(text.substr(0, end)) + "… (" + std::to_string(text.size()) + " bytes)";
 }
 
-void Write(LogLevel level, std::string_view text, const Listener* about, bool caught = false) {
+void Write(LogLevel level, std::string_view text, const RefTarget* about, bool caught = false) {
   std::string begin;
-  if (text.size() > longest) text = begin = BeginOf(text);
+  if (text.size() > maxLength) text = begin = BeginOf(text);
   std::string path = about ? about->Path() : std::string();
   if (level == LogLevel::Info && !log->keepsInformation) return Print(level, path, text);
   LogLine line{level, std::string(text), std::move(path)};
@@ -57,11 +57,11 @@ void Write(LogLevel level, std::string_view text, const Listener* about, bool ca
 
 }  // namespace
 
-void LogInfo(std::string_view text, const Listener* about) { Write(LogLevel::Info, text, about); }
-void LogWarning(std::string_view text, const Listener* about) { Write(LogLevel::Warning, text, about); }
-void LogError(std::string_view text, const Listener* about) { Write(LogLevel::Error, text, about); }
+void LogInfo(std::string_view text, const RefTarget* about) { Write(LogLevel::Info, text, about); }
+void LogWarning(std::string_view text, const RefTarget* about) { Write(LogLevel::Warning, text, about); }
+void LogError(std::string_view text, const RefTarget* about) { Write(LogLevel::Error, text, about); }
 
-void LogCaught(const Listener* about, std::string_view during) {
+void LogCurrentException(const RefTarget* about, std::string_view during) {
   ++log->caught;
   std::string what = "unknown exception";
   try {
@@ -82,7 +82,7 @@ void LogCounts() {
 }
 
 void SetLogQuiet(bool value) { quiet = value; }
-void KeepOnlyFaults() { log->keepsInformation = false; }
+void DiscardInfoLines() { log->keepsInformation = false; }
 void WatchErrors(void (*watcher)(const LogLine&)) { errorWatcher = watcher; }
 
 }  // namespace play

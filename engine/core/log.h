@@ -7,7 +7,7 @@
 
 namespace play {
 
-class Listener;
+class RefTarget;
 
 enum class LogLevel { Info, Warning, Error };
 
@@ -21,12 +21,12 @@ struct LogLine {
 
 /// Write a line to the standard error stream, and keep it in LogLines() so that tests and stories can read it. The same
 /// error about the same object is written only once, and then counted.
-void LogInfo(std::string_view text, const Listener* about = nullptr);
-void LogWarning(std::string_view text, const Listener* about = nullptr);
-void LogError(std::string_view text, const Listener* about = nullptr);
+void LogInfo(std::string_view text, const RefTarget* about = nullptr);
+void LogWarning(std::string_view text, const RefTarget* about = nullptr);
+void LogError(std::string_view text, const RefTarget* about = nullptr);
 
 /// Logs the exception that is being handled. The engine calls this where it catches exceptions to let the frame go on.
-void LogCaught(const Listener* about, std::string_view during);
+void LogCurrentException(const RefTarget* about, std::string_view during);
 
 const std::vector<LogLine>& LogLines();
 int CaughtExceptions();

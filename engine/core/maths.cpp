@@ -10,7 +10,7 @@ namespace play {
 
 float SmoothStep(float from, float to, float factor) {
   factor = std::clamp(factor, 0.0f, 1.0f);
-  return LerpFree(from, to, factor * factor * (3 - 2 * factor));
+  return LerpUnclamped(from, to, factor * factor * (3 - 2 * factor));
 }
 
 namespace {
@@ -44,13 +44,13 @@ glm::vec3 SmoothDamp(const glm::vec3& current, const glm::vec3& target, glm::vec
 }
 
 float MoveTowards(float current, float target, float step) {
-  const float way = target - current;
-  return std::abs(way) <= step ? target : current + (way < 0 ? -step : step);
+  const float offset = target - current;
+  return std::abs(offset) <= step ? target : current + (offset < 0 ? -step : step);
 }
 glm::vec3 MoveTowards(const glm::vec3& current, const glm::vec3& target, float step) {
-  const glm::vec3 way = target - current;
-  const float distance = glm::length(way);
-  return distance <= step || distance == 0 ? target : current + way / distance * step;
+  const glm::vec3 offset = target - current;
+  const float distance = glm::length(offset);
+  return distance <= step || distance == 0 ? target : current + offset / distance * step;
 }
 
 glm::quat Euler(const glm::vec3& degrees) {
@@ -87,7 +87,7 @@ glm::quat LookRotation(const glm::vec3& forward, const glm::vec3& up) {
   return glm::normalize(glm::quat_cast(glm::mat3(x, glm::cross(z, x), z)));
 }
 
-glm::quat Blend(const glm::quat& from, const glm::quat& to, float factor) {
+glm::quat Nlerp(const glm::quat& from, const glm::quat& to, float factor) {
   const glm::quat nearer = glm::dot(from, to) < 0 ? -to : to;
   factor = std::clamp(factor, 0.0f, 1.0f);
   return glm::normalize(from * (1 - factor) + nearer * factor);

@@ -8,10 +8,10 @@
 namespace play {
 
 /// Linear interpolation. A factor below 0 or above 1 gives a value beyond the two.
-template <class T> T LerpFree(const T& from, const T& to, float factor) { return from + (to - from) * factor; }
+template <class T> T LerpUnclamped(const T& from, const T& to, float factor) { return from + (to - from) * factor; }
 /// Linear interpolation, with the factor clamped to 0..1.
 template <class T> T Lerp(const T& from, const T& to, float factor) {
-  return LerpFree(from, to, std::clamp(factor, 0.0f, 1.0f));
+  return LerpUnclamped(from, to, std::clamp(factor, 0.0f, 1.0f));
 }
 /// Like Lerp, but starts and ends slowly.
 float SmoothStep(float from, float to, float factor);
@@ -35,6 +35,6 @@ glm::vec3 EulerDegrees(const glm::quat& rotation);
 /// The rotation that turns z to `forward`, and y as far toward `up` as possible. If `forward` is 0, nothing is rotated.
 glm::quat LookRotation(const glm::vec3& forward, const glm::vec3& up = {0, 1, 0});
 /// The normalised linear blend of two rotations, the shorter way round. The factor is clamped to 0..1.
-glm::quat Blend(const glm::quat& from, const glm::quat& to, float factor);
+glm::quat Nlerp(const glm::quat& from, const glm::quat& to, float factor);
 
 }  // namespace play

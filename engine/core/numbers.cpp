@@ -21,7 +21,7 @@ int RoundHalfEven(double number) { return NearestInt(std::nearbyint(number)); }
 int Floor(double number) { return NearestInt(std::floor(number)); }
 int Ceiling(double number) { return NearestInt(std::ceil(number)); }
 
-int Saturated(std::int64_t number) { return static_cast<int>(std::clamp<std::int64_t>(number, smallest, largest)); }
-int LowWord(std::int64_t number) { return static_cast<int>(static_cast<std::uint32_t>(number)); }
+int ClampToInt(std::int64_t number) { return static_cast<int>(std::clamp<std::int64_t>(number, smallest, largest)); }
+int WrapToInt(std::int64_t number) { return static_cast<int>(static_cast<std::uint32_t>(number)); }
 
 }  // namespace play

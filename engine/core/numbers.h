@@ -12,8 +12,8 @@ int Floor(double number);
 int Ceiling(double number);
 
 /// The nearest int.
-int Saturated(std::int64_t number);
+int ClampToInt(std::int64_t number);
 /// The low 32 bits, for counters and stored numbers that wrap around.
-int LowWord(std::int64_t number);
+int WrapToInt(std::int64_t number);
 
 }  // namespace play

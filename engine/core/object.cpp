@@ -6,11 +6,11 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/core/fields.h"
+#include "engine/core/lifecycle.h"
 #include "engine/core/log.h"
 #include "engine/core/maths.h"
-#include "engine/core/moves.h"
+#include "engine/core/moved_objects.h"
 #include "engine/core/routine_runner.h"
-#include "engine/core/steps.h"
 
 namespace play {
 
@@ -21,7 +21,7 @@ std::string Component::Path() const { return object_ ? object_->Path() : std::st
 void Component::SetEnabled(bool enabled) {
   if (enabled_ == enabled) return;
   enabled_ = enabled;
-  if (object_ && object_->ActiveInScene()) steps->SetOn(*this, enabled);
+  if (object_ && object_->ActiveInScene()) lifecycle->SetRunning(*this, enabled);
 }
 
 RoutineHandle Component::Start(Routine routine) { return routineRunner->Start(*this, std::move(routine)); }
@@ -37,11 +37,13 @@ Object::~Object() {
   for (Object* child : children_) delete child;
 }
 
-std::unique_ptr<Object> Object::Bare(std::string name) { return std::unique_ptr<Object>(new Object(std::move(name))); }
+std::unique_ptr<Object> Object::MakeDetached(std::string name) {
+  return std::unique_ptr<Object>(new Object(std::move(name)));
+}
 
 void Object::Adopt(Component* component) {
   component->object_ = this;
-  component->number_ = steps->NextNumber();
+  component->creationOrder_ = lifecycle->NextCreationOrder();
   components_.push_back(component);
 }
 
@@ -49,7 +51,7 @@ void Object::AdoptChild(std::unique_ptr<Object> child) {
   child->parent_ = this;
   child->Changed();
   children_.push_back(child.release());
-  if (on_ && children_.back()->active_) children_.back()->Activate();
+  if (activeInScene_ && children_.back()->active_) children_.back()->Activate();
 }
 
 Component& Object::Add(const ComponentType& type) {
@@ -59,34 +61,34 @@ Component& Object::Add(const ComponentType& type) {
   return *component;
 }
 
-std::uint32_t TreeStamp() { return steps->treeStamp; }
+std::uint32_t TreeStamp() { return lifecycle->treeStamp; }
 
 Object& MakeObject(std::string name, Object* parent) {
-  std::unique_ptr<Object> made = Object::Bare(std::move(name));
+  std::unique_ptr<Object> made = Object::MakeDetached(std::move(name));
   Object& object = *made;
   if (parent) parent->AdoptChild(std::move(made));
-  else Scene::Start().Take(std::move(made));
+  else Scene::Start().AddRoot(std::move(made));
   return object;
 }
 
 namespace {
 
-std::unique_ptr<Object> MakeTwin(const Object& original, bool active) {
-  std::unique_ptr<Object> twin = Object::Bare(original.name);
+std::unique_ptr<Object> CopyStructure(const Object& original, bool active) {
+  std::unique_ptr<Object> twin = Object::MakeDetached(original.name);
   twin->tag = original.tag;
   twin->layer = original.layer;
   twin->SetActive(active);
   twin->SetLocalPosition(original.localPosition());
   twin->SetLocalRotation(original.localRotation());
   twin->SetLocalScale(original.localScale());
-  Twins::Set(original, twin.get());
+  CopyMap::Set(original, twin.get());
   for (const Component* component : original.components()) {
     Component* copy = component->GetComponentType().make().release();
     twin->Adopt(copy);
     copy->SetEnabled(component->enabled());
-    Twins::Set(*component, copy);
+    CopyMap::Set(*component, copy);
   }
-  for (const Object* child : original.children()) twin->AdoptChild(MakeTwin(*child, child->active()));
+  for (const Object* child : original.children()) twin->AdoptChild(CopyStructure(*child, child->active()));
   return twin;
 }
 
@@ -95,34 +97,34 @@ void CopyFields(const Object& original, Object& twin) {
     const Component* from = original.components()[i];
     Component* to = twin.components()[i];
     for (const Field& field : from->GetComponentType().fields())
-      field.kind->copy(field.In(static_cast<void*>(to)), field.In(static_cast<const void*>(from)));
+      field.kind->copy(field.AddressIn(static_cast<void*>(to)), field.AddressIn(static_cast<const void*>(from)));
   }
   for (std::size_t i = 0; i < original.children().size(); ++i) CopyFields(*original.children()[i], *twin.children()[i]);
 }
 
-void ForgetTwins(const Object& original) {
-  Twins::Set(original, nullptr);
-  for (const Component* component : original.components()) Twins::Set(*component, nullptr);
-  for (const Object* child : original.children()) ForgetTwins(*child);
+void ClearCopyMap(const Object& original) {
+  CopyMap::Set(original, nullptr);
+  for (const Component* component : original.components()) CopyMap::Set(*component, nullptr);
+  for (const Object* child : original.children()) ClearCopyMap(*child);
 }
 
 std::unique_ptr<Object> MakeCopy(const Object& original) {
-  std::unique_ptr<Object> twin = MakeTwin(original, original.active());
+  std::unique_ptr<Object> twin = CopyStructure(original, original.active());
   CopyFields(original, *twin);
-  ForgetTwins(original);
+  ClearCopyMap(original);
   return twin;
 }
 
 Object& Settle(std::unique_ptr<Object> copy, Object* parent) {
   Object& object = *copy;
   if (parent) parent->AdoptChild(std::move(copy));
-  else Scene::Start().Take(std::move(copy));
+  else Scene::Start().AddRoot(std::move(copy));
   return object;
 }
 
 }  // namespace
 
-std::unique_ptr<Object> Object::BareCopy(const Object& original) { return MakeCopy(original); }
+std::unique_ptr<Object> Object::CopyDetached(const Object& original) { return MakeCopy(original); }
 Object& Copy(const Object& original, Object* parent) { return Settle(MakeCopy(original), parent); }
 
 Object& CopyAt(const Object& original, const glm::vec3& position, const glm::quat& rotation, Object* parent) {
@@ -133,35 +135,35 @@ Object& CopyAt(const Object& original, const glm::vec3& position, const glm::qua
 }
 
 void Destroy(Object* object) {
-  if (object) steps->Destroy(*object);
+  if (object) lifecycle->Destroy(*object);
 }
 void Destroy(Object* object, float after) {
-  if (object) steps->DestroyLater(*object, after);
+  if (object) lifecycle->DestroyLater(*object, after);
 }
 void Destroy(Component* component) {
-  if (component) steps->Destroy(*component);
+  if (component) lifecycle->Destroy(*component);
 }
 
 // ---- on and off
 
 void Object::SetActive(bool active) {
   active_ = active;
-  const bool on = active && (parent_ ? parent_->on_ : scene_ && scene_->active());
-  if (on && !on_) Activate();
-  else if (!on && on_) steps->SwitchOff(*this);
+  const bool on = active && (parent_ ? parent_->activeInScene_ : scene_ && scene_->active());
+  if (on && !activeInScene_) Activate();
+  else if (!on && activeInScene_) lifecycle->Deactivate(*this);
 }
 
 void Object::Activate() {
-  if (ended_) return;  // it is being destroyed
-  if (!active_ || !(parent_ ? parent_->on_ : scene_ && scene_->active())) return;
-  if (on_) {  // only the last component is new, though others may still wait for their Created
+  if (destroyed_) return;  // it is being destroyed
+  if (!active_ || !(parent_ ? parent_->activeInScene_ : scene_ && scene_->active())) return;
+  if (activeInScene_) {  // only the last component is new, though others may still wait for their Created
     const auto added =
         std::find_if(components_.rbegin(), components_.rend(), [](const Component* each) { return !each->created_; });
-    if (added != components_.rend()) steps->SwitchOn(**added);
+    if (added != components_.rend()) lifecycle->Activate(**added);
     return;
   }
   Object* self = this;
-  steps->SwitchOn({&self, 1});
+  lifecycle->Activate({&self, 1});
 }
 
 void Object::SetLayerBelow(int value) {
@@ -193,8 +195,8 @@ void Object::SetParent(Object* parent, bool keepWorldPose) {
   parent_ = parent;
   scene_ = parent ? nullptr : scene;
   Siblings().push_back(this);
-  Moves::WatchAbove(*this);
-  ++steps->treeStamp;
+  MovedObjects::WatchAbove(*this);
+  ++lifecycle->treeStamp;
   Changed();
   if (keepWorldPose) {
     SetPosition(oldPosition);
@@ -214,16 +216,16 @@ void Object::KeepAcrossScenes() {
   SetActive(active_);
 }
 
-int Object::place() const {
+int Object::siblingIndex() const {
   const std::vector<Object*>& siblings = Siblings();
   return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
-void Object::SetPlace(int place) {
+void Object::SetSiblingIndex(int index) {
   std::vector<Object*>& siblings = Siblings();
   std::erase(siblings, this);
-  ++steps->treeStamp;
-  siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(place, 0, static_cast<std::ptrdiff_t>(siblings.size())),
+  ++lifecycle->treeStamp;
+  siblings.insert(siblings.begin() + std::clamp<std::ptrdiff_t>(index, 0, static_cast<std::ptrdiff_t>(siblings.size())),
                   this);
 }
 
@@ -241,10 +243,10 @@ Object* Object::Child(std::string_view path) const {
   return nullptr;
 }
 
-Object* Object::Below(std::string_view name) const {
+Object* Object::FindBelow(std::string_view name) const {
   for (Object* child : children_) {
     if (child->name == name) return child;
-    if (Object* found = child->Below(name)) return found;
+    if (Object* found = child->FindBelow(name)) return found;
   }
   return nullptr;
 }
@@ -278,24 +280,24 @@ void Object::SetLocalScale(const glm::vec3& scale) {
 
 void Object::Changed() {
   stale_ = true;
-  if (watches_[0].watched != Watched::No || watches_[1].watched != Watched::No) Moves::Note(*this);
+  if (watches_[0].watched != Watched::No || watches_[1].watched != Watched::No) MovedObjects::Note(*this);
 }
 
-void Moves::Note(Object& object) {
-  const auto note = [&](Moves& user) {
+void MovedObjects::Note(Object& object) {
+  const auto note = [&](MovedObjects& user) {
     Object::Watch& watch = object.watches_[user.user_];
     if (watch.watched == Object::Watched::No || watch.noted) return;
     watch.noted = true;
     user.moved_.push_back(&object);
   };
-  note(*moves);
-  note(*drawnMoves);
+  note(*movedColliders);
+  note(*movedRenderers);
 }
-void Moves::Watch(Object& object) {
+void MovedObjects::Watch(Object& object) {
   object.watches_[user_].watched = Object::Watched::Self;
   WatchAbove(object);
 }
-void Moves::WatchAbove(Object& object) {
+void MovedObjects::WatchAbove(Object& object) {
   for (int user = 0; user < 2; ++user) {
     if (object.watches_[user].watched == Object::Watched::No) continue;
     for (Object* above = object.parent_; above && above->watches_[user].watched == Object::Watched::No;
@@ -373,7 +375,7 @@ Scene::~Scene() {
   for (Object* root : roots_) delete root;
 }
 
-void Scene::Take(std::unique_ptr<Object> root) {
+void Scene::AddRoot(std::unique_ptr<Object> root) {
   root->scene_ = this;
   roots_.push_back(root.release());
   if (active_ && roots_.back()->active_) roots_.back()->Activate();
@@ -385,7 +387,7 @@ void Scene::Activate() {
   std::vector<Object*> on;
   for (Object* root : roots_)
     if (root->active_) on.push_back(root);
-  steps->SwitchOn(on);
+  lifecycle->Activate(on);
 }
 
 void Scene::Unload() {

@@ -17,8 +17,8 @@ std::uint64_t Random::Next() {
 }
 
 int Random::Below(int end) { return From(0).Below(end); }
-Random::Whole Random::From(int start) { return {*this, start}; }
-Random::Fraction Random::From(float start) { return {*this, start}; }
+Random::IntRange Random::From(int start) { return {*this, start}; }
+Random::FloatRange Random::From(float start) { return {*this, start}; }
 
 float Random::Unit() {
   constexpr int steps = 1 << 24;  // just below 1, a float can't hold finer steps
@@ -33,20 +33,20 @@ glm::vec3 Random::InsideUnitSphere() {
   }
 }
 
-int Random::Whole::Below(int end) const { return end > start_ ? UpTo(end - 1) : start_; }
-int Random::Whole::UpTo(int end) const {
+int Random::IntRange::Below(int end) const { return end > start_ ? UpTo(end - 1) : start_; }
+int Random::IntRange::UpTo(int end) const {
   if (end <= start_) return start_;
   const auto count = static_cast<std::uint64_t>(std::int64_t{end} - start_ + 1);
   const std::uint64_t drawn = ((random_.Next() >> 32) * count) >> 32;
   return static_cast<int>(start_ + static_cast<std::int64_t>(drawn));
 }
 
-float Random::Fraction::Below(float end) const {
+float Random::FloatRange::Below(float end) const {
   const double drawn = start_ + (double{end} - start_) * random_.UnitBelow();
   const float rounded = static_cast<float>(drawn);
   return rounded == end ? std::nextafter(end, start_) : rounded;
 }
-float Random::Fraction::UpTo(float end) const {
+float Random::FloatRange::UpTo(float end) const {
   return static_cast<float>(start_ + (double{end} - start_) * random_.Unit());
 }
 

@@ -142,16 +142,16 @@ void RoutineRunner::Resume(Task& task) {
     more = task.routine.Step();
   } catch (...) {
     task.failed = true;
-    LogCaught(task.host, "routine");
+    LogCurrentException(task.host, "routine");
   }
   task.running = false;
-  if (more && !task.stopped) File(task);
+  if (more && !task.stopped) Enqueue(task);
   else Release(task);
 }
 
-void RoutineRunner::File(Task& task) {
+void RoutineRunner::Enqueue(Task& task) {
   const Wait& wait = WaitOf(task);
-  const auto remember = [&](std::vector<Timed>& heap) {
+  const auto remember = [&](std::vector<TimedTask>& heap) {
     heap.push_back({wait.until, task.slot, task.number});
     std::push_heap(heap.begin(), heap.end());
   };
@@ -195,12 +195,11 @@ bool RoutineRunner::Running(const RoutineHandle& handle) const {
   return handle.number_ != 0 && tasks_[handle.slot_]->number == handle.number_ && !tasks_[handle.slot_]->stopped;
 }
 
-void RoutineRunner::TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& ready) {
-  std::vector<Timed>& early = heap;
-  while (!early.empty() && early.front().until <= now) {
-    const Timed due = early.front();
-    std::pop_heap(early.begin(), early.end());
-    early.pop_back();
+void RoutineRunner::TakeDue(std::vector<TimedTask>& heap, double now, std::vector<Task*>& ready) {
+  while (!heap.empty() && heap.front().until <= now) {
+    const TimedTask due = heap.front();
+    std::pop_heap(heap.begin(), heap.end());
+    heap.pop_back();
     Task& task = *tasks_[due.slot];
     if (task.number == due.number && !task.running) ready.push_back(&task);
   }
@@ -210,7 +209,7 @@ void RoutineRunner::RunReady(std::vector<Task*>& ready) {
   for (std::size_t i = 0; i < ready.size(); ++i)
     if (Task* task = std::exchange(ready[i], nullptr)) {
       const Wait& wait = WaitOf(*task);
-      if (wait.since == clock.frameCount && wait.kind != Wait::Routine) File(*task);  // the wait began in this frame
+      if (wait.since == clock.frameCount && wait.kind != Wait::Routine) Enqueue(*task);  // the wait began in this frame
       else Resume(*task);
     }
   ready.clear();

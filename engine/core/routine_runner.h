@@ -33,25 +33,25 @@ class RoutineRunner {
     bool failed = false;
   };
   void Resume(Task& task);
-  void File(Task& task);  // adds the task to the list for its kind of wait
+  void Enqueue(Task& task);  // adds the task to the list for its kind of wait
   void Release(Task& task);
   void RunReady(std::vector<Task*>& ready);
   static const Wait& WaitOf(const Task& task);
 
   /// A task that waits for a point in time. The entry is out of date once the task in this slot has another number.
-  struct Timed {
+  struct TimedTask {
     double until;
     std::uint32_t slot, number;
-    bool operator<(const Timed& other) const { return until > other.until; }  // the earliest is on top of the heap
+    bool operator<(const TimedTask& other) const { return until > other.until; }  // the earliest is on top of the heap
   };
-  void TakeDue(std::vector<Timed>& heap, double now, std::vector<Task*>& ready);
+  void TakeDue(std::vector<TimedTask>& heap, double now, std::vector<Task*>& ready);
 
   std::vector<std::unique_ptr<Task>> tasks_;
   std::vector<std::uint32_t> free_;
   std::uint32_t lastNumber_ = 0;
   std::uint64_t lastOrder_ = 0;
   std::vector<Task*> polled_, endOfFrame_, ready_, endReady_;
-  std::vector<Timed> gameTime_, realTime_;
+  std::vector<TimedTask> gameTime_, realTime_;
 };
 
 inline Global<RoutineRunner> routineRunner;

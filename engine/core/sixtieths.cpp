@@ -7,7 +7,7 @@
 
 namespace play {
 
-float ShareOfRest(float atSixty, float frameTime) {
+float LerpFactor(float atSixty, float frameTime) {
   return 1 - std::pow(1 - std::clamp(atSixty, 0.0f, 1.0f), 60 * frameTime);
 }
 

@@ -6,7 +6,7 @@ namespace play {
 
 /// For something that covers a share of the remaining distance in each frame. `atSixty` is that share at 60 frames a
 /// second. Returns the share for a frame that takes `frameTime`.
-float ShareOfRest(float atSixty, float frameTime);
+float LerpFactor(float atSixty, float frameTime);
 
 /// Spreads work over several frames, so that no frame takes long. `atSixty` is the number of pieces for each frame at
 /// 60 frames a second. Longer frames do more pieces, so a slow device finishes in the same time.

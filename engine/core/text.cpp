@@ -43,8 +43,8 @@ template <class T> std::optional<T> Parse(std::string_view text) {
 }
 }  // namespace
 
-std::string Text(float number) { return ShortestDigits(number); }
-std::string Text(double number) { return ShortestDigits(number); }
+std::string ToString(float number) { return ShortestDigits(number); }
+std::string ToString(double number) { return ShortestDigits(number); }
 
 std::optional<int> ParseInt(std::string_view text) { return Parse<int>(text); }
 std::optional<std::int64_t> ParseLong(std::string_view text) { return Parse<std::int64_t>(text); }
@@ -52,8 +52,8 @@ std::optional<float> ParseFloat(std::string_view text) { return Parse<float>(tex
 std::optional<double> ParseDouble(std::string_view text) { return Parse<double>(text); }
 std::optional<bool> ParseBool(std::string_view text) {
   text = WithoutBlanks(text);
-  if (EqualInAnyCase(text, "True")) return true;
-  if (EqualInAnyCase(text, "False")) return false;
+  if (EqualIgnoringCase(text, "True")) return true;
+  if (EqualIgnoringCase(text, "False")) return false;
   return {};
 }
 
@@ -61,49 +61,50 @@ std::optional<bool> ParseBool(std::string_view text) {
 
 namespace {
 /// How many digits a number gets.
-struct Digits {
-  std::size_t whole = 0;             // the fewest digits before the point
-  std::size_t fewest = 0, most = 0;  // decimals
-  bool thousands = false;            // with separators, as in 1,234
+struct NumberFormat {
+  std::size_t minIntegerDigits = 0;
+  std::size_t minDecimals = 0, maxDecimals = 0;
+  bool thousands = false;  // with separators, as in 1,234
 };
 
-/// Reads the form of a slot: D2, F2, N, or a pattern such as #,##0.0#.
-std::optional<Digits> ReadForm(std::string_view form) {
-  const char letter = form.front();
+/// Parses the format of a slot: D2, F2, N, or a pattern such as #,##0.0#.
+std::optional<NumberFormat> ParseFormat(std::string_view format) {
+  const char letter = format.front();
   if (letter == 'D' || letter == 'F' || letter == 'N') {
-    const std::optional<int> count = form.size() == 1 ? std::optional(letter == 'D' ? 1 : 2) : ParseInt(form.substr(1));
+    const std::optional<int> count =
+        format.size() == 1 ? std::optional(letter == 'D' ? 1 : 2) : ParseInt(format.substr(1));
     if (!count || *count < 0 || *count > 99) return {};
     const auto digits = static_cast<std::size_t>(*count);
-    if (letter == 'D') return Digits{std::max<std::size_t>(digits, 1), 0, 0, false};
-    return Digits{1, digits, digits, letter == 'N'};
+    if (letter == 'D') return NumberFormat{std::max<std::size_t>(digits, 1), 0, 0, false};
+    return NumberFormat{1, digits, digits, letter == 'N'};
   }
 
-  Digits digits;
-  const std::size_t point = std::min(form.find('.'), form.size());
-  for (const char place : form.substr(0, point)) {
-    if (place == ',') digits.thousands = true;
-    else if (place == '0' || (place == '#' && digits.whole > 0)) ++digits.whole;
+  NumberFormat result;
+  const std::size_t point = std::min(format.find('.'), format.size());
+  for (const char place : format.substr(0, point)) {
+    if (place == ',') result.thousands = true;
+    else if (place == '0' || (place == '#' && result.minIntegerDigits > 0)) ++result.minIntegerDigits;
     else if (place != '#') return {};
   }
-  for (const char place : form.substr(std::min(point + 1, form.size()))) {
-    ++digits.most;
-    if (place == '0') digits.fewest = digits.most;
+  for (const char place : format.substr(std::min(point + 1, format.size()))) {
+    ++result.maxDecimals;
+    if (place == '0') result.minDecimals = result.maxDecimals;
     else if (place != '#') return {};
   }
-  return digits;
+  return result;
 }
 
-/// Writes a plain decimal number in this form. It rounds the decimal digits, not the binary value, as people do.
-std::string LayOut(std::string_view number, const Digits& digits) {
+/// Writes a plain decimal number in this format. It rounds the decimal digits, not the binary value, as people do.
+std::string FormatNumber(std::string_view number, const NumberFormat& format) {
   const bool negative = number.starts_with('-');
   if (negative) number.remove_prefix(1);
   const std::size_t point = std::min(number.find('.'), number.size());
   std::string whole(number.substr(0, point));
   std::string decimals(number.substr(std::min(point + 1, number.size())));
 
-  if (decimals.size() > digits.most) {
-    bool carry = decimals[digits.most] >= '5';
-    decimals.resize(digits.most);
+  if (decimals.size() > format.maxDecimals) {
+    bool carry = decimals[format.maxDecimals] >= '5';
+    decimals.resize(format.maxDecimals);
     for (std::string* part : {&decimals, &whole})
       for (auto digit = part->rbegin(); carry && digit != part->rend(); ++digit) {
         carry = *digit == '9';
@@ -111,37 +112,37 @@ std::string LayOut(std::string_view number, const Digits& digits) {
       }
     if (carry) whole.insert(0, "1");
   }
-  while (decimals.size() > digits.fewest && decimals.back() == '0') decimals.pop_back();
-  decimals.resize(std::max(decimals.size(), digits.fewest), '0');
+  while (decimals.size() > format.minDecimals && decimals.back() == '0') decimals.pop_back();
+  decimals.resize(std::max(decimals.size(), format.minDecimals), '0');
   if (whole == "0") whole.clear();
-  if (whole.size() < digits.whole) whole.insert(0, digits.whole - whole.size(), '0');
+  if (whole.size() < format.minIntegerDigits) whole.insert(0, format.minIntegerDigits - whole.size(), '0');
   const bool zero = (whole + decimals).find_first_not_of('0') == std::string::npos;
-  if (digits.thousands)
-    for (std::size_t place = whole.size(); place > 3;) whole.insert(place -= 3, ",");
+  if (format.thousands)
+    for (std::size_t position = whole.size(); position > 3;) whole.insert(position -= 3, ",");
 
   return (negative && !zero ? "-" : "") + whole + (decimals.empty() ? "" : ".") + decimals;
 }
 }  // namespace
 
-std::optional<std::string> FormatArgument::Written(std::string_view form) const {
-  if (form.empty() || kind_ == Kind::Text) return text_;
-  if (form.front() == 'D' && kind_ != Kind::Whole) return {};
-  const std::optional<Digits> digits = ReadForm(form);
+std::optional<std::string> FormatArgument::Formatted(std::string_view format) const {
+  if (format.empty() || kind_ == Kind::Text) return text_;
+  if (format.front() == 'D' && kind_ != Kind::Integer) return {};
+  const std::optional<NumberFormat> digits = ParseFormat(format);
   if (!digits) return {};
   const bool finite = text_.find_first_not_of("-.0123456789") == std::string::npos;
-  return finite ? LayOut(text_, *digits) : text_;
+  return finite ? FormatNumber(text_, *digits) : text_;
 }
 
 namespace {
 Global<std::set<std::string>> reportedSlots;
 
-/// The text for a slot such as {0} or {1:D2}. Nullopt if there is no such argument, or the form doesn't suit it.
+/// The text for a slot such as {0} or {1:D2}. Nullopt if there is no such argument, or the format doesn't suit it.
 std::optional<std::string> Fill(std::string_view slot, std::initializer_list<FormatArgument> arguments) {
   const std::string_view inside = slot.substr(1, slot.size() - 2);
   const std::size_t colon = std::min(inside.find(':'), inside.size());
   const std::optional<int> index = ParseInt(inside.substr(0, colon));
   if (!index || *index < 0 || static_cast<std::size_t>(*index) >= arguments.size()) return {};
-  return arguments.begin()[*index].Written(inside.substr(std::min(colon + 1, inside.size())));
+  return arguments.begin()[*index].Formatted(inside.substr(std::min(colon + 1, inside.size())));
 }
 }  // namespace
 
@@ -220,7 +221,7 @@ void Append(std::string& text, char32_t character) {
   add(0x80 | (character & 0x3F));
 }
 
-template <class Change> std::string Changed(std::string_view text, Change change) {
+template <class Change> std::string MapCharacters(std::string_view text, Change change) {
   std::string changed;
   changed.reserve(text.size());
   while (!text.empty()) Append(changed, change(TakeCharacter(text)));
@@ -240,38 +241,38 @@ bool EndsWord(char32_t character) {
 }
 }  // namespace
 
-std::string Upper(std::string_view text) { return Changed(text, UpperCase); }
-std::string Lower(std::string_view text) { return Changed(text, LowerCase); }
-std::string Title(std::string_view text) {
+std::string ToUpper(std::string_view text) { return MapCharacters(text, UpperCase); }
+std::string ToLower(std::string_view text) { return MapCharacters(text, LowerCase); }
+std::string ToTitleCase(std::string_view text) {
   bool begins = true;
-  return Changed(text, [&](char32_t character) {
+  return MapCharacters(text, [&](char32_t character) {
     const char32_t changed = begins ? TitleCase(character) : LowerCase(character);
     begins = EndsWord(character);
     return changed;
   });
 }
 
-bool EqualInAnyCase(std::string_view a, std::string_view b) {
+bool EqualIgnoringCase(std::string_view a, std::string_view b) {
   while (!a.empty() && !b.empty())
     if (UpperCase(TakeCharacter(a)) != UpperCase(TakeCharacter(b))) return false;
   return a.empty() && b.empty();
 }
 
-std::u32string Characters(std::string_view text) {
+std::u32string DecodeUtf8(std::string_view text) {
   std::u32string characters;
-  ReadCharacters(text, characters);
+  DecodeUtf8(text, characters);
   return characters;
 }
-void ReadCharacters(std::string_view text, std::u32string& characters) {
+void DecodeUtf8(std::string_view text, std::u32string& characters) {
   characters.clear();
   while (!text.empty()) characters += TakeCharacter(text);
 }
-std::string Text(char32_t character) {
+std::string EncodeUtf8(char32_t character) {
   std::string text;
   Append(text, character);
   return text;
 }
-std::string Text(std::u32string_view characters) {
+std::string EncodeUtf8(std::u32string_view characters) {
   std::string text;
   for (const char32_t character : characters) Append(text, character);
   return text;
@@ -282,12 +283,12 @@ std::size_t CharacterCount(std::string_view text) {
   for (; !text.empty(); ++count) TakeCharacter(text);
   return count;
 }
-char32_t CharacterAt(std::string_view text, std::size_t index) { return Characters(text).at(index); }
+char32_t CharacterAt(std::string_view text, std::size_t index) { return DecodeUtf8(text).at(index); }
 std::string Substring(std::string_view text, std::size_t start, std::size_t count) {
-  return Text(Characters(text).substr(start, count));
+  return EncodeUtf8(DecodeUtf8(text).substr(start, count));
 }
-std::string Repaired(std::string_view text) {
-  return Changed(text, [](char32_t character) { return character; });
+std::string ToValidUtf8(std::string_view text) {
+  return MapCharacters(text, [](char32_t character) { return character; });
 }
 
 // Splitting and joining
@@ -306,11 +307,11 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 }
 
 std::string Trim(std::string_view text) {
-  const std::u32string characters = Characters(text);
+  const std::u32string characters = DecodeUtf8(text);
   const auto begin = std::ranges::find_if_not(characters, IsBlank);
   auto end = characters.end();
   while (end != begin && IsBlank(end[-1])) --end;
-  return Text(std::u32string(begin, end));
+  return EncodeUtf8(std::u32string(begin, end));
 }
 
 }  // namespace play

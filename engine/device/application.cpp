@@ -19,10 +19,10 @@ namespace play {
 Application::Application() { frame->begin.Add(this, &Application::Deliver); }
 
 void Application::Launched() { launched_ = true; }
-void Application::Leave() { ++away_; }
-void Application::Return() {
-  int away = away_;
-  while (away > 0 && !away_.compare_exchange_weak(away, away - 1)) {
+void Application::Suspend() { ++suspendCount_; }
+void Application::Resume() {
+  int away = suspendCount_;
+  while (away > 0 && !suspendCount_.compare_exchange_weak(away, away - 1)) {
   }
 }
 void Application::SetFocus(bool focus) { focus_ = focus; }
@@ -39,7 +39,7 @@ void Application::Advance(double realSeconds) {
   if (frameRuns) {
     window->BeginFrame();
     frame->Run(realSeconds);  // begins with Deliver
-    window->Show();
+    window->Present();
     return;
   }
   clock.realTime += realSeconds;
@@ -48,7 +48,7 @@ void Application::Advance(double realSeconds) {
   pausedFrame(realSeconds);
   if (overlay->triangles().empty()) return;  // no page covers the game, so the last picture stays
   window->BeginFrame();
-  window->Show();
+  window->Present();
 }
 
 void Application::Deliver() {
@@ -76,15 +76,15 @@ void Application::ChangeFocus(bool focus) {
   focusChanged(focus);
 }
 
-bool OpenAddress(std::string_view address) {
-  const std::string scheme = Lower(address.substr(0, address.find(':')));
-  const std::string withoutQuery(address.substr(0, address.find_first_of("?#")));
+bool OpenExternalUrl(std::string_view url) {
+  const std::string scheme = ToLower(url.substr(0, url.find(':')));
+  const std::string withoutQuery(url.substr(0, url.find_first_of("?#")));
   if (scheme != "https" && scheme != "http" && scheme != "market") {
     LogError("\"" + withoutQuery + "\" isn't opened: only https:, http: and market: addresses are");
     return false;
   }
   LogInfo("Opens " + withoutQuery);
-  return !window->shown() || SDL_OpenURL(std::string(address).c_str()) == 0;
+  return !window->shown() || SDL_OpenURL(std::string(url).c_str()) == 0;
 }
 
 }  // namespace play

@@ -13,7 +13,7 @@ namespace play {
 ///
 /// When the player leaves the game, it loses focus and is then paused. When the player returns, the pause ends and then
 /// the focus comes back. A system dialog only takes the focus.
-class Application : public Listener {
+class Application : public RefTarget {
  public:
   Application();
 
@@ -26,14 +26,14 @@ class Application : public Listener {
 
   bool paused() const { return paused_; }
   bool focused() const { return focused_; }
-  bool over() const { return over_; }  // the main loop has to end; then call EndProgram() and preferences->Save()
+  bool over() const { return over_; }  // the main loop has to end; then call UnloadAllScenes() and preferences->Save()
 
   // Called for what the phone reports, or by stories instead. These take effect between two frames.
   void Launched();  // the first scene is loaded: from now on the game can have focus
-  // Call Leave() when a page or another application covers the game, and Return() when it has closed. Several can be
+  // Call Suspend() when a page or another application covers the game, and Resume() when it has closed. Several can be
   // open at once: the game continues when all of them have closed. Any thread may call these two.
-  void Leave();
-  void Return();
+  void Suspend();
+  void Resume();
   void SetFocus(bool focus);
   void Quit();
 
@@ -42,11 +42,11 @@ class Application : public Listener {
   void Advance(double realSeconds);
 
  private:
-  bool FrameRuns() const { return away_ == 0 && !quit_ && !over_; }
+  bool FrameRuns() const { return suspendCount_ == 0 && !quit_ && !over_; }
   void Deliver();
   void ChangeFocus(bool focus);
 
-  std::atomic<int> away_ = 0;
+  std::atomic<int> suspendCount_ = 0;
   bool focus_ = true;  // as the phone reports it; `focused_` and `paused_` are what the game has been told
   bool quit_ = false;
   bool launched_ = false;
@@ -60,6 +60,6 @@ inline Global<Application> application;
 
 /// Opens a web page or the store, outside the game. Only https:, http: and market: addresses are allowed, since some
 /// come from servers. Without a real window, this only writes a log line.
-bool OpenAddress(std::string_view address);
+bool OpenExternalUrl(std::string_view url);
 
 }  // namespace play

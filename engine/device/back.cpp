@@ -17,7 +17,7 @@ Global<BackKey> back;
 }  // namespace
 
 bool BackPressed() { return back->pressed; }
-bool TakeBack() { return std::exchange(back->pressed, false); }
+bool ConsumeBack() { return std::exchange(back->pressed, false); }
 void PressBack() { back->reported = true; }
 void AdvanceBack() { back->pressed = std::exchange(back->reported, false); }
 

@@ -20,26 +20,26 @@ namespace {
 
 const DateTime unixBegin = DateTime::FromUnixSeconds(0);
 
-Global<DiskTrouble> trouble;
+Global<DiskFaultInjector> injector;
 
-void Ask(DiskCall call, const std::string& path) {
-  if (!trouble.made() || !*trouble) return;
-  if (const int reason = (*trouble)(call, path)) throw DiskError(path, reason);
+void ThrowInjectedFault(DiskCall call, const std::string& path) {
+  if (!injector.exists() || !*injector) return;
+  if (const int reason = (*injector)(call, path)) throw DiskError(path, reason);
 }
 
 bool IsMissing(int reason) { return reason == ENOENT || reason == ENOTDIR; }
 
 class OpenFile {
  public:
-  OpenFile(const std::string& path, int flags) : number_(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+  OpenFile(const std::string& path, int flags) : descriptor_(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
   OpenFile(const OpenFile&) = delete;
   ~OpenFile() {
-    if (number_ >= 0) close(number_);
+    if (descriptor_ >= 0) close(descriptor_);
   }
-  operator int() const { return number_; }
+  operator int() const { return descriptor_; }
 
  private:
-  int number_;
+  int descriptor_;
 };
 
 /// Returns false and sets errno if the disk doesn't take all the bytes.
@@ -57,15 +57,15 @@ bool WriteAll(int file, std::string_view bytes) {
 DiskError::DiskError(std::string path, int reason)
     : std::runtime_error(path + ": " + std::strerror(reason)), path(std::move(path)), reason(reason) {}
 
-void SetDiskTrouble(DiskTrouble next) { *trouble = std::move(next); }
+void InjectDiskFaults(DiskFaultInjector next) { *injector = std::move(next); }
 
-std::optional<std::string> ReadFile(const std::string& path, std::size_t most) {
-  Ask(DiskCall::Read, path);
+std::optional<std::string> ReadFile(const std::string& path, std::size_t maxBytes) {
+  ThrowInjectedFault(DiskCall::Read, path);
   const OpenFile file(path, O_RDONLY);
   if (file < 0 && IsMissing(errno)) return {};
   struct stat facts{};
   if (file < 0 || fstat(file, &facts) != 0) throw DiskError(path, errno);
-  std::string bytes(std::min(static_cast<std::size_t>(facts.st_size), most), '\0');
+  std::string bytes(std::min(static_cast<std::size_t>(facts.st_size), maxBytes), '\0');
   std::size_t length = 0;
   while (length < bytes.size()) {
     const ssize_t count = read(file, bytes.data() + length, bytes.size() - length);
@@ -79,7 +79,7 @@ std::optional<std::string> ReadFile(const std::string& path, std::size_t most) {
 }
 
 std::vector<std::string> ListFiles(const std::string& folder) {
-  Ask(DiskCall::List, folder);
+  ThrowInjectedFault(DiskCall::List, folder);
   const std::unique_ptr<DIR, int (*)(DIR*)> open(opendir(folder.c_str()), closedir);
   if (!open && IsMissing(errno)) return {};
   if (!open) throw DiskError(folder, errno);
@@ -96,9 +96,9 @@ std::vector<std::string> ListFiles(const std::string& folder) {
   return names;
 }
 
-std::string WriteBeside(const std::string& path, std::string_view bytes) {
+std::string WriteTemporaryFile(const std::string& path, std::string_view bytes) {
   const std::string beside = path + ".new";
-  Ask(DiskCall::Write, beside);
+  ThrowInjectedFault(DiskCall::Write, beside);
   const OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
   if (file < 0) throw DiskError(beside, errno);
   if (WriteAll(file, bytes)) return beside;
@@ -108,37 +108,37 @@ std::string WriteBeside(const std::string& path, std::string_view bytes) {
 }
 
 void WriteFile(const std::string& path, std::string_view bytes, DateTime utc) {
-  const std::string written = WriteBeside(path, bytes);
+  const std::string written = WriteTemporaryFile(path, bytes);
   SetFileTime(written, utc);
   Rename(written, path);
 }
 
 void Rename(const std::string& from, const std::string& to) {
-  Ask(DiskCall::Rename, to);
+  ThrowInjectedFault(DiskCall::Rename, to);
   if (rename(from.c_str(), to.c_str()) != 0) throw DiskError(to, errno);
 }
 
 void RemoveFile(const std::string& path) {
-  Ask(DiskCall::Remove, path);
+  ThrowInjectedFault(DiskCall::Remove, path);
   if (unlink(path.c_str()) != 0 && !IsMissing(errno)) throw DiskError(path, errno);
 }
 
 std::optional<DateTime> FileTime(const std::string& path) {
   struct stat facts{};
   if (stat(path.c_str(), &facts) != 0) return {};
-  return unixBegin + Span{facts.st_mtim.tv_sec * Span::ticksPerSecond + facts.st_mtim.tv_nsec / 100};
+  return unixBegin + Duration{facts.st_mtim.tv_sec * Duration::ticksPerSecond + facts.st_mtim.tv_nsec / 100};
 }
 
 void SetFileTime(const std::string& path, DateTime utc) {
-  std::int64_t ticks = (utc - unixBegin).ticks, seconds = ticks / Span::ticksPerSecond;
-  if (seconds * Span::ticksPerSecond > ticks) --seconds;  // the division rounds up before 1970
-  const timespec time{seconds, (ticks - seconds * Span::ticksPerSecond) * 100};
+  std::int64_t ticks = (utc - unixBegin).ticks, seconds = ticks / Duration::ticksPerSecond;
+  if (seconds * Duration::ticksPerSecond > ticks) --seconds;  // the division rounds up before 1970
+  const timespec time{seconds, (ticks - seconds * Duration::ticksPerSecond) * 100};
   const timespec times[2] = {time, time};
   if (utimensat(AT_FDCWD, path.c_str(), times, 0) != 0) throw DiskError(path, errno);
 }
 
 void SyncFolder(const std::string& folder) {
-  Ask(DiskCall::Sync, folder);
+  ThrowInjectedFault(DiskCall::Sync, folder);
   const OpenFile open(folder, O_RDONLY | O_DIRECTORY);
   if (open < 0) throw DiskError(folder, errno);
   // Some file systems can't sync a folder. That isn't an error.

@@ -22,11 +22,11 @@ class DiskError : public std::runtime_error {
 // Functions for files with absolute paths. Any thread may call them. All of them throw DiskError, except FileTime.
 
 /// Returns nullopt only if there is no such file. A file that exists but can't be read throws. Reads at most the first
-/// `most` bytes.
-std::optional<std::string> ReadFile(const std::string& path, std::size_t most = std::string::npos);
+/// `maxBytes` bytes.
+std::optional<std::string> ReadFile(const std::string& path, std::size_t maxBytes = std::string::npos);
 std::vector<std::string> ListFiles(const std::string& folder);  // their names, sorted
 /// Writes the bytes into a new file next to `path`, and returns its path once everything is on the disk.
-std::string WriteBeside(const std::string& path, std::string_view bytes);
+std::string WriteTemporaryFile(const std::string& path, std::string_view bytes);
 /// Replaces the file in one step: after a crash, it is either the old file or the whole new one. `utc` becomes its
 /// modification time.
 void WriteFile(const std::string& path, std::string_view bytes, DateTime utc);
@@ -41,7 +41,8 @@ void SyncFolder(const std::string& folder);
 /// For tests and stories, to simulate a full or broken disk. The function is called before each of these operations. It
 /// returns 0 to allow the operation, or the errno value with which it fails.
 enum class DiskCall { Read, List, Write, Sync, Rename, Remove };
-using DiskTrouble = std::function<int(DiskCall call, const std::string& path)>;
-void SetDiskTrouble(DiskTrouble trouble);  // {} ends the simulation. Don't call this while a file is being written
+using DiskFaultInjector = std::function<int(DiskCall call, const std::string& path)>;
+/// {} ends the simulation. Don't call this while a file is being written.
+void InjectDiskFaults(DiskFaultInjector injector);
 
 }  // namespace play

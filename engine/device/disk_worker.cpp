@@ -16,7 +16,7 @@ DiskWorker::~DiskWorker() {
 }
 
 void DiskWorker::Do(std::function<void()> work) {
-  if (steady) return work();
+  if (synchronous) return work();
   Finish();
   {
     const std::lock_guard lock(mutex_);

@@ -21,7 +21,7 @@ class DiskWorker {
   void Finish();  // waits until the job is done
 
   /// For tests and stories: Do() runs the job before it returns, so that each replay has the same frames.
-  bool steady = false;
+  bool synchronous = false;
 
  private:
   void Work();

@@ -22,9 +22,9 @@ namespace play {
 namespace {
 
 /// For files that may be lost. Anything that holds the player's progress has to be read with ReadFile, which throws.
-std::optional<std::string> ReadIfPossible(const std::string& path, std::size_t most = std::string::npos) {
+std::optional<std::string> ReadIfPossible(const std::string& path, std::size_t maxBytes = std::string::npos) {
   try {
-    return ReadFile(path, most);
+    return ReadFile(path, maxBytes);
   } catch (const DiskError&) {
     return {};
   }
@@ -67,22 +67,22 @@ std::string Files::Resolve(std::string_view path) const {
 
 std::optional<std::string> Files::ReadText(std::string_view path) const {
   const std::optional<std::string> text = ReadIfPossible(Resolve(path));
-  return text ? std::optional(Repaired(*text)) : std::nullopt;
+  return text ? std::optional(ToValidUtf8(*text)) : std::nullopt;
 }
-std::optional<Bytes> Files::ReadBytes(std::string_view path, std::size_t most) const {
-  const std::optional<std::string> text = ReadIfPossible(Resolve(path), most);
+std::optional<Bytes> Files::ReadBytes(std::string_view path, std::size_t maxBytes) const {
+  const std::optional<std::string> text = ReadIfPossible(Resolve(path), maxBytes);
   if (!text) return {};
   const auto bytes = std::as_bytes(std::span(*text));
   return Bytes(bytes.begin(), bytes.end());
 }
 
-DateTime Files::NextStamp() { return lastStamp_ = std::max(clock.utc(), lastStamp_ + Span{1}); }
+DateTime Files::NextStamp() { return lastStamp_ = std::max(clock.utc(), lastStamp_ + Duration{1}); }
 
 bool Files::Write(std::string_view path, std::string_view text) {
-  const std::string place = Resolve(path);
+  const std::string absolutePath = Resolve(path);
   try {
-    fs::create_directories(fs::path(place).parent_path());
-    WriteFile(place, text, NextStamp());
+    fs::create_directories(fs::path(absolutePath).parent_path());
+    WriteFile(absolutePath, text, NextStamp());
     return true;
   } catch (const std::runtime_error& failure) {
     LogError(std::string("A file can't be written: ") + failure.what());
@@ -98,10 +98,11 @@ bool Files::Exists(std::string_view path) const {
   return fs::exists(Resolve(path), none);
 }
 bool Files::Delete(std::string_view path) {
-  const std::string place = Resolve(path);
-  if (place == folder_ || place == folder_ + "/") throw std::invalid_argument("the player's folder itself stays");
+  const std::string absolutePath = Resolve(path);
+  if (absolutePath == folder_ || absolutePath == folder_ + "/")
+    throw std::invalid_argument("the player's folder itself stays");
   std::error_code failure;
-  const auto count = fs::remove_all(place, failure);
+  const auto count = fs::remove_all(absolutePath, failure);
   return !failure && count > 0;
 }
 std::string Files::SetAside(const std::string& path) {
@@ -111,10 +112,10 @@ std::string Files::SetAside(const std::string& path) {
   return aside;
 }
 bool Files::MakeFolder(std::string_view path) {
-  const std::string place = Resolve(path);
+  const std::string absolutePath = Resolve(path);
   std::error_code failure;
-  fs::create_directories(place, failure);
-  return fs::is_directory(place, failure);
+  fs::create_directories(absolutePath, failure);
+  return fs::is_directory(absolutePath, failure);
 }
 std::vector<std::string> Files::List(std::string_view folder) const {
   try {

@@ -34,7 +34,7 @@ class Files {
   // These return nullopt for a missing file, and also for one that can't be read. If the data must not be lost, use
   // ReadFile (engine/device/disk.h), which throws.
   std::optional<std::string> ReadText(std::string_view path) const;  // bytes that aren't UTF-8 become U+FFFD
-  std::optional<Bytes> ReadBytes(std::string_view path, std::size_t most = std::string::npos) const;  // only the first
+  std::optional<Bytes> ReadBytes(std::string_view path, std::size_t maxBytes = std::string::npos) const;
   /// Replaces the file in one step: even after a power cut, it is either the old file or the whole new one. Creates
   /// missing folders. If the disk refuses, this logs an error and returns false.
   bool Write(std::string_view path, std::string_view text);

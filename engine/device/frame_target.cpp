@@ -37,14 +37,14 @@ void Attach(GLuint program, GLenum kind, const char* text) {
 }
 
 /// Whether there is no graphics card, so that the processor draws.
-bool ProcessorDraws() {
+bool IsSoftwareRenderer() {
   const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   for (const std::string_view processor : {"llvmpipe", "softpipe", "SwiftShader"})
     if (renderer.find(processor) != std::string_view::npos) return true;
   return false;
 }
 
-int MostSamples() {
+int MaxSamples() {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   return std::min(most, 4);
@@ -52,7 +52,8 @@ int MostSamples() {
 
 }  // namespace
 
-FrameTarget::FrameTarget(bool live) : processorDraws_(ProcessorDraws()), smooth_(!live || !processorDraws_) {
+FrameTarget::FrameTarget(bool live)
+    : softwareRendering_(IsSoftwareRenderer()), multisampled_(!live || !softwareRendering_) {
   program_ = glCreateProgram();
   Attach(program_, GL_VERTEX_SHADER, vertexShader);
   Attach(program_, GL_FRAGMENT_SHADER, pixelShader);
@@ -61,7 +62,7 @@ FrameTarget::FrameTarget(bool live) : processorDraws_(ProcessorDraws()), smooth_
   glGetProgramiv(program_, GL_LINK_STATUS, &linked);
   if (!linked)
     throw std::runtime_error(std::string("The graphics driver doesn't take OpenGL ES 3 programs. Update it") +
-                             orDrawPictures);
+                             offscreenHint);
   screenSize_ = glGetUniformLocation(program_, "screen");
 
   glGenVertexArrays(1, &vertices_);
@@ -69,11 +70,11 @@ FrameTarget::FrameTarget(bool live) : processorDraws_(ProcessorDraws()), smooth_
   glBindVertexArray(vertices_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   glEnableVertexAttribArray(0);
-  glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Overlay::Corner),
-                        reinterpret_cast<void*>(offsetof(Overlay::Corner, position)));
+  glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Overlay::ColorVertex),
+                        reinterpret_cast<void*>(offsetof(Overlay::ColorVertex, position)));
   glEnableVertexAttribArray(1);
-  glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, sizeof(Overlay::Corner),
-                        reinterpret_cast<void*>(offsetof(Overlay::Corner, color)));
+  glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, sizeof(Overlay::ColorVertex),
+                        reinterpret_cast<void*>(offsetof(Overlay::ColorVertex, color)));
   glBindVertexArray(0);
 }
 
@@ -85,25 +86,25 @@ FrameTarget::~FrameTarget() {
 }
 
 void FrameTarget::Release() {
-  for (unsigned* frame : {&drawn_, &finished_}) glDeleteFramebuffers(1, frame);
-  for (unsigned* storage : {&drawnColor_, &drawnDepth_, &finishedColor_}) glDeleteRenderbuffers(1, storage);
+  for (unsigned* frame : {&drawn_, &resolved_}) glDeleteFramebuffers(1, frame);
+  for (unsigned* storage : {&drawnColor_, &drawnDepth_, &resolvedColor_}) glDeleteRenderbuffers(1, storage);
 }
 
 void FrameTarget::Begin(glm::ivec2 size) {
   if (size != size_) {
     Release();
     size_ = size;
-    const int samples = smooth_ ? MostSamples() : 0;
-    const auto attach = [&](unsigned& storage, GLenum format, GLenum place, int count) {
+    const int samples = multisampled_ ? MaxSamples() : 0;
+    const auto attach = [&](unsigned& storage, GLenum format, GLenum attachment, int count) {
       glGenRenderbuffers(1, &storage);
       glBindRenderbuffer(GL_RENDERBUFFER, storage);
       glRenderbufferStorageMultisample(GL_RENDERBUFFER, count, format, size.x, size.y);
-      glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, storage);
+      glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, storage);
     };
-    if (smooth_) {
-      glGenFramebuffers(1, &finished_);
-      glBindFramebuffer(GL_FRAMEBUFFER, finished_);
-      attach(finishedColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, 0);
+    if (multisampled_) {
+      glGenFramebuffers(1, &resolved_);
+      glBindFramebuffer(GL_FRAMEBUFFER, resolved_);
+      attach(resolvedColor_, GL_RGBA8, GL_COLOR_ATTACHMENT0, 0);
     }
     glGenFramebuffers(1, &drawn_);
     glBindFramebuffer(GL_FRAMEBUFFER, drawn_);
@@ -128,11 +129,11 @@ void FrameTarget::Bind() {
 }
 
 void FrameTarget::Flush() {
-  if (processorDraws_) glFlush();
+  if (softwareRendering_) glFlush();
 }
 
 void FrameTarget::Draw(const Overlay& overlay) {
-  const std::vector<Overlay::Corner>& corners = overlay.triangles();
+  const std::vector<Overlay::ColorVertex>& corners = overlay.triangles();
   if (corners.empty()) return;
   Bind();
   for (const GLenum test : {GL_DEPTH_TEST, GL_STENCIL_TEST, GL_CULL_FACE, GL_SCISSOR_TEST}) glDisable(test);
@@ -144,17 +145,17 @@ void FrameTarget::Draw(const Overlay& overlay) {
   glUniform2f(screenSize_, static_cast<float>(size_.x), static_cast<float>(size_.y));
   glBindVertexArray(vertices_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Overlay::Corner)), corners.data(),
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Overlay::ColorVertex)), corners.data(),
                GL_STREAM_DRAW);
   glDrawArrays(GL_TRIANGLES, 0, static_cast<GLsizei>(corners.size()));
   glBindVertexArray(0);
 }
 
-void FrameTarget::Finish() {
+void FrameTarget::Resolve() {
   glDisable(GL_SCISSOR_TEST);  // it would clip the copy
-  if (!smooth_) return;
+  if (!multisampled_) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished_);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, resolved_);
   glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, size_.x, size_.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   // Nobody reads these any more. Without this, a phone would write them to memory.
   const GLenum unread[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
@@ -162,23 +163,23 @@ void FrameTarget::Finish() {
 }
 
 void FrameTarget::CopyToDisplay(glm::ivec2 displaySize) {
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_ ? finished_ : drawn_);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, multisampled_ ? resolved_ : drawn_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, displaySize.x, displaySize.y, GL_COLOR_BUFFER_BIT,
                     displaySize == size_ ? GL_NEAREST : GL_LINEAR);
 }
 
-Snapshot FrameTarget::Read() {
-  Snapshot picture{size_.x, size_.y, std::vector<std::uint8_t>(static_cast<std::size_t>(size_.x) * size_.y * 4)};
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_ ? finished_ : drawn_);
+Image FrameTarget::Read() {
+  Image image{size_.x, size_.y, std::vector<std::uint8_t>(static_cast<std::size_t>(size_.x) * size_.y * 4)};
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, multisampled_ ? resolved_ : drawn_);
   glPixelStorei(GL_PACK_ALIGNMENT, 4);
-  glReadPixels(0, 0, size_.x, size_.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+  glReadPixels(0, 0, size_.x, size_.y, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
   const std::ptrdiff_t row = static_cast<std::ptrdiff_t>(size_.x) * 4;
-  for (auto top = picture.pixels.begin(), bottom = picture.pixels.end() - row; top < bottom; top += row, bottom -= row)
+  for (auto top = image.pixels.begin(), bottom = image.pixels.end() - row; top < bottom; top += row, bottom -= row)
     std::swap_ranges(top, top + row, bottom);
-  for (std::size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4)
-    picture.pixels[alpha] = 255;  // a picture of the screen is opaque
-  return picture;
+  for (std::size_t alpha = 3; alpha < image.pixels.size(); alpha += 4)
+    image.pixels[alpha] = 255;  // a picture of the screen is opaque
+  return image;
 }
 
 }  // namespace play

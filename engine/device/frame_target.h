@@ -2,7 +2,7 @@
 
 #include <glm/vec2.hpp>
 
-#include "engine/device/snapshot.h"
+#include "engine/device/image.h"
 
 namespace play {
 
@@ -22,18 +22,18 @@ class FrameTarget {
   void Bind();
   void Flush();  // does nothing if there is a graphics card
   void Draw(const Overlay& overlay);
-  void Finish();
+  void Resolve();
   void CopyToDisplay(glm::ivec2 displaySize);
-  Snapshot Read();
+  Image Read();
 
  private:
   void Release();
 
-  bool processorDraws_, smooth_;
+  bool softwareRendering_, multisampled_;
   glm::ivec2 size_{0, 0};
   // Names of OpenGL objects
   unsigned drawn_ = 0, drawnColor_ = 0, drawnDepth_ = 0;
-  unsigned finished_ = 0, finishedColor_ = 0;
+  unsigned resolved_ = 0, resolvedColor_ = 0;
   unsigned program_ = 0, vertices_ = 0, buffer_ = 0;
   int screenSize_ = 0;  // a uniform of the shader program that draws the overlay
 };

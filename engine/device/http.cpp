@@ -8,34 +8,34 @@
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/http_transfers.h"
+#include "engine/device/system_info.h"
 
 namespace play {
 
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double longestSteadyWait = 30;  // seconds that `steady` waits for a request without a time limit
+constexpr double maxSynchronousWait = 30;  // seconds that `synchronous` waits for a request without a time limit
 constexpr const char* noNetwork = "there is no network";
 
-std::string Scheme(const std::string& address) { return Lower(address.substr(0, address.find(':'))); }
+std::string Scheme(const std::string& url) { return ToLower(url.substr(0, url.find(':'))); }
 
 /// Removes the query, and anything before "@" in the host: they may contain secrets.
-std::string ForLog(const std::string& address) {
-  std::string shown = address.substr(0, address.find_first_of("?#"));
+std::string ForLog(const std::string& url) {
+  std::string shown = url.substr(0, url.find_first_of("?#"));
   const std::size_t host = shown.find("//"), user = shown.rfind('@');
   if (host != shown.npos && user != shown.npos && user > host) shown.erase(host + 2, user - host - 1);
   return shown;
 }
 
 /// Reads from the player's folder: "file:///Images/texture2D.3" is its file "Images/texture2D.3".
-HttpReply ReadFile(std::string_view address) {
-  address.remove_prefix(std::string_view("file:").size());
-  if (address.starts_with("///")) address.remove_prefix(3);
+HttpReply ReadFile(std::string_view url) {
+  url.remove_prefix(std::string_view("file:").size());
+  if (url.starts_with("///")) url.remove_prefix(3);
   try {
-    std::optional<Bytes> bytes = files->ReadBytes(address);
+    std::optional<Bytes> bytes = files->ReadBytes(url);
     if (bytes) return {200, std::move(*bytes), {}};
     return {0, {}, "there is no such file"};
   } catch (const std::exception& refused) {
@@ -43,7 +43,7 @@ HttpReply ReadFile(std::string_view address) {
   }
 }
 
-bool NetworkIsOff() { return facts->network == false; }
+bool NetworkIsOff() { return systemInfo->network == false; }
 
 HttpReply ReplyOf(const Http::Answer& answer) {
   if (answer.status == 0) return {0, {}, "the connection failed"};
@@ -56,10 +56,10 @@ HttpReply ReplyOf(const Http::Answer& answer) {
 
 struct HttpRequest::State {
   HttpCall call;
-  int number = 0;  // of its transfer; 0: the reply is known, and will be delivered at the time `at`
-  double at = 0;   // real time
+  int transferId = 0;  // of its transfer; 0: the reply is known, and will be delivered at the time `dueTime`
+  double dueTime = 0;  // real time
   HttpReply reply;
-  std::optional<HttpReply> instead;  // delivered instead of `reply`
+  std::optional<HttpReply> replacement;  // delivered instead of `reply`
   bool done = false;
   HttpTransfers::Progress progress = std::make_shared<std::atomic<float>>(0.0f);
   std::optional<std::string> text;  // decoded on first use
@@ -68,12 +68,13 @@ struct HttpRequest::State {
   /// instead.
   void Delay(double seconds) {
     const double limit = call.options.timeLimit > 0 ? call.options.timeLimit : never;
-    at += std::min(seconds, limit);
-    if (seconds > limit) instead = {0, {}, "it took too long"};
+    dueTime += std::min(seconds, limit);
+    if (seconds > limit) replacement = {0, {}, "it took too long"};
   }
   void AnswerWith(const Http::Answer& answer) {
     const std::size_t limit = call.options.sizeLimit;
-    instead = limit > 0 && answer.text.size() > limit ? HttpReply{0, {}, "the answer is too large"} : ReplyOf(answer);
+    replacement =
+        limit > 0 && answer.text.size() > limit ? HttpReply{0, {}, "the answer is too large"} : ReplyOf(answer);
     Delay(answer.never ? never : answer.seconds);
   }
 };
@@ -94,18 +95,18 @@ const std::string& HttpRequest::error() const {
 const std::string& HttpRequest::text() const {
   static const std::string none;
   if (!done()) return none;
-  if (!state_->text) state_->text = Repaired({reinterpret_cast<const char*>(bytes().data()), bytes().size()});
+  if (!state_->text) state_->text = ToValidUtf8({reinterpret_cast<const char*>(bytes().data()), bytes().size()});
   return *state_->text;
 }
 
 Http::Http() { frame->begin.Add(this, &Http::Deliver); }
 Http::~Http() = default;
 
-HttpRequest Http::Get(std::string address, HttpOptions options) {
-  return Begin({std::move(address), false, {}, std::move(options)});
+HttpRequest Http::Get(std::string url, HttpOptions options) {
+  return Begin({std::move(url), false, {}, std::move(options)});
 }
-HttpRequest Http::Post(std::string address, FormFields fields, HttpOptions options) {
-  return Begin({std::move(address), true, std::move(fields), std::move(options)});
+HttpRequest Http::Post(std::string url, FormFields fields, HttpOptions options) {
+  return Begin({std::move(url), true, std::move(fields), std::move(options)});
 }
 
 HttpRequest Http::Begin(HttpCall call) {
@@ -114,53 +115,53 @@ HttpRequest Http::Begin(HttpCall call) {
   waiting_.push_back(request.state_);
   HttpRequest::State& state = *request.state_;
   state.call = std::move(call);
-  state.at = clock.realTime;
-  const std::string scheme = Scheme(state.call.address);
+  state.dueTime = clock.realTime;
+  const std::string scheme = Scheme(state.call.url);
   const bool cookieIsOneLine =
       std::ranges::none_of(state.call.options.cookie, [](char character) { return character >= 0 && character < ' '; });
   if (scheme == "file") {
-    state.reply = ReadFile(state.call.address);
+    state.reply = ReadFile(state.call.url);
   } else if (scheme != "http" && scheme != "https") {
     state.reply.error = "only http:, https: and file: addresses can be asked";
   } else if (!cookieIsOneLine) {
     state.reply.error = "the cookie has control characters";
-  } else if (router_ && (state.call.address + "/").starts_with(redirectedOrigin_ + "/")) {
+  } else if (router_ && (state.call.url + "/").starts_with(redirectedOrigin_ + "/")) {
     BeginRedirected(state);
   } else if (scripted) {
     BeginScripted(state);
   } else {
-    Send(state, state.call.address);
+    Send(state, state.call.url);
   }
   return request;
 }
 
-void Http::Send(HttpRequest::State& request, std::string address) {
+void Http::Send(HttpRequest::State& request, std::string url) {
   HttpCall call = request.call;
-  call.address = std::move(address);
-  if (steady && call.options.timeLimit <= 0) call.options.timeLimit = longestSteadyWait;
+  call.url = std::move(url);
+  if (synchronous && call.options.timeLimit <= 0) call.options.timeLimit = maxSynchronousWait;
   if (!transfers_) transfers_ = std::make_unique<HttpTransfers>();
-  request.number = ++lastNumber_;
-  transfers_->Begin(request.number, call, request.progress);
-  if (steady) transfers_->WaitFor(request.number);
+  request.transferId = ++lastNumber_;
+  transfers_->Begin(request.transferId, call, request.progress);
+  if (synchronous) transfers_->WaitFor(request.transferId);
 }
 
 void Http::Deliver() {
   if (transfers_) {
     for (HttpTransfers::Finished& finished : transfers_->TakeFinished()) {
       const auto request =
-          std::ranges::find(waiting_, finished.number, [](const auto& state) { return state->number; });
+          std::ranges::find(waiting_, finished.number, [](const auto& state) { return state->transferId; });
       if (request == waiting_.end()) continue;  // the request has already failed, because the network was switched off
       (*request)->reply = std::move(finished.reply);
-      (*request)->number = 0;
+      (*request)->transferId = 0;
     }
   }
   for (const auto& state : waiting_) {
-    if (NetworkIsOff() && Scheme(state->call.address) != "file") state->reply = {0, {}, noNetwork};
-    else if (state->number != 0 || state->at > clock.realTime) continue;
-    else if (state->instead) state->reply = std::move(*state->instead);
+    if (NetworkIsOff() && Scheme(state->call.url) != "file") state->reply = {0, {}, noNetwork};
+    else if (state->transferId != 0 || state->dueTime > clock.realTime) continue;
+    else if (state->replacement) state->reply = std::move(*state->replacement);
     state->done = true;
     if (!state->reply.error.empty())
-      LogWarning("No good answer from " + ForLog(state->call.address) + ": " + state->reply.error);
+      LogWarning("No good answer from " + ForLog(state->call.url) + ": " + state->reply.error);
   }
   std::erase_if(waiting_, [](const auto& state) { return state->done; });
 }
@@ -178,21 +179,20 @@ void Http::BeginRedirected(HttpRequest::State& request) {
     return;
   }
   const Route route = router_(request.call);
-  if (!route.address.empty()) Send(request, route.address);
+  if (!route.url.empty()) Send(request, route.url);
   if (route.answer) request.AnswerWith(*route.answer);
-  else request.Delay(route.late);
+  else request.Delay(route.delay);
 }
 
-void Http::SetAnswer(std::string address, Answer answer) {
+void Http::SetAnswer(std::string url, Answer answer) {
   scripted = true;
-  answers_.emplace_back(std::move(address), std::move(answer));
+  answers_.emplace_back(std::move(url), std::move(answer));
 }
 
 void Http::BeginScripted(HttpRequest::State& request) {
   calls_.push_back(request.call);
-  const auto set = std::ranges::find_if(answers_ | std::views::reverse, [&](const auto& answer) {
-    return request.call.address.starts_with(answer.first);
-  });
+  const auto set = std::ranges::find_if(answers_ | std::views::reverse,
+                                        [&](const auto& answer) { return request.call.url.starts_with(answer.first); });
   if (set == answers_.rend()) request.reply.error = "no answer was set for this address";
   else request.AnswerWith(set->second);
 }

@@ -19,7 +19,7 @@ namespace play {
 class HttpTransfers;
 
 using FormFields = std::vector<std::pair<std::string, std::string>>;
-std::string EncodedForm(const FormFields& fields);  // "name=value&name=value": a form, or an address's query
+std::string UrlEncode(const FormFields& fields);  // "name=value&name=value": a form, or a URL's query
 
 struct HttpOptions {
   double timeLimit = 0;       // seconds for the whole request; 0: no limit
@@ -29,7 +29,7 @@ struct HttpOptions {
 
 /// A request as the caller made it.
 struct HttpCall {
-  std::string address;
+  std::string url;
   bool post = false;
   FormFields fields;
   HttpOptions options;
@@ -57,19 +57,19 @@ inline auto operator co_await(const HttpRequest& request) {
 
 /// Sends requests to servers. The network has a thread of its own, so no call blocks the game. A `file:` address reads
 /// a file in the player's folder.
-class Http : public Listener {
+class Http : public RefTarget {
  public:
   Http();
   ~Http() override;
 
-  HttpRequest Get(std::string address, HttpOptions options = {});
-  HttpRequest Post(std::string address, FormFields fields, HttpOptions options = {});
+  HttpRequest Get(std::string url, HttpOptions options = {});
+  HttpRequest Post(std::string url, FormFields fields, HttpOptions options = {});
   /// For stories and tests: Get and Post wait for the reply, so that it always arrives in the next frame, however long
   /// the server takes.
-  bool steady = false;
+  bool synchronous = false;
 
   // For tests and stories: SetAnswer() replaces the network. While `scripted` is true, no request leaves the program,
-  // and a request fails if no answer is set for its address.
+  // and a request fails if no answer is set for its URL.
   struct Answer {
     int status = 200;  // 0: the connection fails
     std::string text;
@@ -77,16 +77,16 @@ class Http : public Listener {
     bool never = false;
   };
   bool scripted = false;
-  /// Sets the answer for all addresses that begin with `address`. If several match, the last one counts. Also sets
+  /// Sets the answer for all URLs that begin with `url`. If several match, the last one counts. Also sets
   /// `scripted`.
-  void SetAnswer(std::string address, Answer answer);
+  void SetAnswer(std::string url, Answer answer);
   const std::vector<HttpCall>& calls() const { return calls_; }  // the requests that were made while `scripted`
 
   /// What happens to a request to a made-up origin.
   struct Route {
-    std::string address;           // where the request really goes; empty: nowhere
+    std::string url;               // where the request really goes; empty: nowhere
     std::optional<Answer> answer;  // replaces the real reply
-    double late = 0;               // by how many seconds of `clock.realTime` the real reply is delayed
+    double delay = 0;              // by how many seconds of `clock.realTime` the real reply is delayed
   };
   using Router = std::function<Route(const HttpCall& call)>;
   /// Requests to this origin, such as "http://name.invalid", go wherever the router sends them, even while `scripted`.
@@ -97,7 +97,7 @@ class Http : public Listener {
   HttpRequest Begin(HttpCall call);
   void BeginRedirected(HttpRequest::State& request);
   void BeginScripted(HttpRequest::State& request);
-  void Send(HttpRequest::State& request, std::string address);
+  void Send(HttpRequest::State& request, std::string url);
   void Deliver();
 
   std::unique_ptr<HttpTransfers> transfers_;

@@ -6,7 +6,7 @@
 
 namespace play {
 
-std::string EncodedForm(const FormFields& fields) {
+std::string UrlEncode(const FormFields& fields) {
   const auto escaped = [](const std::string& text) {
     const std::unique_ptr<char, void (*)(void*)> written(
         curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
@@ -21,8 +21,8 @@ class HttpTransfers::Transfer {
  public:
   Transfer(int number, const HttpCall& call, Progress progress)
       : number_(number), sizeLimit_(call.options.sizeLimit), progress_(std::move(progress)), curl_(curl_easy_init()) {
-    Set(CURLOPT_URL, call.address.c_str());
-    if (call.address.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // a proxy couldn't reach this machine
+    Set(CURLOPT_URL, call.url.c_str());
+    if (call.url.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // a proxy couldn't reach this machine
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -39,7 +39,7 @@ class HttpTransfers::Transfer {
     // Set as a header, the cookie isn't sent to another host after a redirect.
     if (!call.options.cookie.empty())
       Set(CURLOPT_HTTPHEADER, headers_ = curl_slist_append(nullptr, ("Cookie: " + call.options.cookie).c_str()));
-    if (call.post) Set(CURLOPT_COPYPOSTFIELDS, EncodedForm(call.fields).c_str());
+    if (call.post) Set(CURLOPT_COPYPOSTFIELDS, UrlEncode(call.fields).c_str());
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Receive);
     Set(CURLOPT_WRITEDATA, this);
     Set(CURLOPT_XFERINFOFUNCTION, &Transfer::Report);

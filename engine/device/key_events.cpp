@@ -26,14 +26,14 @@ bool IsForeignLetter(SDL_Keycode key) {
 std::optional<Key> ShortcutKey(const SDL_Keysym& pressed) {
   static constexpr struct {
     SDL_Keycode letter;
-    SDL_Scancode place;
+    SDL_Scancode scancode;
     Key key;
   } all[] = {{SDLK_a, SDL_SCANCODE_A, Key::A},
              {SDLK_c, SDL_SCANCODE_C, Key::C},
              {SDLK_v, SDL_SCANCODE_V, Key::V},
              {SDLK_x, SDL_SCANCODE_X, Key::X}};
-  for (const auto& [letter, place, key] : all)
-    if (IsForeignLetter(pressed.sym) ? pressed.scancode == place : pressed.sym == letter) return key;
+  for (const auto& [letter, scancode, key] : all)
+    if (IsForeignLetter(pressed.sym) ? pressed.scancode == scancode : pressed.sym == letter) return key;
   return {};
 }
 

@@ -21,15 +21,15 @@ void Keyboard::Open(glm::vec2 corner, glm::vec2 size) {
   SDL_GetWindowSize(SDL_GetKeyboardFocus(), &points.x, &points.y);
   const glm::vec2 perPixel = glm::vec2(points) / glm::vec2(glm::max(window->size(), glm::ivec2(1)));
   const glm::ivec2 from(corner * perPixel), extent(size * perPixel);
-  const SDL_Rect place{from.x, from.y, extent.x, extent.y};
-  SDL_SetTextInputRect(&place);
+  const SDL_Rect rectangle{from.x, from.y, extent.x, extent.y};
+  SDL_SetTextInputRect(&rectangle);
   SDL_StartTextInput();
 }
 
 void Keyboard::Close() {
   open_ = false;
-  left_ = std::exchange(composing_, {});
-  next_.reset();
+  interruptedText_ = std::exchange(composing_, {});
+  insertIndex_.reset();
   if (window->shown()) SDL_StopTextInput();
 }
 
@@ -54,31 +54,31 @@ void Keyboard::Report(Stroke stroke) {
 }
 
 /// A key that ends the composing, such as Space, is reported before the composed text but belongs after it. So the text
-/// is inserted at `next_`.
+/// is inserted at `insertIndex_`.
 void Keyboard::Compose(std::string_view text, bool finished) {
-  // During a pause, only the end of the composing counts, and only if it began before the pause: then `next_` is set.
-  // The text is typed or thrown away. `composing_` may be empty already, because some input methods report an empty
-  // text just before the final one.
-  if (application->paused() && !(next_ && (finished || text.empty()))) return;
+  // During a pause, only the end of the composing counts, and only if it began before the pause: then `insertIndex_` is
+  // set. The text is typed or thrown away. `composing_` may be empty already, because some input methods report an
+  // empty text just before the final one.
+  if (application->paused() && !(insertIndex_ && (finished || text.empty()))) return;
   // Some input methods still deliver the text after Close() has interrupted them.
-  if (!text.empty() && std::exchange(left_, {}) == text && finished) return;
+  if (!text.empty() && std::exchange(interruptedText_, {}) == text && finished) return;
   const auto report = [this](Kind kind, std::string_view told) {
-    const std::size_t place = next_.value_or(strokes_.size());
-    strokes_.insert(strokes_.begin() + static_cast<std::ptrdiff_t>(place), {kind, std::string(told), {}});
-    next_ = place + 1;
+    const std::size_t index = insertIndex_.value_or(strokes_.size());
+    strokes_.insert(strokes_.begin() + static_cast<std::ptrdiff_t>(index), {kind, std::string(told), {}});
+    insertIndex_ = index + 1;
   };
   composing_ = finished ? "" : text;
   report(Kind::Composed, composing_);
   if (!finished) return;
   report(Kind::Typed, text);
-  next_.reset();
+  insertIndex_.reset();
 }
 
 void Keyboard::Deliver() {
   if (strokes_.empty()) return;
   const std::vector<Stroke> strokes = std::move(strokes_);  // a handler may type more
   strokes_.clear();
-  next_ = composing_.empty() ? std::nullopt : std::optional<std::size_t>(0);
+  insertIndex_ = composing_.empty() ? std::nullopt : std::optional<std::size_t>(0);
   for (const Stroke& stroke : strokes) {
     switch (stroke.kind) {
       case Kind::Typed: typed(stroke.text); break;

@@ -22,7 +22,7 @@ struct KeyPress {
 };
 
 /// Typed text, editing keys, the on-screen keyboard and the clipboard.
-class Keyboard : public Listener {
+class Keyboard : public RefTarget {
  public:
   Keyboard();
 
@@ -64,9 +64,9 @@ class Keyboard : public Listener {
 
   std::vector<Stroke> strokes_;
   std::string composing_;
-  std::optional<std::size_t> next_;  // while composing: where in `strokes_` the next report belongs
-  std::string left_;                 // the text that was being composed when Close() interrupted the input method
-  std::string clipboard_;            // replaces the desktop's clipboard if there is no real window
+  std::optional<std::size_t> insertIndex_;  // while composing: where in `strokes_` the next report belongs
+  std::string interruptedText_;  // the text that was being composed when Close() interrupted the input method
+  std::string clipboard_;        // replaces the desktop's clipboard if there is no real window
   bool open_ = false;
 };
 

@@ -10,7 +10,7 @@ namespace play {
 namespace {
 
 /// The options as they were written. Some defaults depend on other options, so they are filled in at the end.
-struct Given {
+struct ParsedOptions {
   Options options;
   std::optional<std::uint64_t> seed;
   std::optional<double> speed;
@@ -18,39 +18,39 @@ struct Given {
 
 struct Option {
   std::string_view name, value;  // `value` stands for what follows the name; empty: nothing follows
-  bool (*set)(Given& given, const std::string& value);
+  bool (*set)(ParsedOptions& parsed, const std::string& value);
 };
 
-bool SetSize(Given& given, const std::string& text) {
+bool SetSize(ParsedOptions& parsed, const std::string& text) {
   const std::optional<glm::ivec2> size = ParseSize(text);
-  if (size) given.options.size = *size;
+  if (size) parsed.options.size = *size;
   return size.has_value();
 }
 
-bool SetSeed(Given& given, const std::string& text) {
+bool SetSeed(ParsedOptions& parsed, const std::string& text) {
   const std::optional<std::int64_t> seed = ParseLong(text);
-  if (seed) given.seed = static_cast<std::uint64_t>(*seed);
+  if (seed) parsed.seed = static_cast<std::uint64_t>(*seed);
   return seed.has_value();
 }
 
-bool SetSpeed(Given& given, const std::string& text) {
-  given.speed = ParseDouble(text);
-  return given.speed && *given.speed >= 0;
+bool SetSpeed(ParsedOptions& parsed, const std::string& text) {
+  parsed.speed = ParseDouble(text);
+  return parsed.speed && *parsed.speed >= 0;
 }
 
-bool SetClock(Given& given, const std::string& text) {
-  given.options.clock = ParseZonedTime(text);
-  return given.options.clock.has_value();
+bool SetClock(ParsedOptions& parsed, const std::string& text) {
+  parsed.options.clock = ParseZonedTime(text);
+  return parsed.options.clock.has_value();
 }
 
-template <std::string Options::* member> bool SetText(Given& given, const std::string& text) {
-  given.options.*member = text;
+template <std::string Options::* member> bool SetText(ParsedOptions& parsed, const std::string& text) {
+  parsed.options.*member = text;
   return !text.empty();
 }
 
 constexpr Option known[] = {
     {"--drive", "FILE", SetText<&Options::drive>},
-    {"--offscreen", "", [](Given& given, const std::string&) { return given.options.offscreen = true; }},
+    {"--offscreen", "", [](ParsedOptions& parsed, const std::string&) { return parsed.options.offscreen = true; }},
     {"--size", "WxH", SetSize},
     {"--seed", "N", SetSeed},
     {"--speed", "N", SetSpeed},
@@ -76,13 +76,13 @@ std::string Usage() {
 
 }  // namespace
 
-std::optional<Span> ParseSpan(std::string_view text) {
+std::optional<Duration> ParseDuration(std::string_view text) {
   if (!text.starts_with('+') && !text.starts_with('-')) return {};
   static constexpr int seconds[] = {1, 60, 3600, 86400};
   const std::optional<double> count = ParseDouble(text.substr(0, text.size() - 1));
   const std::size_t unit = std::string_view("smhd").find(text.back());
   if (!count || unit == std::string_view::npos) return {};
-  return Span::Seconds(*count * seconds[unit]);
+  return Duration::Seconds(*count * seconds[unit]);
 }
 
 std::optional<ZonedTime> ParseZonedTime(std::string_view text) {
@@ -94,7 +94,7 @@ std::optional<ZonedTime> ParseZonedTime(std::string_view text) {
     const std::string_view offset = text.substr(text.size() - 6);
     const std::optional<int> hours = ParseInt(offset.substr(1, 2)), minutes = ParseInt(offset.substr(4));
     if (!hours || !minutes || *hours > 14 || *minutes > 59) return {};
-    parsed.zone = Span::Minutes((offset[0] == '-' ? -1 : 1) * (*hours * 60 + *minutes));
+    parsed.zone = Duration::Minutes((offset[0] == '-' ? -1 : 1) * (*hours * 60 + *minutes));
     text.remove_suffix(6);
   }
   const std::optional<DateTime> written = ParseDateTime(text);
@@ -112,7 +112,7 @@ std::optional<glm::ivec2> ParseSize(std::string_view text) {
 }
 
 Options ReadOptions(std::span<char* const> arguments) {
-  Given given;
+  ParsedOptions parsed;
   for (std::size_t i = 1; i < arguments.size(); ++i) {
     const std::string_view name = arguments[i];
     const Option* option = nullptr;
@@ -124,11 +124,11 @@ Options ReadOptions(std::span<char* const> arguments) {
       if (++i == arguments.size()) throw std::runtime_error(Format("{0} needs a value: {0} {1}", name, option->value));
       value = arguments[i];
     }
-    if (!option->set(given, value))
+    if (!option->set(parsed, value))
       throw std::runtime_error(Format("{0} can't be \"{1}\": write {0} {2}", name, value, option->value));
   }
 
-  Options& options = given.options;
+  Options& options = parsed.options;
   if (!options.pictures.empty()) {
     if (options.layout.empty())
       throw std::runtime_error("--pictures draws layouts: say which one with --layout NAME, or use --layout all.");
@@ -141,10 +141,10 @@ Options ReadOptions(std::span<char* const> arguments) {
   if (driven) {
     if (options.size.x == 0) options.size = {720, 1280};
     if (!options.clock) options.clock = ZonedTime{DateTime(2030, 1, 2, 12), {}};
-    if (!options.clock->zone) options.clock->zone = Span();
+    if (!options.clock->zone) options.clock->zone = Duration();
   }
-  options.seed = given.seed.value_or(driven ? 1 : std::random_device()());
-  options.speed = given.speed.value_or(options.offscreen ? 0 : 1);
+  options.seed = parsed.seed.value_or(driven ? 1 : std::random_device()());
+  options.speed = parsed.speed.value_or(options.offscreen ? 0 : 1);
   return options;
 }
 

@@ -14,11 +14,11 @@ namespace play {
 /// A time, with the time zone in which it was written: 2030-01-02T12:00:00+02:00.
 struct ZonedTime {
   DateTime utc;
-  std::optional<Span> zone;  // unset if the text has no zone, or "Z"
+  std::optional<Duration> zone;  // unset if the text has no zone, or "Z"
 };
 std::optional<ZonedTime> ParseZonedTime(std::string_view text);
-std::optional<Span> ParseSpan(std::string_view text);        // +90s, +5m, +26h, -2d
-std::optional<glm::ivec2> ParseSize(std::string_view text);  // 1440x1080
+std::optional<Duration> ParseDuration(std::string_view text);  // +90s, +5m, +26h, -2d
+std::optional<glm::ivec2> ParseSize(std::string_view text);    // 1440x1080
 
 /// The options of the command line. docs/stories.md describes them, and ./play --help prints that description.
 struct Options {
@@ -41,7 +41,7 @@ struct Options {
 Options ReadOptions(std::span<char* const> arguments);
 
 /// The end of messages that say what to do if no window can be opened.
-inline constexpr char orDrawPictures[] =
+inline constexpr char offscreenHint[] =
     ", or have a run drawn into pictures in this folder: ./play --offscreen --drive tests/drive/run/showcase.drive";
 
 }  // namespace play

@@ -21,18 +21,18 @@ void Overlay::Box(glm::vec2 corner, glm::vec2 size, glm::vec4 color) {
 
 void Overlay::Text(glm::vec2 corner, std::string_view text, glm::vec4 color, float height) {
   const float pixel = PixelSize(height);
-  glm::vec2 place = glm::round(corner);
+  glm::vec2 position = glm::round(corner);
   for (const char character : text) {
     if (character == '\n') {
-      place = {std::round(corner.x), place.y + pixel * fontLine};
+      position = {std::round(corner.x), position.y + pixel * fontLine};
       continue;
     }
     for (int y = 0; y < fontRows; ++y)
       for (int x = 0, end = 0; x < fontColumns; x = end + 1) {  // each run of pixels is one box
         for (end = x; end < fontColumns && FontPixel(character, end, y);) ++end;
-        if (end > x) Box(place + pixel * glm::vec2(x, y), pixel * glm::vec2(end - x, 1), color);
+        if (end > x) Box(position + pixel * glm::vec2(x, y), pixel * glm::vec2(end - x, 1), color);
       }
-    place.x += pixel * fontPitch;
+    position.x += pixel * fontPitch;
   }
 }
 

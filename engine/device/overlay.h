@@ -22,15 +22,15 @@ class Overlay {
   static glm::vec2 TextSize(std::string_view text, float height = 20);
 
   // For Window and Application
-  struct Corner {
+  struct ColorVertex {
     glm::vec2 position;
     glm::vec4 color;
   };
-  const std::vector<Corner>& triangles() const { return triangles_; }
+  const std::vector<ColorVertex>& triangles() const { return triangles_; }
   void Clear() { triangles_.clear(); }
 
  private:
-  std::vector<Corner> triangles_;
+  std::vector<ColorVertex> triangles_;
 };
 
 inline Global<Overlay> overlay;

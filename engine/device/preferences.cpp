@@ -16,13 +16,13 @@ namespace play {
 namespace {
 
 constexpr const char* fileName = "preferences";
-constexpr const char* nameBefore = "preferences.before";  // the file before the last save
+constexpr const char* backupName = "preferences.before";  // the file before the last save
 constexpr std::size_t digestLength = 32;
-constexpr double mostDelay = 0.5;  // seconds; the disk gets as long, so that a change is saved within a second
+constexpr double maxDelay = 0.5;  // seconds; the disk gets as long, so that a change is saved within a second
 
 }  // namespace
 
-Preferences::Preferences() { frame->over.Add(this, &Preferences::FrameOver); }
+Preferences::Preferences() { frame->end.Add(this, &Preferences::OnFrameEnd); }
 
 // ---- the file: the number of values; the key, type and value of each; then a digest of all that
 
@@ -60,7 +60,7 @@ Preferences::Values Preferences::Decode(std::string_view bytes) {
 void Preferences::Open() {
   values_.clear();
   folder_ = files->folder();
-  for (const char* name : {fileName, nameBefore}) {
+  for (const char* name : {fileName, backupName}) {
     const std::optional<std::string> bytes = ReadFile(files->Resolve(name));
     if (!bytes) continue;
     try {
@@ -74,8 +74,8 @@ void Preferences::Open() {
 }
 
 void Preferences::WriteBytes(const std::string& folder, std::string_view bytes) {
-  const std::string file = folder + "/" + fileName, written = WriteBeside(file, bytes);
-  if (FileTime(file)) Rename(file, folder + "/" + nameBefore);
+  const std::string file = folder + "/" + fileName, written = WriteTemporaryFile(file, bytes);
+  if (FileTime(file)) Rename(file, folder + "/" + backupName);
   Rename(written, file);
   SyncFolder(folder);
 }
@@ -93,17 +93,17 @@ template <class T> const T* Preferences::Find(std::string_view key) const {
 }
 
 bool Preferences::Has(std::string_view key) const { return values_.find(key) != values_.end(); }
-int Preferences::ReadInt(std::string_view key, int missing) const {
+int Preferences::ReadInt(std::string_view key, int defaultValue) const {
   const int* value = Find<int>(key);
-  return value ? *value : missing;
+  return value ? *value : defaultValue;
 }
-float Preferences::ReadFloat(std::string_view key, float missing) const {
+float Preferences::ReadFloat(std::string_view key, float defaultValue) const {
   const float* value = Find<float>(key);
-  return value ? *value : missing;
+  return value ? *value : defaultValue;
 }
-std::string Preferences::ReadText(std::string_view key, std::string_view missing) const {
+std::string Preferences::ReadText(std::string_view key, std::string_view defaultValue) const {
   const std::string* value = Find<std::string>(key);
-  return value ? *value : std::string(missing);
+  return value ? *value : std::string(defaultValue);
 }
 
 void Preferences::Write(std::string_view key, int value) { Set(key, value); }
@@ -136,22 +136,22 @@ void Preferences::MarkChanged() {
   if (!changedAt_) changedAt_ = clock.realTime;
 }
 
-bool Preferences::due() const { return changed() && clock.realTime >= *changedAt_ + mostDelay; }
+bool Preferences::due() const { return changed() && clock.realTime >= *changedAt_ + maxDelay; }
 
 std::string Preferences::Take() {
   changedAt_.reset();
   return Encode();
 }
 
-void Preferences::FrameOver() {
-  if (held_ || !due()) return;
+void Preferences::OnFrameEnd() {
+  if (savingSuspended_ || !due()) return;
   beforeSave();
   WriteAlone();
 }
 
 void Preferences::Save() {
   beforeSave();
-  if (!held_ && changed()) WriteAlone();
+  if (!savingSuspended_ && changed()) WriteAlone();
 }
 
 void Preferences::WriteAlone() {

@@ -14,7 +14,7 @@ namespace play {
 /// Small values that are kept from one start of the program to the next. Keys may have any characters, and are
 /// case-sensitive. The values are in memory, and are written half a second after a change, always at the end of a
 /// frame. Until Open() is called, as in most tests, they are only in memory.
-class Preferences : public Listener {
+class Preferences : public RefTarget {
  public:
   Preferences();
 
@@ -24,10 +24,10 @@ class Preferences : public Listener {
   void Open();
 
   bool Has(std::string_view key) const;
-  // A key that is missing, or whose value has another type, returns `missing`. The stored value stays.
-  int ReadInt(std::string_view key, int missing = 0) const;
-  float ReadFloat(std::string_view key, float missing = 0) const;
-  std::string ReadText(std::string_view key, std::string_view missing = {}) const;
+  // A key that is missing, or whose value has another type, returns `defaultValue`. The stored value stays.
+  int ReadInt(std::string_view key, int defaultValue = 0) const;
+  float ReadFloat(std::string_view key, float defaultValue = 0) const;
+  std::string ReadText(std::string_view key, std::string_view defaultValue = {}) const;
   void Write(std::string_view key, int value);
   void Write(std::string_view key, float value);
   void Write(std::string_view key, std::string_view value);
@@ -42,7 +42,8 @@ class Preferences : public Listener {
   void Save();
 
   // ---- for code that writes the preferences together with other data, and decides when
-  void SetHeld(bool held) { held_ = held; }  // true: they are no longer written automatically, not even by Save()
+  /// With true, they are no longer written automatically, not even by Save().
+  void SuspendSaving(bool suspended) { savingSuspended_ = suspended; }
   bool open() const { return !folder_.empty(); }
   bool changed() const { return open() && changedAt_; }  // since the last Take()
   bool due() const;                                      // the first change is half a second old
@@ -62,7 +63,7 @@ class Preferences : public Listener {
 
   template <class T> const T* Find(std::string_view key) const;
   void Set(std::string_view key, Value value);
-  void FrameOver();
+  void OnFrameEnd();
   void WriteAlone();
   std::string Encode() const;
   static Values Decode(std::string_view bytes);
@@ -70,7 +71,7 @@ class Preferences : public Listener {
   Values values_;
   std::string folder_;               // empty: the values are only in memory
   std::optional<double> changedAt_;  // real time of the first change since the last Take()
-  bool held_ = false;
+  bool savingSuspended_ = false;
 };
 
 inline Global<Preferences> preferences;

@@ -34,7 +34,7 @@ void Sdk::Send(std::string handler, std::string payload, double after) {
   coming_.push_back({std::move(handler), std::move(payload), due});
 }
 
-void Sdk::ReportKind(std::string_view method, const Value& answer, const Value& needed) {
+void Sdk::LogWrongType(std::string_view method, const Value& answer, const Value& needed) {
   static constexpr const char* kinds[] = {"nothing", "a bool", "an int", "an int64_t", "a float", "a double", "a text"};
   if (answer.index() == 0) return;  // the method is unknown, or has no answer
   LogError(Format("The SDK has answered {0} with {1}: the game needs {2}", method, kinds[answer.index()],
@@ -54,14 +54,14 @@ void Sdk::Deliver() {
   for (const Message& each : due) message(each.handler, each.payload);
 }
 
-std::string Text(const Sdk::Value& value) {
+std::string ToString(const Sdk::Value& value) {
   return std::visit(
       [](const auto& each) -> std::string {
         using T = std::decay_t<decltype(each)>;
         if constexpr (std::is_same_v<T, std::monostate>) return "nothing";
         else if constexpr (std::is_same_v<T, std::string>)
           return each.empty() || each.find(' ') != each.npos ? '"' + each + '"' : each;
-        else return Text(each);
+        else return ToString(each);
       },
       value);
 }

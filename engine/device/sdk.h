@@ -18,9 +18,9 @@ namespace play {
 /// methods by name, and the SDK can answer later with text messages; docs/sdk.md lists both. On a desktop, a stand-in
 /// takes the SDK's place.
 ///
-/// The game calls the SDK on its main thread. Any thread may call `Send` while `after` is 0, `application->Leave()` and
-/// `application->Return()`. Everything else is for the main thread only.
-class Sdk : public Listener {
+/// The game calls the SDK on its main thread. Any thread may call `Send` while `after` is 0, `application->Suspend()`
+/// and `application->Resume()`. Everything else is for the main thread only.
+class Sdk : public RefTarget {
  public:
   Sdk();
   /// Methods with the same name can differ in the types of their arguments.
@@ -37,16 +37,16 @@ class Sdk : public Listener {
   /// Sends the game a message, which arrives in the next frame or after this many seconds.
   void Send(std::string handler, std::string payload = {}, double after = 0);
 
-  /// Returns the SDK's answer, or `whenAbsent` while the SDK is closed:  sdk().Ask("hasFull", false, "custom")
+  /// Returns the SDK's answer, or `defaultValue` while the SDK is closed:  sdk().Ask("hasFull", false, "custom")
   template <class T, class... Arguments>
-  auto Ask(std::string_view method, const T& whenAbsent, const Arguments&... arguments) {
+  auto Ask(std::string_view method, const T& defaultValue, const Arguments&... arguments) {
     using Answer = std::conditional_t<std::is_convertible_v<T, std::string_view>, std::string, T>;
-    if (!IsOpen()) return Answer(whenAbsent);
+    if (!IsOpen()) return Answer(defaultValue);
     const std::vector<Value> values{ToValue(arguments)...};
     const Value answer = Call(method, values);
     if (const Answer* typed = std::get_if<Answer>(&answer)) return *typed;
-    ReportKind(method, answer, Answer(whenAbsent));
-    return Answer(whenAbsent);
+    LogWrongType(method, answer, Answer(defaultValue));
+    return Answer(defaultValue);
   }
   /// Calls a method that returns nothing, or answers later with a message. Does nothing while the SDK is closed.
   template <class... Arguments> void Tell(std::string_view method, const Arguments&... arguments) {
@@ -60,7 +60,7 @@ class Sdk : public Listener {
     if constexpr (std::is_convertible_v<T, std::string_view>) return std::string(argument);
     else return argument;
   }
-  static void ReportKind(std::string_view method, const Value& answer, const Value& needed);
+  static void LogWrongType(std::string_view method, const Value& answer, const Value& needed);
   void Deliver();
 
   struct Message {
@@ -76,6 +76,6 @@ Sdk& sdk();
 void SetSdk(std::unique_ptr<Sdk> sdk);
 
 /// How logs and stories write values: 3, True, "two words".
-std::string Text(const Sdk::Value& value);
+std::string ToString(const Sdk::Value& value);
 
 }  // namespace play

@@ -69,10 +69,10 @@ void Touches::Swipe(glm::vec2 direction, glm::vec2 from) {
   Play(from, from + direction * (static_cast<float>(window->size().x) / 4), 0.1);
 }
 
-void Touches::Scroll(glm::vec2 from, glm::vec2 way) {
+void Touches::Scroll(glm::vec2 from, glm::vec2 delta) {
   constexpr double secondsForANotch = 0.05;
   if (gestures_.empty() || gestures_.back().id != wheel) gestures_.push_back({from, from, 0, wheel});
-  gestures_.back().to += way;
+  gestures_.back().to += delta;
   gestures_.back().seconds += secondsForANotch;
 }
 
@@ -81,13 +81,13 @@ void Touches::StepGesture(double realSeconds) {
   Gesture& gesture = gestures_.front();
   const int id = gesture.id;
   if (gesture.frames++ == 0) return Down(id, gesture.from);
-  gesture.passed += realSeconds;
+  gesture.elapsed += realSeconds;
   constexpr double rounding = 1e-6;  // so that six frames of 1/60 s make 0.1 s
-  if (gesture.frames > 2 && gesture.passed + rounding >= gesture.seconds) {
+  if (gesture.frames > 2 && gesture.elapsed + rounding >= gesture.seconds) {
     Up(id, gesture.to);
     gestures_.erase(gestures_.begin());
   } else if (gesture.seconds > 0) {
-    Move(id, glm::mix(gesture.from, gesture.to, static_cast<float>(std::min(gesture.passed / gesture.seconds, 1.0))));
+    Move(id, glm::mix(gesture.from, gesture.to, static_cast<float>(std::min(gesture.elapsed / gesture.seconds, 1.0))));
   }
 }
 

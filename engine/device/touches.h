@@ -23,8 +23,8 @@ struct Touch {
 class Touches {
  public:
   static constexpr int mouse = -1;
-  static constexpr int played = -2;  // a finger that a story or an arrow key moves
-  static constexpr int wheel = -3;   // the mouse's wheel: a finger that only drags, and never steers the runner
+  static constexpr int simulated = -2;  // a finger that a story or an arrow key moves
+  static constexpr int wheel = -3;      // the mouse's wheel: a finger that only drags, and never steers the runner
 
   const std::vector<Touch>& all() const { return touches_; }
   const Touch* Find(int id) const;
@@ -43,7 +43,7 @@ class Touches {
   /// Swipes over a quarter of the screen's width in 0.1 s.
   void Swipe(glm::vec2 direction, glm::vec2 from);
   /// Drags whatever is at `from`, for a notch of the mouse's wheel. Further notches during the drag lengthen it.
-  void Scroll(glm::vec2 from, glm::vec2 way);
+  void Scroll(glm::vec2 from, glm::vec2 delta);
   bool playing() const { return !gestures_.empty(); }
 
   // For Application
@@ -70,8 +70,8 @@ class Touches {
   struct Gesture {
     glm::vec2 from, to;
     double seconds;
-    int id = played;
-    double passed = 0;
+    int id = simulated;
+    double elapsed = 0;
     int frames = 0;
   };
   Finger* FindFinger(int id);

@@ -11,14 +11,14 @@
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/device/application.h"
-#include "engine/device/facts.h"
+#include "engine/device/frame_pacer.h"
 #include "engine/device/frame_target.h"
 #include "engine/device/key_events.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/offscreen_context.h"
 #include "engine/device/options.h"
 #include "engine/device/overlay.h"
-#include "engine/device/pace.h"
+#include "engine/device/system_info.h"
 #include "engine/device/touches.h"
 
 namespace play {
@@ -45,7 +45,7 @@ class Window::Desktop {
     if (!opened || driver == "offscreen" || driver == "dummy") {
       SDL_Quit();
       throw std::runtime_error(std::string("There is no display to open a window on. Start the game on a desktop") +
-                               orDrawPictures);
+                               offscreenHint);
     }
     EndWithTerminal();
     if (size.x <= 0) size = SizeForDesktop();
@@ -58,7 +58,7 @@ class Window::Desktop {
       const std::string reason = SDL_GetError();
       Close();
       throw std::runtime_error("This display has no OpenGL ES 3 (" + reason + "). Install its graphics driver" +
-                               orDrawPictures);
+                               offscreenHint);
     }
     SetIcon();
     SDL_StopTextInput();  // SDL starts with text input on
@@ -77,9 +77,9 @@ class Window::Desktop {
     SDL_SetWindowSize(window_, points.x, points.y);
   }
 
-  void Show() {
-    const int wait = pace->speed == 1 ? 1 : 0;  // 1: waits for the display, which prevents tearing
-    if (wait != waits_) SDL_GL_SetSwapInterval(waits_ = wait);
+  void Present() {
+    const int wait = framePacer->speed == 1 ? 1 : 0;  // 1: waits for the display, which prevents tearing
+    if (wait != swapInterval_) SDL_GL_SetSwapInterval(swapInterval_ = wait);
     SDL_GL_SwapWindow(window_);
   }
 
@@ -90,17 +90,18 @@ class Window::Desktop {
       case SDL_WINDOWEVENT: return Handle(event.window);
       case SDL_APP_WILLENTERBACKGROUND: return SetAway(true);
       case SDL_APP_DIDENTERFOREGROUND: return SetAway(false);
-      case SDL_FINGERDOWN: return touches->Down(Finger(event.tfinger), Place(event.tfinger));
-      case SDL_FINGERMOTION: return touches->Move(Finger(event.tfinger), Place(event.tfinger));
-      case SDL_FINGERUP: return touches->Up(Finger(event.tfinger), Place(event.tfinger));
+      case SDL_FINGERDOWN: return touches->Down(Finger(event.tfinger), PositionOf(event.tfinger));
+      case SDL_FINGERMOTION: return touches->Move(Finger(event.tfinger), PositionOf(event.tfinger));
+      case SDL_FINGERUP: return touches->Up(Finger(event.tfinger), PositionOf(event.tfinger));
       case SDL_MOUSEBUTTONDOWN:
         keyboard->shiftHeld = (SDL_GetModState() & KMOD_SHIFT) != 0;
         if (event.button.button == SDL_BUTTON_LEFT)
-          touches->Down(Touches::mouse, Place(event.button.x, event.button.y));
+          touches->Down(Touches::mouse, PositionOf(event.button.x, event.button.y));
         return;
-      case SDL_MOUSEMOTION: return touches->Move(Touches::mouse, Place(event.motion.x, event.motion.y));
+      case SDL_MOUSEMOTION: return touches->Move(Touches::mouse, PositionOf(event.motion.x, event.motion.y));
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) touches->Up(Touches::mouse, Place(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT)
+          touches->Up(Touches::mouse, PositionOf(event.button.x, event.button.y));
         return;
       case SDL_MOUSEWHEEL: return Scroll(event.wheel);
     }
@@ -136,22 +137,22 @@ class Window::Desktop {
   void SetAway(bool away) {
     if (away == away_) return;
     away_ = away;
-    if (away) application->Leave();
-    else application->Return();
+    if (away) application->Suspend();
+    else application->Resume();
   }
 
   void Scroll(const SDL_MouseWheelEvent& event) {
     const float notch = static_cast<float>(window->size().y) / 16;
-    touches->Scroll(Place(event.mouseX, event.mouseY), -notch * glm::vec2(event.x, event.y));
+    touches->Scroll(PositionOf(event.mouseX, event.mouseY), -notch * glm::vec2(event.x, event.y));
   }
 
   // SDL counts from the top left. Fingers are in fractions of the window; the mouse is in points, which may be larger
   // than pixels.
   static int Finger(const SDL_TouchFingerEvent& event) { return static_cast<int>(event.fingerId & 0x7fffffff); }
-  static glm::vec2 Place(const SDL_TouchFingerEvent& event) {
+  static glm::vec2 PositionOf(const SDL_TouchFingerEvent& event) {
     return glm::vec2(event.x, 1 - event.y) * glm::vec2(window->size());
   }
-  glm::vec2 Place(int x, int y) const {
+  glm::vec2 PositionOf(int x, int y) const {
     glm::ivec2 points;
     SDL_GetWindowSize(window_, &points.x, &points.y);
     return (glm::vec2(x, points.y - y) + glm::vec2(0.5f, -0.5f)) / glm::vec2(glm::max(points, 1)) *
@@ -166,7 +167,7 @@ class Window::Desktop {
 
   SDL_Window* window_ = nullptr;
   SDL_GLContext context_ = nullptr;
-  int waits_ = -1;
+  int swapInterval_ = -1;
   bool away_ = false;
   KeyEvents keys_;
 };
@@ -189,17 +190,17 @@ void Window::OpenOffscreen(glm::ivec2 size, bool live) {
 }
 
 bool Window::shown() const { return desktop_ != nullptr; }
-float Window::density() const { return facts->density * drawingRate_.x; }
+float Window::density() const { return systemInfo->density * renderScale_.x; }
 
 void Window::SetDrawingSize(glm::ivec2 size) {
-  drawingRate_ = glm::vec2(size) / glm::vec2(displaySize_);
+  renderScale_ = glm::vec2(size) / glm::vec2(displaySize_);
   Resize(displaySize_);
 }
 
 void Window::Resize(glm::ivec2 size) {
   if (desktop_ && size != desktop_->PixelSize()) return desktop_->SetPixelSize(size);
   displaySize_ = size;
-  const glm::ivec2 drawn = glm::max(glm::ivec2(glm::round(glm::vec2(size) * drawingRate_)), glm::ivec2(1));
+  const glm::ivec2 drawn = glm::max(glm::ivec2(glm::round(glm::vec2(size) * renderScale_)), glm::ivec2(1));
   if (drawn == size_) return;
   size_ = drawn;
   resized();
@@ -218,23 +219,23 @@ void Window::BeginFrame() {
 
 void Window::Flush() { target_->Flush(); }
 
-void Window::Show() {
+void Window::Present() {
   if (!drawing_) return;
   target_->Draw(*overlay);
-  target_->Finish();
+  target_->Resolve();
   target_->CopyToDisplay(displaySize_);
-  desktop_->Show();
+  desktop_->Present();
   drawing_ = false;
 }
 
-Snapshot Window::Shoot() {
+Image Window::Capture() {
   if (!target_) throw std::logic_error("a picture was asked for, but the window isn't open");
   target_->Begin(size_);
   drawing_ = true;
   frame->draw();
   drawing_ = false;
   target_->Draw(*overlay);
-  target_->Finish();
+  target_->Resolve();
   return target_->Read();
 }
 

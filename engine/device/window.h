@@ -6,7 +6,7 @@
 
 #include "engine/core/event.h"
 #include "engine/core/global.h"
-#include "engine/device/snapshot.h"
+#include "engine/device/image.h"
 
 namespace play {
 
@@ -38,7 +38,7 @@ class Window {
 
   /// The picture as the last frame left it, with the overlay. It is drawn again for this call, so call it between two
   /// frames.
-  Snapshot Shoot();
+  Image Capture();
 
   // For handlers of `frame->draw`. The graphics context is current in them.
   bool drawing() const { return drawing_; }  // false: nothing is drawn in this frame
@@ -50,7 +50,7 @@ class Window {
   // For Application::Advance.
   void Poll();  // passes on the desktop's events
   void BeginFrame();
-  void Show();  // adds the overlay, and shows the picture
+  void Present();  // adds the overlay, and shows the picture
 
  private:
   class Desktop;
@@ -60,7 +60,7 @@ class Window {
   std::unique_ptr<FrameTarget> target_;
   glm::ivec2 displaySize_{720, 1280};
   glm::ivec2 size_{720, 1280};
-  glm::vec2 drawingRate_{1, 1};  // drawing pixels per display pixel
+  glm::vec2 renderScale_{1, 1};  // drawing pixels per display pixel
   bool drawing_ = false;
 };
 

@@ -8,27 +8,27 @@
 namespace play {
 
 Bend Bend::For(const glm::vec3& forward, const glm::vec3& up) {
-  static const int distort = ShaderValue("_Distort");
+  static const int distort = ShaderValueId("_Distort");
   Bend bend;
   glm::vec3 level(forward.x, 0, forward.z);
   if (glm::dot(level, level) < 1e-6f)
     level = glm::vec3(up.x, 0, up.z) * (forward.y < 0 ? 1.0f : -1.0f);  // the camera looks straight down or up
   if (glm::dot(level, level) > 0) bend.ahead = glm::normalize(level);
   bend.aside = {bend.ahead.z, 0, -bend.ahead.x};
-  const glm::vec4 values = commonValues->Vector(distort);
+  const glm::vec4 values = globalShaderValues->Vector(distort);
   bend.right = values.x;
   bend.up = values.y;
   bend.start = values.z;
   return bend;
 }
 
-float Bend::Share(float distance) const {
+float Bend::FactorAt(float distance) const {
   const float beyond = std::max(distance - start, 0.0f) / 100;
   return beyond * beyond;
 }
 
-glm::vec3 Bend::At(const glm::vec3& place) const {
-  return (aside * right + glm::vec3(0, up, 0)) * Share(glm::dot(place, ahead));
+glm::vec3 Bend::OffsetAt(const glm::vec3& position) const {
+  return (aside * right + glm::vec3(0, up, 0)) * FactorAt(glm::dot(position, ahead));
 }
 
 }  // namespace play

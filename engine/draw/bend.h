@@ -14,8 +14,8 @@ struct Bend {
   /// The bend that the shader value `_Distort` describes, for a camera with these axes.
   static Bend For(const glm::vec3& forward, const glm::vec3& up);
 
-  glm::vec3 At(const glm::vec3& place) const;  // how far the bend moves a point; works for bent points, too
-  float Share(float ahead) const;              // the factor for `right` and `up`, at this distance ahead
+  glm::vec3 OffsetAt(const glm::vec3& position) const;  // how far the bend moves a point; works for bent points, too
+  float FactorAt(float ahead) const;                    // the factor for `right` and `up`, at this distance ahead
 };
 
 }  // namespace play

@@ -5,26 +5,26 @@
 #include "engine/core/fields.h"
 #include "engine/device/window.h"
 #include "engine/draw/bend.h"
-#include "engine/draw/drawing.h"
+#include "engine/draw/render_system.h"
 
 namespace play {
 
-void Camera::Enabled() { drawing->Add(*this); }
-void Camera::Disabled() { drawing->Remove(*this); }
+void Camera::Enabled() { renderSystem->Add(*this); }
+void Camera::Disabled() { renderSystem->Remove(*this); }
 
 Camera* Camera::Main() {
-  for (Camera* camera : drawing->cameras())
+  for (Camera* camera : renderSystem->cameras())
     if (camera->object().tag == "MainCamera") return camera;
   return nullptr;
 }
 
-glm::vec4 Camera::Pixels() const {
+glm::vec4 Camera::PixelViewport() const {
   const glm::vec2 screen(window->size());
   return viewport * glm::vec4(screen, screen);
 }
 
 glm::mat4 Camera::Projection() const {
-  const glm::vec4 pixels = Pixels();
+  const glm::vec4 pixels = PixelViewport();
   const float aspect = pixels.w > 0 ? std::max(pixels.z, 1.0f) / pixels.w : 1;
   if (orthographicHeight > 0) {
     const float half = orthographicHeight / 2;
@@ -40,24 +40,24 @@ Bend Camera::WorldBend() const {
 }
 
 glm::vec3 Camera::ToScreen(const glm::vec3& point) const {
-  glm::vec3 place = point - object().position();
-  place += WorldBend().At(place);
-  const glm::vec4 seen = View() * glm::vec4(place, 1);
-  const glm::vec4 clip = Projection() * seen;
-  const glm::vec4 pixels = Pixels();
+  glm::vec3 relative = point - object().position();
+  relative += WorldBend().OffsetAt(relative);
+  const glm::vec4 viewPosition = View() * glm::vec4(relative, 1);
+  const glm::vec4 clip = Projection() * viewPosition;
+  const glm::vec4 pixels = PixelViewport();
   const float share = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // a point behind the camera stays on its side
   return {pixels.x + (clip.x * share * 0.5f + 0.5f) * pixels.z, pixels.y + (clip.y * share * 0.5f + 0.5f) * pixels.w,
-          seen.z};
+          viewPosition.z};
 }
 
 glm::vec3 Camera::ToWorld(const glm::vec2& at, float distance) const {
-  const glm::vec4 pixels = Pixels();
+  const glm::vec4 pixels = PixelViewport();
   const glm::mat4 projection = Projection();
   const glm::vec2 clip((at - glm::vec2(pixels)) / glm::max(glm::vec2(pixels.z, pixels.w), glm::vec2(1)) * 2.0f - 1.0f);
   const float depth = orthographicHeight > 0 ? 1 : distance;
-  const glm::vec3 seen(clip.x * depth / projection[0][0], clip.y * depth / projection[1][1], distance);
-  const glm::vec3 place = object().rotation() * seen;
-  return object().position() + place - WorldBend().At(place);
+  const glm::vec3 viewPosition(clip.x * depth / projection[0][0], clip.y * depth / projection[1][1], distance);
+  const glm::vec3 relative = object().rotation() * viewPosition;
+  return object().position() + relative - WorldBend().OffsetAt(relative);
 }
 
 Ray Camera::RayThrough(const glm::vec2& pixels) const {

@@ -39,7 +39,7 @@ class Camera : public Component {
   LayerDistances layerDistances;  // how far away each layer is still drawn; 0: up to `far`
 
   /// Called in this camera's turn instead of drawing the world. Widgets use it to draw the interface.
-  std::function<void()> instead;
+  std::function<void()> drawOverride;
 
   /// The enabled camera on an object tagged "MainCamera", or null.
   static Camera* Main();
@@ -50,8 +50,8 @@ class Camera : public Component {
   glm::vec3 ToWorld(const glm::vec2& pixels, float distance) const;
   Ray RayThrough(const glm::vec2& pixels) const;
 
-  glm::vec4 Pixels() const;  // the viewport in pixels: left, bottom, width, height
-  Bend WorldBend() const;    // none for an orthographic camera
+  glm::vec4 PixelViewport() const;  // the viewport in pixels: left, bottom, width, height
+  Bend WorldBend() const;           // none for an orthographic camera
   glm::mat4 Projection() const;
   glm::mat4 View() const;  // rotates positions relative to the camera into the camera's axes
 

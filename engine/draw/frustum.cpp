@@ -16,16 +16,16 @@ Frustum::Frustum(const Camera& camera)
       far_(camera.far),
       layers_(camera.layers),
       distances_(camera.layerDistances) {
-  const glm::mat4 seen = glm::transpose(camera.Projection() * camera.View());
+  const glm::mat4 rows = glm::transpose(camera.Projection() * camera.View());
   const glm::mat4 planes =
-      glm::transpose(glm::mat4(seen[3] + seen[0], seen[3] - seen[0], seen[3] + seen[1], seen[3] - seen[1]));
+      glm::transpose(glm::mat4(rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1]));
   x_ = planes[0];
   y_ = planes[1];
   z_ = planes[2];
   shift_ = planes[3];
-  reachX_ = glm::abs(x_);
-  reachY_ = glm::abs(y_);
-  reachZ_ = glm::abs(z_);
+  absX_ = glm::abs(x_);
+  absY_ = glm::abs(y_);
+  absZ_ = glm::abs(z_);
 }
 
 bool Frustum::Sees(const Bounds& bounds) const {
@@ -35,19 +35,19 @@ bool Frustum::Sees(const Bounds& bounds) const {
     const float middle = glm::dot(center, bend_.ahead),
                 reach = std::abs(extent.x * bend_.ahead.x) + std::abs(extent.z * bend_.ahead.z);
     if (middle + reach > bend_.start) {
-      const float nearest = bend_.Share(middle - reach), farthest = bend_.Share(middle + reach);
-      const glm::vec3 way = bend_.aside * bend_.right + glm::vec3(0, bend_.up, 0);
-      center += way * ((nearest + farthest) / 2);
-      extent += glm::abs(way) * ((farthest - nearest) / 2);
+      const float nearest = bend_.FactorAt(middle - reach), farthest = bend_.FactorAt(middle + reach);
+      const glm::vec3 shift = bend_.aside * bend_.right + glm::vec3(0, bend_.up, 0);
+      center += shift * ((nearest + farthest) / 2);
+      extent += glm::abs(shift) * ((farthest - nearest) / 2);
     }
   }
-  const glm::vec4 inside = x_ * center.x + y_ * center.y + z_ * center.z + shift_ + reachX_ * extent.x +
-                           reachY_ * extent.y + reachZ_ * extent.z;
+  const glm::vec4 inside =
+      x_ * center.x + y_ * center.y + z_ * center.z + shift_ + absX_ * extent.x + absY_ * extent.y + absZ_ * extent.z;
   if (inside.x < 0 || inside.y < 0 || inside.z < 0 || inside.w < 0) return false;
   return glm::dot(center, forward_) - glm::dot(extent, glm::abs(forward_)) <= far_;
 }
 
-bool Frustum::Reaches(const Bounds& bounds, int layer) const {
+bool Frustum::IsInLayerRange(const Bounds& bounds, int layer) const {
   const float farthest = distances_[layer];
   if (farthest <= 0) return true;
   const glm::vec3 away = glm::max(glm::abs(bounds.center - eye_) - bounds.extent, 0.0f);

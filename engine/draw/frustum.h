@@ -19,7 +19,7 @@ class Frustum {
   /// Whether any part of the box may be in the picture, after the world's bend has moved it.
   bool Sees(const Bounds& bounds) const;
   bool SeesLayer(int layer) const { return (layers_ >> layer & 1) != 0; }
-  bool Reaches(const Bounds& bounds, int layer) const;  // near enough for this layer, see Camera::layerDistances
+  bool IsInLayerRange(const Bounds& bounds, int layer) const;  // near enough for this layer, see Camera::layerDistances
 
  private:
   glm::vec3 eye_;
@@ -30,7 +30,7 @@ class Frustum {
   // The planes on the left, right, bottom and top: each has one component of these four vectors. A point relative to
   // the eye is inside if x_ * point.x + y_ * point.y + z_ * point.z + shift_ has no negative component.
   glm::vec4 x_, y_, z_, shift_;
-  glm::vec4 reachX_, reachY_, reachZ_;  // absolute values of x_, y_ and z_
+  glm::vec4 absX_, absY_, absZ_;  // absolute values of x_, y_ and z_
   unsigned layers_;
   const std::array<float, 32>& distances_;
 };

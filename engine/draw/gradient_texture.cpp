@@ -37,7 +37,7 @@ void GradientTexture::Fill() {
 
 void GradientTexture::Bind(unsigned unit) const {
   glActiveTexture(GL_TEXTURE0 + unit);
-  glBindTexture(GL_TEXTURE_2D, texture_->Bound());
+  glBindTexture(GL_TEXTURE_2D, texture_->GlTexture());
   glActiveTexture(GL_TEXTURE0);
 }
 

@@ -9,34 +9,35 @@ namespace {
 
 int NamedLayer(std::string_view name) {
   const int layer = FindLayer(name);
-  if (layer < 0) throw FieldError("there is no layer \"" + std::string(name) + "\"" + NearestLayer(name));
+  if (layer < 0) throw FieldError("there is no layer \"" + std::string(name) + "\"" + SuggestLayer(name));
   return layer;
 }
 
 unsigned NamedLayers(FieldReader& reader) {
-  if (reader.form() != FieldReader::Form::List) throw FieldError("a list of layers is needed here");
+  if (reader.valueType() != FieldReader::ValueType::List) throw FieldError("a list of layers is needed here");
   unsigned bits = 0;
-  reader.Each([&](std::string_view, FieldReader& name) { bits |= 1u << NamedLayer(name.Text()); });
+  reader.ForEach([&](std::string_view, FieldReader& name) { bits |= 1u << NamedLayer(name.Text()); });
   return bits;
 }
 
 }  // namespace
 
 void ReadField(FieldReader& reader, LayerMask& layers) {
-  if (reader.form() != FieldReader::Form::Map) {
+  if (reader.valueType() != FieldReader::ValueType::Map) {
     layers = NamedLayers(reader);
     return;
   }
-  reader.Each([&](std::string_view name, FieldReader& names) {
+  reader.ForEach([&](std::string_view name, FieldReader& names) {
     if (name != "allBut") throw FieldError("\"allBut\" is possible here, not \"" + std::string(name) + "\"");
     layers = ~NamedLayers(names);
   });
 }
 
 void ReadField(FieldReader& reader, LayerDistances& distances) {
-  if (reader.form() != FieldReader::Form::Map)
+  if (reader.valueType() != FieldReader::ValueType::Map)
     throw FieldError("distances by the names of their layers are needed here");
-  reader.Each([&](std::string_view name, FieldReader& distance) { ReadField(distance, distances[NamedLayer(name)]); });
+  reader.ForEach(
+      [&](std::string_view name, FieldReader& distance) { ReadField(distance, distances[NamedLayer(name)]); });
 }
 
 void WriteField(FieldWriter& writer, const LayerMask& layers) {

@@ -13,14 +13,14 @@ Material::Material(std::string_view shader) { SetShader(shader); }
 Material::~Material() = default;
 
 Asset<Material> Material::Copy() const {
-  auto copy = std::make_shared<Material>(shader());
+  auto copy = std::make_shared<Material>(shaderName());
   copy->ShaderValues::operator=(*this);
   copy->name = name;
   copy->queue = queue;
   return copy;
 }
 
-const std::string& Material::shader() const { return shaderName_; }
+const std::string& Material::shaderName() const { return shaderName_; }
 
 void Material::SetShader(std::string_view name) {
   shaderName_ = name;
@@ -33,13 +33,13 @@ void Material::SetShader(std::string_view name) {
 }
 
 const ShaderInputs& Material::Inputs() const {
-  const std::uint64_t changes = static_cast<std::uint64_t>(commonValues->changes()) << 32 | this->changes();
+  const std::uint64_t changes = static_cast<std::uint64_t>(globalShaderValues->changes()) << 32 | this->changes();
   if (inputs_ && inputsChanges_ == changes) return *inputs_;
-  static const int picture = ShaderValue("_MainTex");
+  static const int mainTexture = ShaderValueId("_MainTex");
   if (!inputs_) inputs_ = std::make_unique<ShaderInputs>();
   shader_->read(*this, *inputs_);
-  inputs_->texture = TextureOf(picture).shared();
-  inputs_->more.w = inputs_->texture && inputs_->texture->premultiplied() ? 1.0f : 0.0f;
+  inputs_->texture = TextureOf(mainTexture).shared();
+  inputs_->values2.w = inputs_->texture && inputs_->texture->premultiplied() ? 1.0f : 0.0f;
   inputsChanges_ = changes;
   return *inputs_;
 }
@@ -47,17 +47,17 @@ const ShaderInputs& Material::Inputs() const {
 namespace {
 
 /// "models/palette" or {"texture": "models/palette", "offset": [0.1, 0], "scale": [1, 1]}
-void ReadTexture(Material& material, int value, const Json& json) {
-  const Json* file = json.is_object() ? &Needed(json, "texture") : &json;
-  material.SetTexture(value, Load<Texture>(String(*file)));
-  glm::vec2 place;
+void ReadTexture(Material& material, int id, const Json& json) {
+  const Json* file = json.is_object() ? &RequiredMember(json, "texture") : &json;
+  material.SetTexture(id, Load<Texture>(String(*file)));
+  glm::vec2 value;
   if (const Json* offset = Member(json, "offset")) {
-    ReadJson(*offset, place);
-    material.SetTextureOffset(value, place);
+    ReadJson(*offset, value);
+    material.SetTextureOffset(id, value);
   }
   if (const Json* scale = Member(json, "scale")) {
-    ReadJson(*scale, place);
-    material.SetTextureScale(value, place);
+    ReadJson(*scale, value);
+    material.SetTextureScale(id, value);
   }
 }
 
@@ -66,7 +66,7 @@ void ReadTexture(Material& material, int value, const Json& json) {
 std::shared_ptr<Material> Material::Read(const AssetSource& source) {
   const Json json =
       ParseJson(std::string_view(reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()));
-  const std::string shader = String(Needed(json, "shader"));
+  const std::string shader = String(RequiredMember(json, "shader"));
   if (!Shader::Find(shader)) throw std::runtime_error("there is no shader \"" + shader + "\"");
   auto material = std::make_shared<Material>(shader);
   const std::size_t name = source.path.find_last_of('/') + 1;
@@ -76,12 +76,12 @@ std::shared_ptr<Material> Material::Read(const AssetSource& source) {
     if (key == "queue") material->queue = Int(value);
     else if (!key.starts_with('_'))
       throw std::runtime_error("a material has no \"" + key + "\"; the names of values begin with _");
-    else if (key.ends_with("Tex")) ReadTexture(*material, ShaderValue(key), value);
-    else if (value.is_number()) material->SetNumber(ShaderValue(key), static_cast<float>(play::Number(value)));
+    else if (key.ends_with("Tex")) ReadTexture(*material, ShaderValueId(key), value);
+    else if (value.is_number()) material->SetNumber(ShaderValueId(key), static_cast<float>(play::Number(value)));
     else {
       glm::vec4 vector;
       ReadJson(value, vector);
-      material->SetVector(ShaderValue(key), vector);
+      material->SetVector(ShaderValueId(key), vector);
     }
   }
   return material;

@@ -23,7 +23,7 @@ class Material : public ShaderValues {
   ~Material();
   Asset<Material> Copy() const;  // not shared with anyone yet
 
-  const std::string& shader() const;      // the shader's name
+  const std::string& shaderName() const;
   void SetShader(std::string_view name);  // an unknown name logs an error and selects Plain
 
   static std::shared_ptr<Material> Read(const AssetSource& source);

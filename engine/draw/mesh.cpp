@@ -11,34 +11,34 @@
 namespace play {
 
 Mesh::~Mesh() {
-  if (place.buffer >= 0) Graphics::Release(place);
+  if (allocation.buffer >= 0) Graphics::Release(allocation);
 }
 
 void Mesh::Apply() {
-  if (place.buffer >= 0) Graphics::Release(place);
-  place = {};
-  if (vertices.size() > mostVertices || corners.size() > mostVertices * 4) {
-    LogError("mesh \"" + name + "\" has more than " + std::to_string(mostVertices) + " vertices and isn't drawn");
+  if (allocation.buffer >= 0) Graphics::Release(allocation);
+  allocation = {};
+  if (vertices.size() > maxVertices || indices.size() > maxVertices * 4) {
+    LogError("mesh \"" + name + "\" has more than " + std::to_string(maxVertices) + " vertices and isn't drawn");
     vertices.clear();
-    corners.clear();
+    indices.clear();
     parts.clear();
   }
-  if (parts.empty() && !corners.empty()) parts = {{0, static_cast<int>(corners.size())}};
+  if (parts.empty() && !indices.empty()) parts = {{0, static_cast<int>(indices.size())}};
   bounds_ = {};
   if (!vertices.empty()) {
-    glm::vec3 low = vertices[0].place, high = low;
+    glm::vec3 low = vertices[0].position, high = low;
     for (const Vertex& vertex : vertices) {
-      low = glm::min(low, vertex.place);
-      high = glm::max(high, vertex.place);
+      low = glm::min(low, vertex.position);
+      high = glm::max(high, vertex.position);
     }
     bounds_ = Bounds::Between(low, high);
   }
-  for (Bone& bone : bones) bone.reach = {};
-  for (std::size_t i = 0; i < grips.size(); ++i)
-    for (int grip = 0; grip < 4; ++grip)
-      if (grips[i].weights[grip] > 0) {
-        Bone& bone = bones[grips[i].bones[grip]];
-        bone.reach.Grow(glm::vec3(bone.toBone * glm::vec4(vertices[i].place, 1)));
+  for (Bone& bone : bones) bone.bounds = {};
+  for (std::size_t i = 0; i < boneWeights.size(); ++i)
+    for (int slot = 0; slot < 4; ++slot)
+      if (boneWeights[i].weights[slot] > 0) {
+        Bone& bone = bones[boneWeights[i].bones[slot]];
+        bone.bounds.Grow(glm::vec3(bone.inverseBindMatrix * glm::vec4(vertices[i].position, 1)));
       }
 }
 

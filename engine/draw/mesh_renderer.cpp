@@ -1,24 +1,24 @@
 #include "engine/draw/mesh_renderer.h"
 
 #include "engine/core/fields.h"
-#include "engine/draw/crowd.h"
+#include "engine/draw/culler.h"
 #include "engine/draw/painter.h"
 
 namespace play {
 
 void MeshRenderer::SetMesh(const Asset<Mesh>& mesh) {
   mesh_ = mesh;
-  if (Running()) crowd->Changed(*this);
+  if (Running()) culler->Changed(*this);
 }
 
-Bounds MeshRenderer::Bounds() const { return mesh_ ? mesh_->bounds().Moved(object().Matrix()) : play::Bounds(); }
+Bounds MeshRenderer::Bounds() const { return mesh_ ? mesh_->bounds().Transformed(object().Matrix()) : play::Bounds(); }
 
 void MeshRenderer::Draw(Painter& painter) const {
   if (!mesh_) return;
-  const glm::mat4 place = bends() ? painter.FromEye(object().Matrix()) : painter.OnHorizon(object());
+  const glm::mat4 transform = bends() ? painter.RelativeToEye(object().Matrix()) : painter.OnHorizon(object());
   const play::Bounds bounds = Bounds();
   for (std::size_t part = 0; part < mesh_->parts.size(); ++part)
-    if (const Material* material = MaterialOf(part)) painter.Add(*mesh_, part, *material, place, bounds);
+    if (const Material* material = MaterialOf(part)) painter.Add(*mesh_, part, *material, transform, bounds);
 }
 
 DEFINE(MeshRenderer)

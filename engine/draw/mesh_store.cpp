@@ -9,7 +9,7 @@
 
 namespace play {
 
-int MeshStore::Room::Take(int size) {
+int MeshStore::FreeList::Allocate(int size) {
   for (auto gap = gaps_.begin(); gap != gaps_.end(); ++gap) {
     if (gap->size < size) continue;
     const int first = gap->first;
@@ -21,7 +21,7 @@ int MeshStore::Room::Take(int size) {
   return -1;
 }
 
-void MeshStore::Room::Give(int first, int size) {
+void MeshStore::FreeList::Free(int first, int size) {
   if (size == 0) return;
   auto next = std::find_if(gaps_.begin(), gaps_.end(), [&](const Gap& gap) { return gap.first > first; });
   next = gaps_.insert(next, {first, size});
@@ -45,18 +45,20 @@ MeshStore::Buffer::Buffer(bool skins) : skins(skins) {
   };
   const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
 
-  make(vertices, GL_ARRAY_BUFFER, Mesh::mostVertices * sizeof(Vertex));
-  glVertexAttribPointer(attributes::place, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, place)));
+  make(vertices, GL_ARRAY_BUFFER, Mesh::maxVertices * sizeof(Vertex));
+  glVertexAttribPointer(attributes::position, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, position)));
   glVertexAttribPointer(attributes::normal, 4, GL_INT_2_10_10_10_REV, GL_TRUE, sizeof(Vertex),
                         at(offsetof(Vertex, normal)));
-  glVertexAttribPointer(attributes::paint, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, paint)));
+  glVertexAttribPointer(attributes::uv, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, uv)));
   glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
-  for (const unsigned attribute : {attributes::place, attributes::normal, attributes::paint, attributes::color})
+  for (const unsigned attribute : {attributes::position, attributes::normal, attributes::uv, attributes::color})
     glEnableVertexAttribArray(attribute);
   if (skins) {
-    make(grips, GL_ARRAY_BUFFER, Mesh::mostVertices * sizeof(Grip));
-    glVertexAttribIPointer(attributes::bones, 4, GL_UNSIGNED_BYTE, sizeof(Grip), at(offsetof(Grip, bones)));
-    glVertexAttribPointer(attributes::weights, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Grip), at(offsetof(Grip, weights)));
+    make(boneWeights, GL_ARRAY_BUFFER, Mesh::maxVertices * sizeof(BoneWeights));
+    glVertexAttribIPointer(attributes::bones, 4, GL_UNSIGNED_BYTE, sizeof(BoneWeights),
+                           at(offsetof(BoneWeights, bones)));
+    glVertexAttribPointer(attributes::weights, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(BoneWeights),
+                          at(offsetof(BoneWeights, weights)));
     glEnableVertexAttribArray(attributes::bones);
     glEnableVertexAttribArray(attributes::weights);
   }
@@ -64,58 +66,58 @@ MeshStore::Buffer::Buffer(bool skins) : skins(skins) {
     glEnableVertexAttribArray(attributes::instance + i);
     glVertexAttribDivisor(attributes::instance + i, 1);
   }
-  make(corners, GL_ELEMENT_ARRAY_BUFFER, mostCorners * sizeof(std::uint16_t));
+  make(indices, GL_ELEMENT_ARRAY_BUFFER, maxIndices * sizeof(std::uint16_t));
 }
 
-bool MeshStore::TakeRoom(const Mesh& mesh) {
-  Mesh::Place& place = mesh.place;
-  place.vertexCount = static_cast<int>(mesh.vertices.size());
-  place.cornerCount = static_cast<int>(mesh.corners.size());
+bool MeshStore::Allocate(const Mesh& mesh) {
+  Mesh::Allocation& allocation = mesh.allocation;
+  allocation.vertexCount = static_cast<int>(mesh.vertices.size());
+  allocation.indexCount = static_cast<int>(mesh.indices.size());
   for (std::size_t i = 0; i < buffers_.size(); ++i) {
     Buffer& buffer = buffers_[i];
-    if (buffer.skins == mesh.grips.empty()) continue;
-    place.firstVertex = buffer.vertexRoom.Take(place.vertexCount);
-    if (place.firstVertex < 0) continue;
-    place.firstCorner = buffer.cornerRoom.Take(place.cornerCount);
-    if (place.firstCorner >= 0) {
-      place.buffer = static_cast<int>(i);
-      place.context = graphics->context();
+    if (buffer.skins == mesh.boneWeights.empty()) continue;
+    allocation.firstVertex = buffer.freeVertices.Allocate(allocation.vertexCount);
+    if (allocation.firstVertex < 0) continue;
+    allocation.firstIndex = buffer.freeIndices.Allocate(allocation.indexCount);
+    if (allocation.firstIndex >= 0) {
+      allocation.buffer = static_cast<int>(i);
+      allocation.context = graphics->context();
       return true;
     }
-    buffer.vertexRoom.Give(place.firstVertex, place.vertexCount);
+    buffer.freeVertices.Free(allocation.firstVertex, allocation.vertexCount);
   }
   return false;
 }
 
-const Mesh::Place& MeshStore::Place(const Mesh& mesh) {
-  Mesh::Place& place = mesh.place;
-  if (place.buffer >= 0 && place.context == graphics->context()) return place;
-  if (mesh.vertices.empty()) return place;
-  if (!TakeRoom(mesh)) {
-    buffers_.emplace_back(!mesh.grips.empty());
-    if (!TakeRoom(mesh)) return place;  // too large for any buffer; Mesh::Apply refuses such a mesh
+const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
+  Mesh::Allocation& allocation = mesh.allocation;
+  if (allocation.buffer >= 0 && allocation.context == graphics->context()) return allocation;
+  if (mesh.vertices.empty()) return allocation;
+  if (!Allocate(mesh)) {
+    buffers_.emplace_back(!mesh.boneWeights.empty());
+    if (!Allocate(mesh)) return allocation;  // too large for any buffer; Mesh::Apply refuses such a mesh
   }
-  const Buffer& buffer = buffers_[place.buffer];
+  const Buffer& buffer = buffers_[allocation.buffer];
   const auto send = [](GLenum target, unsigned name, int first, const auto& list) {
     const std::size_t size = sizeof(list[0]);
     glBindBuffer(target, name);
     glBufferSubData(target, static_cast<GLintptr>(first * size), static_cast<GLsizeiptr>(list.size() * size),
                     list.data());
-    graphics->cost.bytes += list.size() * size;
+    graphics->stats.bytes += list.size() * size;
   };
   glBindVertexArray(buffer.array);
-  send(GL_ARRAY_BUFFER, buffer.vertices, place.firstVertex, mesh.vertices);
-  if (buffer.skins) send(GL_ARRAY_BUFFER, buffer.grips, place.firstVertex, mesh.grips);
-  moved_.assign(mesh.corners.begin(), mesh.corners.end());
-  for (std::uint16_t& corner : moved_) corner = static_cast<std::uint16_t>(corner + place.firstVertex);
-  send(GL_ELEMENT_ARRAY_BUFFER, buffer.corners, place.firstCorner, moved_);
-  return place;
+  send(GL_ARRAY_BUFFER, buffer.vertices, allocation.firstVertex, mesh.vertices);
+  if (buffer.skins) send(GL_ARRAY_BUFFER, buffer.boneWeights, allocation.firstVertex, mesh.boneWeights);
+  moved_.assign(mesh.indices.begin(), mesh.indices.end());
+  for (std::uint16_t& corner : moved_) corner = static_cast<std::uint16_t>(corner + allocation.firstVertex);
+  send(GL_ELEMENT_ARRAY_BUFFER, buffer.indices, allocation.firstIndex, moved_);
+  return allocation;
 }
 
-void MeshStore::Remove(const Mesh::Place& place) {
-  if (place.buffer < 0 || place.context != graphics->context()) return;
-  buffers_[place.buffer].vertexRoom.Give(place.firstVertex, place.vertexCount);
-  buffers_[place.buffer].cornerRoom.Give(place.firstCorner, place.cornerCount);
+void MeshStore::Remove(const Mesh::Allocation& allocation) {
+  if (allocation.buffer < 0 || allocation.context != graphics->context()) return;
+  buffers_[allocation.buffer].freeVertices.Free(allocation.firstVertex, allocation.vertexCount);
+  buffers_[allocation.buffer].freeIndices.Free(allocation.firstIndex, allocation.indexCount);
 }
 
 void MeshStore::Bind(int buffer) { glBindVertexArray(buffers_[buffer].array); }
@@ -123,8 +125,8 @@ void MeshStore::Bind(int buffer) { glBindVertexArray(buffers_[buffer].array); }
 std::size_t MeshStore::bytes() const {
   std::size_t sum = 0;
   for (const Buffer& buffer : buffers_)
-    sum +=
-        Mesh::mostVertices * (sizeof(Vertex) + (buffer.skins ? sizeof(Grip) : 0)) + mostCorners * sizeof(std::uint16_t);
+    sum += Mesh::maxVertices * (sizeof(Vertex) + (buffer.skins ? sizeof(BoneWeights) : 0)) +
+           maxIndices * sizeof(std::uint16_t);
   return sum;
 }
 

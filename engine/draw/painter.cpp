@@ -20,13 +20,15 @@ namespace play {
 
 namespace {
 
-constexpr float coarseFrom = 250;  // distance at which the coarse form of a mesh is enough
-constexpr int mostBoneRows = 225;
+constexpr float lodDistance = 250;  // distance at which the coarse form of a mesh is enough
+constexpr int maxBoneRows = 225;
 constexpr int trianglesPerFlush = 10'000;
 constexpr int figureMark = 2;         // the stencil's bit for pixels of figures
 constexpr float zenithAt = 7.0f / 3;  // height of the zenith; the sky's bottom colour is at 0, its top colour at 1
 
-std::uint16_t Steps(float distance) { return static_cast<std::uint16_t>(std::clamp(distance * 8, 0.0f, 65535.0f)); }
+std::uint16_t QuantizeDistance(float distance) {
+  return static_cast<std::uint16_t>(std::clamp(distance * 8, 0.0f, 65535.0f));
+}
 
 glm::vec3 MixRamp(const GradientTexture::Colors& ramp, float facing) {
   constexpr float stops[] = {0, 0.48f, 0.66f, 1};
@@ -43,13 +45,14 @@ glm::vec3 MixSky(const GradientTexture::Colors& colors, float share) {
 
 /// Where the sky's gradient is in the picture: the bottom colour a little above the horizon, the top colour 13 degrees
 /// above it. Returns the factor and shift of `Shared.sky`.
-glm::vec4 SkyPlace(const Camera& camera, const Bend& bend) {
-  static const int offset = ShaderValue("_SkyGradientOffset");
-  const glm::vec4 pixels = camera.Pixels();
+glm::vec4 SkyGradientScale(const Camera& camera, const Bend& bend) {
+  static const int offset = ShaderValueId("_SkyGradientOffset");
+  const glm::vec4 pixels = camera.PixelViewport();
   if (camera.orthographicHeight > 0) return {1 / pixels.w, -pixels.y / pixels.w, 0, 0};
-  const glm::mat4 seen = camera.Projection() * camera.View();
+  const glm::mat4 viewProjection = camera.Projection() * camera.View();
   const auto height = [&](float sine) {
-    const glm::vec4 clip = seen * glm::vec4(bend.ahead * std::sqrt(1 - sine * sine) + glm::vec3(0, sine, 0), 0);
+    const glm::vec4 clip =
+        viewProjection * glm::vec4(bend.ahead * std::sqrt(1 - sine * sine) + glm::vec3(0, sine, 0), 0);
     return clip.w > 0.01f                    ? pixels.y + (clip.y / clip.w * 0.5f + 0.5f) * pixels.w
            : camera.object().forward().y > 0 ? -1e5f
                                              : 1e5f;
@@ -57,12 +60,12 @@ glm::vec4 SkyPlace(const Camera& camera, const Bend& bend) {
   const float bottom = height(0.022f), top = height(0.22f);
   if (std::abs(bottom) >= 1e5f || std::abs(top) >= 1e5f || top - bottom < 1)
     return {0, camera.object().forward().y > 0 ? 2.0f : 0.0f, 0, 0};
-  return {1 / (top - bottom), -(bottom + commonValues->Number(offset) * pixels.w) / (top - bottom), 0, 0};
+  return {1 / (top - bottom), -(bottom + globalShaderValues->Number(offset) * pixels.w) / (top - bottom), 0, 0};
 }
 
 }  // namespace
 
-Painter::Rows::Rows(const glm::mat4& matrix) {
+Painter::Matrix3x4::Matrix3x4(const glm::mat4& matrix) {
   const glm::mat4 turned = glm::transpose(matrix);
   x = turned[0];
   y = turned[1];
@@ -71,27 +74,27 @@ Painter::Rows::Rows(const glm::mat4& matrix) {
 
 Painter::Painter() : worldRamp_(MixRamp), modelRamp_(MixRamp), sky_(MixSky) {}
 
-glm::mat4 Painter::FromEye(const glm::mat4& matrix) const {
-  glm::mat4 place = matrix;
-  place[3] -= glm::vec4(eye_, 0);
-  return place;
+glm::mat4 Painter::RelativeToEye(const glm::mat4& matrix) const {
+  glm::mat4 relative = matrix;
+  relative[3] -= glm::vec4(eye_, 0);
+  return relative;
 }
 
 glm::mat4 Painter::OnHorizon(const Object& object) const {
   const Camera* above = object.GetAbove<Camera>(true);
-  if (!above) return FromEye(object.Matrix());
+  if (!above) return RelativeToEye(object.Matrix());
   const Bend level = above->WorldBend();
   const glm::mat4 turn(glm::vec4(level.aside, 0), glm::vec4(0, 1, 0, 0), glm::vec4(level.ahead, 0),
                        glm::vec4(0, 0, 0, 1));
   return turn * glm::affineInverse(above->object().Matrix()) * object.Matrix();
 }
 
-void Painter::Begin(const Camera& camera, bool world, const Cut* cut) {
+void Painter::Begin(const Camera& camera, bool world, const ClipRectangle* clip) {
   camera_ = &camera;
   light_ = &Light::For(camera);
   eye_ = camera.object().position();
   world_ = world;
-  cut_ = cut;
+  clip_ = clip;
   instances_.clear();
   bones_.clear();
   groups_.clear();
@@ -101,61 +104,61 @@ void Painter::Begin(const Camera& camera, bool world, const Cut* cut) {
 
 // ---- What the renderers add
 
-int Painter::GroupOf(const Kind& kind) {
-  std::size_t hash = reinterpret_cast<std::size_t>(kind.mesh) / 64 * 31 +
-                     reinterpret_cast<std::size_t>(kind.texture) / 64 * 17 +
-                     reinterpret_cast<std::size_t>(kind.shader) / 16 + kind.part * 7 + kind.queue * 13 + kind.mirrored;
+int Painter::GroupOf(const GroupKey& key) {
+  std::size_t hash = reinterpret_cast<std::size_t>(key.mesh) / 64 * 31 +
+                     reinterpret_cast<std::size_t>(key.texture) / 64 * 17 +
+                     reinterpret_cast<std::size_t>(key.shader) / 16 + key.part * 7 + key.queue * 13 + key.mirrored;
   for (;; ++hash) {
     int& group = table_[hash % table_.size()];
     if (group < 0) {
       group = static_cast<int>(groups_.size());
-      groups_.push_back({kind, 65535});
+      groups_.push_back({key, 65535});
       return group;
     }
-    if (groups_[group].kind == kind) return group;
+    if (groups_[group].key == key) return group;
   }
 }
 
 Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Material& material,
-                                  const glm::mat4& fromEye, const Bounds& bounds, int bones, std::size_t count) {
+                                  const glm::mat4& relativeToEye, const Bounds& bounds, int bones, std::size_t count) {
   const Shader& shader = material.GetShader();
   const ShaderInputs& inputs = material.Inputs();
   const float distance = glm::length(bounds.center - eye_);
-  const bool mirrored = glm::determinant(glm::mat3(fromEye)) < 0;
+  const bool mirrored = glm::determinant(glm::mat3(relativeToEye)) < 0;
   const int queue = material.queue >= 0 ? material.queue : shader.queue;
   if (groups_.size() * 2 > table_.size()) {  // the table grows at most a few times in a game
     table_.assign(table_.size() * 2, -1);
     const std::vector<Group> groups = std::move(groups_);
     groups_.clear();
-    for (const Group& group : groups) groups_[GroupOf(group.kind)].nearest = group.nearest;
+    for (const Group& group : groups) groups_[GroupOf(group.key)].nearest = group.nearest;
   }
   // A shader that blends is drawn as a solid one if the material's queue is among the solid things.
   const Shader::Blend blend =
-      shader.blend == Shader::Blend::Cover && queue < queues::sky ? Shader::Blend::Solid : shader.blend;
+      shader.blend == Shader::Blend::Premultiplied && queue < queues::sky ? Shader::Blend::Opaque : shader.blend;
   const int group =
       GroupOf({&mesh, &shader, inputs.texture.get(), static_cast<int>(part), bones, queue, blend, mirrored});
   const int first = static_cast<int>(instances_.size());
-  instances_.resize(instances_.size() + count, {Rows(fromEye), inputs.color, inputs.values, inputs.more});
-  groups_[group].nearest = std::min(groups_[group].nearest, Steps(distance));
-  return entries_.emplace_back(Entry{group, first, static_cast<int>(count), Steps(distance)});
+  instances_.resize(instances_.size() + count, {Matrix3x4(relativeToEye), inputs.color, inputs.values, inputs.values2});
+  groups_[group].nearest = std::min(groups_[group].nearest, QuantizeDistance(distance));
+  return entries_.emplace_back(Entry{group, first, static_cast<int>(count), QuantizeDistance(distance)});
 }
 
-void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
                   const Bounds& bounds) {
-  const bool coarse = mesh.coarse && part < mesh.coarse->parts.size() &&
-                      glm::distance(bounds.center, eye_) - glm::length(bounds.extent) > coarseFrom;
-  AddEntry(coarse ? *mesh.coarse : mesh, part, material, fromEye, bounds, -1, 1);
+  const bool coarse = mesh.lod && part < mesh.lod->parts.size() &&
+                      glm::distance(bounds.center, eye_) - glm::length(bounds.extent) > lodDistance;
+  AddEntry(coarse ? *mesh.lod : mesh, part, material, relativeToEye, bounds, -1, 1);
 }
 
-void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
-                  const Bounds& bounds, std::span<const Rows> bones) {
-  AddEntry(mesh, part, material, fromEye, bounds, static_cast<int>(bones_.size()), 1);
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
+                  const Bounds& bounds, std::span<const Matrix3x4> bones) {
+  AddEntry(mesh, part, material, relativeToEye, bounds, static_cast<int>(bones_.size()), 1);
   bones_.insert(bones_.end(), bones.begin(), bones.end());
   bones_.resize((bones_.size() + 15) / 16 * 16);  // uniform buffers are bound at multiples of 256 bytes
 }
 
-std::span<Painter::Instance> Painter::AddMany(const Mesh& mesh, std::size_t part, const Material& material,
-                                              std::size_t count, const Bounds& bounds) {
+std::span<Painter::Instance> Painter::AddInstances(const Mesh& mesh, std::size_t part, const Material& material,
+                                                   std::size_t count, const Bounds& bounds) {
   const Entry& entry = AddEntry(mesh, part, material, glm::mat4(1), bounds, -1, count);
   return {&instances_[entry.first], count};
 }
@@ -164,13 +167,13 @@ std::span<Painter::Instance> Painter::AddMany(const Mesh& mesh, std::size_t part
 
 /// Sorts by queue. In each queue, ordered shaders that blend go from far to near. All others go from near to far, with
 /// all instances of a kind together.
-void Painter::Order() {
+void Painter::Sort() {
   order_.clear();
   for (std::size_t i = 0; i < entries_.size(); ++i) {
     const Entry& entry = entries_[i];
     const Group& group = groups_[entry.group];
-    const bool farFirst = group.kind.shader->ordered && group.kind.blend != Shader::Blend::Solid;
-    const std::uint64_t queue = group.kind.queue, kind = entry.group, far = entry.distance;
+    const bool farFirst = group.key.shader->backToFront && group.key.blend != Shader::Blend::Opaque;
+    const std::uint64_t queue = group.key.queue, kind = entry.group, far = entry.distance;
     order_.emplace_back(queue << 48 | (farFirst ? (65535 - far) << 32 | kind << 16
                                                 : static_cast<std::uint64_t>(group.nearest) << 32 | kind << 16 | far),
                         static_cast<int>(i));
@@ -186,10 +189,10 @@ void Painter::Order() {
   }
 }
 
-void Painter::Send() {
-  static const int bottom = ShaderValue("_SkyGradientBottomColor"), top = ShaderValue("_SkyGradientTopColor"),
-                   haze = ShaderValue("_FogSilhouetteColor"), shadow = ShaderValue("_ShadowColor"),
-                   shadowWay = ShaderValue("_LightDir");
+void Painter::Upload() {
+  static const int bottom = ShaderValueId("_SkyGradientBottomColor"), top = ShaderValueId("_SkyGradientTopColor"),
+                   haze = ShaderValueId("_FogSilhouetteColor"), shadow = ShaderValueId("_ShadowColor"),
+                   shadowDirection = ShaderValueId("_LightDir");
   SharedValues shared;
   shared.projection = camera_->Projection() * camera_->View();
   shared.sun = glm::vec4(
@@ -201,12 +204,12 @@ void Painter::Send() {
     shared.ahead = glm::vec4(bend.ahead, 0);
     shared.aside = glm::vec4(bend.aside, 0);
     shared.fog = {light_->fog.x, 1 / std::max(light_->fog.y - light_->fog.x, 0.01f), 0, 0};
-    sky_.Set({commonValues->Color(bottom), commonValues->Color(top), light_->zenith});
-    shared.sky = SkyPlace(*camera_, bend) / zenithAt;
-    shared.haze = commonValues->Color(haze);
-    shadow_ = shared.shade = commonValues->Color(shadow);
-    shadowWay_ = commonValues->Vector(shadowWay);
-    shared.shadeWay = glm::vec4(glm::vec3(shadowWay_), shadowWay_.w - eye_.y);
+    sky_.Set({globalShaderValues->Color(bottom), globalShaderValues->Color(top), light_->zenith});
+    shared.sky = SkyGradientScale(*camera_, bend) / zenithAt;
+    shared.haze = globalShaderValues->Color(haze);
+    shadowColor_ = shared.shadowColor = globalShaderValues->Color(shadow);
+    shadowDirection_ = globalShaderValues->Vector(shadowDirection);
+    shared.shadowDirection = glm::vec4(glm::vec3(shadowDirection_), shadowDirection_.w - eye_.y);
   }
   GradientTexture& ramp = world_ ? worldRamp_ : modelRamp_;
   ramp.Set(light_->ramp);
@@ -214,32 +217,32 @@ void Painter::Send() {
   sky_.Bind(units::sky);
 
   std::size_t start = 0;
-  const std::size_t bones = bones_.size() * sizeof(Rows);
+  const std::size_t bones = bones_.size() * sizeof(Matrix3x4);
   auto* uniforms = static_cast<std::byte*>(
-      graphics->uniforms().Open(sizeof(SharedValues) + 256 + bones + mostBoneRows * sizeof(glm::vec4), start));
+      graphics->uniforms().Map(sizeof(SharedValues) + 256 + bones + maxBoneRows * sizeof(glm::vec4), start));
   const std::size_t boneStart = (start + sizeof(SharedValues) + 255) / 256 * 256;
   std::memcpy(uniforms, &shared, sizeof shared);
   if (bones > 0) std::memcpy(uniforms + (boneStart - start), bones_.data(), bones);
-  graphics->uniforms().Close();
+  graphics->uniforms().Unmap();
   glBindBufferRange(GL_UNIFORM_BUFFER, 0, graphics->uniforms().name(), static_cast<GLintptr>(start),
                     sizeof(SharedValues));
-  sentBones_ = boneStart;
+  boneOffset_ = boneStart;
 
   if (order_.empty()) return;
-  auto* sent = static_cast<Instance*>(graphics->vertices().Open(instances_.size() * sizeof(Instance), sentInstances_));
+  auto* sent = static_cast<Instance*>(graphics->vertices().Map(instances_.size() * sizeof(Instance), instanceOffset_));
   for (const auto& [key, index] : order_) {
     const Entry& entry = entries_[index];
     std::copy_n(&instances_[entry.first], entry.count, sent);
     sent += entry.count;
   }
-  graphics->vertices().Close();
+  graphics->vertices().Unmap();
 }
 
 void Painter::SetBlend(Shader::Blend blend) {
   if (blend_ == blend) return;
   blend_ = blend;
-  const bool solid = blend == Shader::Blend::Solid, multiplies = blend == Shader::Blend::Multiply;
-  const bool fades = cut_ && cut_->fades();  // then solid things are blended, too
+  const bool solid = blend == Shader::Blend::Opaque, multiplies = blend == Shader::Blend::Multiply;
+  const bool fades = clip_ && clip_->fades();  // then solid things are blended, too
   (solid && !fades ? glDisable : glEnable)(GL_BLEND);
   glDepthMask(solid);
   if (multiplies) glBlendFunc(GL_DST_COLOR, GL_ZERO);
@@ -247,40 +250,42 @@ void Painter::SetBlend(Shader::Blend blend) {
   (multiplies ? glDisable : glEnable)(GL_CULL_FACE);  // shadows lie flat and have no back
 }
 
-void Painter::Draw(const Call& call, As as) {
-  const Kind& kind = groups_[call.group].kind;
-  const Mesh::Place& place = graphics->meshes().Place(*kind.mesh);
-  if (place.buffer < 0) return;
-  const unsigned skin = kind.bones >= 0 ? ShaderProgram::Skin : 0;
-  if (as != As::Itself) {
-    graphics->programs().UseFlatShadow(skin != 0, as == As::SunkShadow);
+void Painter::Draw(const DrawCall& call, Pass pass) {
+  const GroupKey& key = groups_[call.group].key;
+  const Mesh::Allocation& allocation = graphics->meshes().Upload(*key.mesh);
+  if (allocation.buffer < 0) return;
+  const unsigned skin = key.bones >= 0 ? ShaderProgram::Skin : 0;
+  if (pass != Pass::Color) {
+    graphics->shaderPrograms().UseFlatShadow(skin != 0, pass == Pass::SunkShadow);
   } else {
-    const ShaderProgram& program = graphics->programs().Use(*kind.shader, skin | (cut_ ? ShaderProgram::WithCut : 0));
-    if (cut_) {
-      glUniform4f(program.cut, cut_->low.x, cut_->low.y, cut_->high.x, cut_->high.y);
-      glUniform3f(program.soft, cut_->soft.x, cut_->soft.y, cut_->alpha);
+    const ShaderProgram& program =
+        graphics->shaderPrograms().Use(*key.shader, skin | (clip_ ? ShaderProgram::Clipped : 0));
+    if (clip_) {
+      glUniform4f(program.clip, clip_->low.x, clip_->low.y, clip_->high.x, clip_->high.y);
+      glUniform3f(program.softness, clip_->softness.x, clip_->softness.y, clip_->alpha);
     }
-    SetBlend(kind.blend);
-    glBindTexture(GL_TEXTURE_2D, kind.texture ? kind.texture->Bound() : graphics->white());
+    SetBlend(key.blend);
+    glBindTexture(GL_TEXTURE_2D, key.texture ? key.texture->GlTexture() : graphics->whiteTexture());
   }
   if (skin)
     glBindBufferRange(GL_UNIFORM_BUFFER, 1, graphics->uniforms().name(),
-                      static_cast<GLintptr>(sentBones_ + kind.bones * sizeof(Rows)), mostBoneRows * sizeof(glm::vec4));
-  glFrontFace(kind.mirrored ? GL_CCW : GL_CW);
+                      static_cast<GLintptr>(boneOffset_ + key.bones * sizeof(Matrix3x4)),
+                      maxBoneRows * sizeof(glm::vec4));
+  glFrontFace(key.mirrored ? GL_CCW : GL_CW);
 
-  graphics->meshes().Bind(place.buffer);
+  graphics->meshes().Bind(allocation.buffer);
   glBindBuffer(GL_ARRAY_BUFFER, graphics->vertices().name());
-  const std::size_t first = sentInstances_ + call.first * sizeof(Instance);
+  const std::size_t first = instanceOffset_ + call.first * sizeof(Instance);
   for (unsigned i = 0; i < 6; ++i)
     glVertexAttribPointer(attributes::instance + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
                           reinterpret_cast<const void*>(first + i * sizeof(glm::vec4)));
-  const Mesh::Part& part = kind.mesh->parts[kind.part];
+  const Mesh::Part& part = key.mesh->parts[key.part];
   glDrawElementsInstanced(GL_TRIANGLES, part.count, GL_UNSIGNED_SHORT,
-                          reinterpret_cast<const void*>((place.firstCorner + part.first) * sizeof(std::uint16_t)),
+                          reinterpret_cast<const void*>((allocation.firstIndex + part.first) * sizeof(std::uint16_t)),
                           call.count);
-  ++graphics->cost.calls;
+  ++graphics->stats.drawCalls;
   const int triangles = part.count / 3 * call.count;
-  graphics->cost.triangles += triangles;
+  graphics->stats.triangles += triangles;
   if ((unflushed_ += triangles) < trianglesPerFlush) return;
   unflushed_ = 0;
   window->Flush();
@@ -298,8 +303,8 @@ void Painter::MarkFigures(bool on) {
 /// little below; otherwise it would hang in the air next to a roof. The stencil first marks these pixels, and then
 /// makes sure that each is darkened only once.
 void Painter::DrawShadows() {
-  if (!world_ || shadow_.a <= 0 || shadowWay_.y <= 0) return;
-  SetBlend(Shader::Blend::Cover);
+  if (!world_ || shadowColor_.a <= 0 || shadowDirection_.y <= 0) return;
+  SetBlend(Shader::Blend::Premultiplied);
   glDisable(GL_CULL_FACE);
   glEnable(GL_STENCIL_TEST);
 
@@ -307,42 +312,42 @@ void Painter::DrawShadows() {
   glDepthFunc(GL_GREATER);
   glStencilFunc(GL_EQUAL, 1, figureMark);  // only where no figure is
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-  DrawShadows(As::SunkShadow);
+  DrawShadows(Pass::SunkShadow);
 
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glDepthFunc(GL_LEQUAL);
   glStencilFunc(GL_EQUAL, 1, 0xff);
   glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
-  DrawShadows(As::Shadow);
+  DrawShadows(Pass::Shadow);
 
   glDisable(GL_STENCIL_TEST);
   glEnable(GL_CULL_FACE);
 }
 
-void Painter::DrawShadows(As as) {
+void Painter::DrawShadows(Pass pass) {
   static const Shader* const figure = Shader::Find("Figure");
-  for (const Call& call : calls_)
-    if (groups_[call.group].kind.shader == figure) Draw(call, as);
+  for (const DrawCall& call : calls_)
+    if (groups_[call.group].key.shader == figure) Draw(call, pass);
 }
 
 /// Something that fades must not show its own far side. After this, only the nearest surfaces are drawn.
-void Painter::DrawDepths() {
+void Painter::DrawDepthPrepass() {
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-  for (const Call& call : calls_)
-    if (groups_[call.group].kind.blend == Shader::Blend::Solid) Draw(call);
+  for (const DrawCall& call : calls_)
+    if (groups_[call.group].key.blend == Shader::Blend::Opaque) Draw(call);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 }
 
 void Painter::DrawSky() {
-  graphics->programs().UseSky();
-  SetBlend(Shader::Blend::Solid);
+  graphics->shaderPrograms().UseSky();
+  SetBlend(Shader::Blend::Opaque);
   glDepthMask(GL_FALSE);
   blend_.reset();
   glFrontFace(GL_CCW);
   glBindVertexArray(0);
   glDrawArrays(GL_TRIANGLES, 0, 3);
-  ++graphics->cost.calls;
-  ++graphics->cost.triangles;
+  ++graphics->stats.drawCalls;
+  ++graphics->stats.triangles;
 }
 
 /// A ring of triangles that darkens the corners; the middle of the picture isn't touched.
@@ -356,7 +361,7 @@ void Painter::DrawVignette() {
       const float angle = glm::two_pi<float>() * static_cast<float>(side) / sides;
       const float dark = std::max(radius - 1.0f, 0.0f) / 0.42f;
       Vertex vertex;
-      vertex.place = {std::cos(angle) * radius, std::sin(angle) * radius, 0};
+      vertex.position = {std::cos(angle) * radius, std::sin(angle) * radius, 0};
       vertex.color = glm::u8vec4(0, 0, 0, static_cast<std::uint8_t>(dark * strength * 255));
       return vertex;
     };
@@ -368,34 +373,34 @@ void Painter::DrawVignette() {
     glGenBuffers(1, &vignetteBuffer_);
     glBindBuffer(GL_ARRAY_BUFFER, vignetteBuffer_);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(ring.size() * sizeof(Vertex)), ring.data(), GL_STATIC_DRAW);
-    glVertexAttribPointer(attributes::place, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex),
-                          reinterpret_cast<const void*>(offsetof(Vertex, place)));
+    glVertexAttribPointer(attributes::position, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(offsetof(Vertex, position)));
     glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex),
                           reinterpret_cast<const void*>(offsetof(Vertex, color)));
-    glEnableVertexAttribArray(attributes::place);
+    glEnableVertexAttribArray(attributes::position);
     glEnableVertexAttribArray(attributes::color);
   }
-  graphics->programs().UseVignette();
-  SetBlend(Shader::Blend::Cover);
+  graphics->shaderPrograms().UseVignette();
+  SetBlend(Shader::Blend::Premultiplied);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   glBindVertexArray(vignette_);
   glDrawArrays(GL_TRIANGLES, 0, sides * 6);
-  ++graphics->cost.calls;
-  graphics->cost.triangles += sides * 2;
+  ++graphics->stats.drawCalls;
+  graphics->stats.triangles += sides * 2;
 }
 
 void Painter::Finish() {
-  Order();
-  Send();
+  Sort();
+  Upload();
 
-  const glm::ivec4 pixels(glm::round(camera_->Pixels()));
+  const glm::ivec4 pixels(glm::round(camera_->PixelViewport()));
   const glm::ivec2 screen = window->size();
   glm::ivec2 low = glm::clamp(glm::ivec2(pixels), glm::ivec2(0), screen);
   glm::ivec2 high = glm::clamp(glm::ivec2(pixels) + glm::ivec2(pixels.z, pixels.w), low, screen);
-  if (cut_) {
-    low = glm::clamp(glm::ivec2(glm::floor(cut_->low)), low, high);
-    high = glm::clamp(glm::ivec2(glm::ceil(cut_->high)), low, high);
+  if (clip_) {
+    low = glm::clamp(glm::ivec2(glm::floor(clip_->low)), low, high);
+    high = glm::clamp(glm::ivec2(glm::ceil(clip_->high)), low, high);
   }
   glViewport(pixels.x, pixels.y, pixels.z, pixels.w);
   glEnable(GL_SCISSOR_TEST);
@@ -414,10 +419,10 @@ void Painter::Finish() {
   glCullFace(GL_BACK);
   glActiveTexture(GL_TEXTURE0);
 
-  if (cut_ && cut_->fades()) DrawDepths();
+  if (clip_ && clip_->fades()) DrawDepthPrepass();
   bool sky = clear == Clear::Sky, shadows = true, marks = false;
-  for (const Call& call : calls_) {
-    const int queue = groups_[call.group].kind.queue;
+  for (const DrawCall& call : calls_) {
+    const int queue = groups_[call.group].key.queue;
     if (marks != (world_ && queue == queues::figure)) MarkFigures(marks = !marks);
     if (sky && queue >= queues::sky) {
       DrawSky();

@@ -7,10 +7,10 @@
 #include <span>
 #include <vector>
 
-#include "engine/draw/flat.h"
 #include "engine/draw/frustum.h"
 #include "engine/draw/gradient_texture.h"
 #include "engine/draw/mesh.h"
+#include "engine/draw/quads.h"
 #include "engine/draw/shader.h"
 
 namespace play {
@@ -23,43 +23,43 @@ class Texture;
 class Painter {
  public:
   /// The first three rows of a transformation matrix, in the form that shaders take.
-  struct Rows {
+  struct Matrix3x4 {
     glm::vec4 x, y, z;
-    Rows() = default;
-    explicit Rows(const glm::mat4& matrix);
+    Matrix3x4() = default;
+    explicit Matrix3x4(const glm::mat4& matrix);
   };
   /// One thing to draw: its transformation, and the values of its material.
   struct Instance {
-    Rows place;
-    glm::vec4 color, values, more;
+    Matrix3x4 transform;
+    glm::vec4 color, values, values2;
   };
 
   Painter();
 
   /// Begins a picture. `world`: with bend, fog, sky and flattened shadows.
-  void Begin(const Camera& camera, bool world, const Cut* cut = nullptr);
+  void Begin(const Camera& camera, bool world, const ClipRectangle* clip = nullptr);
   const Camera& camera() const { return *camera_; }
   const glm::vec3& eye() const { return eye_; }
-  glm::mat4 FromEye(const glm::mat4& matrix) const;  // the same transformation, but relative to the eye
+  glm::mat4 RelativeToEye(const glm::mat4& matrix) const;  // the same transformation, but relative to the eye
   /// For silhouettes, which are below a camera in the tree: they turn with the camera, but don't tilt with it.
   glm::mat4 OnHorizon(const Object& object) const;
 
-  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
            const Bounds& bounds);
   /// Adds a mesh that follows bones. `bones` has a matrix for each bone, from the mesh's space to the space that
-  /// `fromEye` transforms.
-  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye, const Bounds& bounds,
-           std::span<const Rows> bones);
+  /// `relativeToEye` transforms.
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
+           const Bounds& bounds, std::span<const Matrix3x4> bones);
   /// Adds many instances, drawn in this order with one call. The caller has to place them. They already have the
   /// material's colour: multiply it instead of replacing it.
-  std::span<Instance> AddMany(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count,
-                              const Bounds& bounds);
+  std::span<Instance> AddInstances(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count,
+                                   const Bounds& bounds);
 
   void Finish();
 
  private:
   /// Instances of the same kind are drawn with one call if they follow one another.
-  struct Kind {
+  struct GroupKey {
     const Mesh* mesh;
     const Shader* shader;
     const Texture* texture;
@@ -68,10 +68,10 @@ class Painter {
     int queue;
     Shader::Blend blend;
     bool mirrored;
-    bool operator==(const Kind&) const = default;
+    bool operator==(const GroupKey&) const = default;
   };
   struct Group {  // all instances of one kind
-    Kind kind;
+    GroupKey key;
     std::uint16_t nearest;
   };
   struct Entry {
@@ -79,22 +79,22 @@ class Painter {
     int first, count;  // instances
     std::uint16_t distance;
   };
-  struct Call {
+  struct DrawCall {
     int group;
     int first, count;  // counted in the order in which the instances are sent
   };
 
-  int GroupOf(const Kind& kind);
-  Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& fromEye,
+  int GroupOf(const GroupKey& key);
+  Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
                   const Bounds& bounds, int bones, std::size_t count);
-  void Order();
-  void Send();
-  enum class As { Itself, Shadow, SunkShadow };
-  void Draw(const Call& call, As as = As::Itself);
+  void Sort();
+  void Upload();
+  enum class Pass { Color, Shadow, SunkShadow };
+  void Draw(const DrawCall& call, Pass pass = Pass::Color);
   void MarkFigures(bool on);
   void DrawShadows();
-  void DrawShadows(As as);
-  void DrawDepths();
+  void DrawShadows(Pass pass);
+  void DrawDepthPrepass();
   void DrawSky();
   void DrawVignette();
   void SetBlend(Shader::Blend blend);
@@ -103,20 +103,20 @@ class Painter {
   const Light* light_ = nullptr;
   glm::vec3 eye_{0};
   bool world_ = false;
-  const Cut* cut_ = nullptr;
+  const ClipRectangle* clip_ = nullptr;
 
   GradientTexture worldRamp_, modelRamp_, sky_;  // two ramps, since each frame of the menu uses two different lights
 
   std::vector<Instance> instances_;
-  std::vector<Rows> bones_;
+  std::vector<Matrix3x4> bones_;
   std::vector<Group> groups_;
   std::vector<int> table_;  // hash table of the groups, by their kind
   std::vector<Entry> entries_;
   std::vector<std::pair<std::uint64_t, int>> order_;
-  std::vector<Call> calls_;
-  std::size_t sentInstances_ = 0, sentBones_ = 0;  // where they are in the streams
-  int unflushed_ = 0;                              // triangles since the last flush
-  glm::vec4 shadow_{0}, shadowWay_{0};
+  std::vector<DrawCall> calls_;
+  std::size_t instanceOffset_ = 0, boneOffset_ = 0;  // where they are in the streams
+  int unflushed_ = 0;                                // triangles since the last flush
+  glm::vec4 shadowColor_{0}, shadowDirection_{0};
   std::optional<Shader::Blend> blend_;  // the present setting; nullopt: unknown
   unsigned vignette_ = 0, vignetteBuffer_ = 0;
   std::uint32_t context_ = 0;

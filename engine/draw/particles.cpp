@@ -8,14 +8,14 @@
 #include "engine/core/frame.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/painter.h"
-#include "engine/draw/particle_clock.h"
+#include "engine/draw/particle_updater.h"
 #include "engine/draw/trail.h"
 
 namespace play {
 
-ParticleClock::ParticleClock() { frame->particles.Add(this, &ParticleClock::Advance); }
+ParticleUpdater::ParticleUpdater() { frame->particles.Add(this, &ParticleUpdater::Advance); }
 
-void ParticleClock::Advance() {
+void ParticleUpdater::Advance() {
   for (Particles* particles : particles_)
     particles->AdvanceOwn(particles->realTime ? clock.realFrameTime : clock.frameTime);
   for (Trail* trail : trails_) trail->Advance(clock.frameTime);
@@ -26,56 +26,56 @@ void ParticleClock::Advance() {
 namespace {
 
 /// Either the birth alone, or {"birth": …, "life": …}.
-template <class Course, class ReadBirth> void ReadCourse(FieldReader& reader, Course& course, ReadBirth readBirth) {
-  if (reader.form() != FieldReader::Form::Map) return readBirth(reader);
-  reader.Each([&](std::string_view name, FieldReader& value) {
+template <class Value, class ReadBirth> void ReadBirthAndLife(FieldReader& reader, Value& result, ReadBirth readBirth) {
+  if (reader.valueType() != FieldReader::ValueType::Map) return readBirth(reader);
+  reader.ForEach([&](std::string_view name, FieldReader& value) {
     if (name == "birth") readBirth(value);
-    else if (name == "life") ReadField(value, course.life);
+    else if (name == "life") ReadField(value, result.life);
     else throw FieldError("\"birth\" and \"life\" are possible here, not \"" + std::string(name) + "\"");
   });
 }
 
 }  // namespace
 
-void ReadField(FieldReader& reader, Course& course) {
-  ReadCourse(reader, course, [&](FieldReader& birth) {
-    if (birth.form() != FieldReader::Form::List) {
-      ReadField(birth, course.low);
-      course.high = course.low;
+void ReadField(FieldReader& reader, ParticleValue& value) {
+  ReadBirthAndLife(reader, value, [&](FieldReader& birth) {
+    if (birth.valueType() != FieldReader::ValueType::List) {
+      ReadField(birth, value.low);
+      value.high = value.low;
       return;
     }
     glm::vec2 range;
     ReadField(birth, range);
-    course.low = range.x;
-    course.high = range.y;
+    value.low = range.x;
+    value.high = range.y;
   });
 }
-void ReadField(FieldReader& reader, ColorCourse& course) {
-  ReadCourse(reader, course, [&](FieldReader& birth) {
-    if (birth.form() != FieldReader::Form::List) {
-      course.low = course.high = birth.Color();
+void ReadField(FieldReader& reader, ParticleColor& value) {
+  ReadBirthAndLife(reader, value, [&](FieldReader& birth) {
+    if (birth.valueType() != FieldReader::ValueType::List) {
+      value.low = value.high = birth.Color();
       return;
     }
     std::array<glm::vec4, 2> range;
     ReadField(birth, range);
-    course.low = range[0];
-    course.high = range[1];
+    value.low = range[0];
+    value.high = range[1];
   });
 }
-void WriteField(FieldWriter& writer, const Course& course) {
+void WriteField(FieldWriter& writer, const ParticleValue& value) {
   writer.BeginMap();
   writer.Name("birth");
-  WriteField(writer, glm::vec2(course.low, course.high));
+  WriteField(writer, glm::vec2(value.low, value.high));
   writer.Name("life");
-  WriteField(writer, course.life);
+  WriteField(writer, value.life);
   writer.EndMap();
 }
-void WriteField(FieldWriter& writer, const ColorCourse& course) {
+void WriteField(FieldWriter& writer, const ParticleColor& value) {
   writer.BeginMap();
   writer.Name("birth");
-  WriteField(writer, std::array{course.low, course.high});
+  WriteField(writer, std::array{value.low, value.high});
   writer.Name("life");
-  WriteField(writer, course.life);
+  WriteField(writer, value.life);
   writer.EndMap();
 }
 
@@ -83,16 +83,16 @@ void WriteField(FieldWriter& writer, const ColorCourse& course) {
 
 void Particles::Enabled() {
   Renderer::Enabled();
-  particleClock->Add(*this);
-  random_.Seed(particleClock->NextSeed());
+  particleUpdater->Add(*this);
+  random_.Seed(particleUpdater->NextSeed());
   constexpr int usual = 64;
-  live_.reserve(static_cast<std::size_t>(std::clamp(most, 0, usual)));  // so that usual bursts need no memory
+  live_.reserve(static_cast<std::size_t>(std::clamp(maxCount, 0, usual)));  // so that usual bursts need no memory
   if (autoPlay) PlayOwn();
 }
 
 void Particles::Disabled() {
   Renderer::Disabled();
-  particleClock->Remove(*this);
+  particleUpdater->Remove(*this);
   emitting_ = false;
   live_.clear();  // when enabled again somewhere else, nothing of the old place is drawn
 }
@@ -101,7 +101,7 @@ void Particles::PlayOwn() {
   emitting_ = true;
   time_ = -delay;
   due_ = 0;
-  from_ = object().position();
+  lastPosition_ = object().position();
 }
 
 /// Visits all Particles on this object and below, but skips inactive objects.
@@ -131,7 +131,7 @@ bool Particles::IsPlaying() const {
 }
 
 void Particles::Emit(int count) {
-  for (int i = 0; i < count; ++i) Birth(0, 0);
+  for (int i = 0; i < count; ++i) Spawn(0, 0);
   ++steps_;
 }
 
@@ -146,7 +146,7 @@ float Scale(const glm::mat4& matrix) { return std::cbrt(std::abs(glm::determinan
 
 const Object* Particles::Carrier() const {
   if (const Object* other = spaceObject.get()) return other;
-  return space == ParticleSpace::Own ? &object() : nullptr;
+  return space == ParticleSpace::Local ? &object() : nullptr;
 }
 glm::mat4 Particles::SpaceMatrix() const {
   const Object* carrier = Carrier();
@@ -168,7 +168,7 @@ void Particles::AdvanceOwn(float seconds) {
   }
   std::erase_if(live_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
   if (emitting_) EmitOver(seconds);
-  from_ = object().position();
+  lastPosition_ = object().position();
 }
 
 /// Emits the particles that are due in this stretch of time, each at its exact moment.
@@ -181,10 +181,10 @@ void Particles::EmitOver(float seconds) {
     if (start >= 0) {
       for (const Burst& burst : bursts)
         if (burst.time >= start && (burst.time < time_ || (burst.time == time_ && time_ >= duration)))
-          for (int i = 0; i < burst.count; ++i) Birth(seconds + time_ - burst.time, step);
+          for (int i = 0; i < burst.count; ++i) Spawn(seconds + time_ - burst.time, step);
       const float each = rate * rateFactor;
       due_ += each * length;
-      for (; due_ >= 1; due_ -= 1) Birth(seconds + (due_ - 1) / each, step);
+      for (; due_ >= 1; due_ -= 1) Spawn(seconds + (due_ - 1) / each, step);
     }
     if (time_ >= duration) {
       emitting_ = loop && duration > 0;
@@ -193,57 +193,58 @@ void Particles::EmitOver(float seconds) {
   }
 }
 
-/// `ago`: how long before the end of this step the particle was born.
-void Particles::Birth(float ago, float step) {
-  if (static_cast<int>(live_.size()) >= most) return;
+/// `age`: how long before the end of this step the particle was born.
+void Particles::Spawn(float age, float step) {
+  if (static_cast<int>(live_.size()) >= maxCount) return;
   Particle particle;
   particle.lifetime = Between(random_, lifetime.low, lifetime.high) * lifetimeFactor;
-  if (!(particle.lifetime > ago)) return;
+  if (!(particle.lifetime > age)) return;
 
-  glm::vec3 way(0, 0, 1);
+  glm::vec3 direction(0, 0, 1);
   const float turn = Between(random_, 0, glm::two_pi<float>());
   const glm::vec3 outward(std::cos(turn), std::sin(turn), 0);
   const auto tilt = [&](float degrees) {
     return glm::vec3(0, 0, std::cos(glm::radians(degrees))) + outward * std::sin(glm::radians(degrees));
   };
   switch (shape) {
-    case ParticleShape::Point: way = tilt(Between(random_, 0, spread)); break;
-    case ParticleShape::Ball:
+    case ParticleShape::Point: direction = tilt(Between(random_, 0, spread)); break;
+    case ParticleShape::Sphere:
       particle.position = random_.InsideUnitSphere() * shapeSize.x;
-      way = glm::length(particle.position) > 0 ? glm::normalize(particle.position) : way;
+      direction = glm::length(particle.position) > 0 ? glm::normalize(particle.position) : direction;
       break;
     case ParticleShape::Box:
       for (int axis = 0; axis < 3; ++axis)
         particle.position[axis] = Between(random_, -shapeSize[axis], shapeSize[axis]);
-      way = tilt(Between(random_, 0, spread));
+      direction = tilt(Between(random_, 0, spread));
       break;
     case ParticleShape::Cone: {
       const float share = std::sqrt(random_.Unit());
       particle.position = outward * (shapeSize.x * share);
-      way = tilt(spread * share);
+      direction = tilt(spread * share);
       break;
     }
     case ParticleShape::Ring:
       particle.position = outward * shapeSize.x;
-      way = tilt(spread);
+      direction = tilt(spread);
       break;
   }
-  particle.velocity = way * (Between(random_, speed.low, speed.high) * speedFactor);
+  particle.velocity = direction * (Between(random_, speed.low, speed.high) * speedFactor);
   particle.size = Between(random_, size.low, size.high);
   particle.spin = Between(random_, spin.low, spin.high);
   particle.color = glm::mix(color.low, color.high, random_.Unit());
 
-  if (space != ParticleSpace::Own || spaceObject) {
+  if (space != ParticleSpace::Local || spaceObject) {
     const glm::mat4 fromWorld = glm::affineInverse(SpaceMatrix()), there = fromWorld * object().Matrix();
     particle.position = glm::vec3(there * glm::vec4(particle.position, 1));
     particle.velocity = glm::mat3(there) * particle.velocity;
     particle.size *= Scale(there);
     // The particle is born on the path that the object has taken in this step, unless the object has jumped.
-    const glm::vec3 come = from_ - object().position();
-    if (step > 0 && glm::length(come) < 100) particle.position += glm::mat3(fromWorld) * come * (ago / step);
+    const glm::vec3 toLastPosition = lastPosition_ - object().position();
+    if (step > 0 && glm::length(toLastPosition) < 100)
+      particle.position += glm::mat3(fromWorld) * toLastPosition * (age / step);
   }
-  particle.age = ago;
-  particle.position += particle.velocity * ago;
+  particle.age = age;
+  particle.position += particle.velocity * age;
   live_.push_back(particle);
 }
 
@@ -265,7 +266,7 @@ Bounds Particles::Bounds() const {
       bounds_ = play::Bounds::Between(low - largest, high + largest);
     }
   }
-  return bounds_.Moved(SpaceMatrix());
+  return bounds_.Transformed(SpaceMatrix());
 }
 
 namespace {
@@ -276,12 +277,12 @@ const Mesh& Quad() {
   if (quad->vertices.empty()) {
     for (const auto& [x, y] : {std::pair{0, 0}, {0, 1}, {1, 1}, {1, 0}}) {
       Vertex corner;
-      corner.place = {static_cast<float>(x) - 0.5f, static_cast<float>(y) - 0.5f, 0};
-      corner.normal = Vertex::Packed({0, 0, -1});
-      corner.paint = {x * 65535, (1 - y) * 65535};
+      corner.position = {static_cast<float>(x) - 0.5f, static_cast<float>(y) - 0.5f, 0};
+      corner.normal = Vertex::PackNormal({0, 0, -1});
+      corner.uv = {x * 65535, (1 - y) * 65535};
       quad->vertices.push_back(corner);
     }
-    quad->corners = {0, 1, 2, 0, 2, 3};
+    quad->indices = {0, 1, 2, 0, 2, 3};
     quad->Apply();
   }
   return *quad;
@@ -293,38 +294,38 @@ void Particles::Draw(Painter& painter) const {
   const Material* material = MaterialOf(0);
   if (live_.empty() || !material || (look == ParticleLook::Mesh && !mesh)) return;
   const Mesh& drawn = look == ParticleLook::Mesh ? *mesh : Quad();
-  const glm::mat4 place = painter.FromEye(SpaceMatrix());
-  const float scale = Scale(place);
+  const glm::mat4 transform = painter.RelativeToEye(SpaceMatrix());
+  const float scale = Scale(transform);
   const Object& camera = painter.camera().object();
   const glm::vec3 right = camera.right(), up = camera.up();
 
-  const std::span<Painter::Instance> instances = painter.AddMany(drawn, 0, *material, live_.size(), Bounds());
+  const std::span<Painter::Instance> instances = painter.AddInstances(drawn, 0, *material, live_.size(), Bounds());
   for (std::size_t i = 0; i < live_.size(); ++i) {
     const Particle& particle = live_[i];
     Painter::Instance& instance = instances[i];
     const float share = particle.age / particle.lifetime;
     const float width = particle.size * scale * (size.life.empty() ? 1 : size.life(share));
-    const glm::vec3 at(place * glm::vec4(particle.position, 1));
+    const glm::vec3 at(transform * glm::vec4(particle.position, 1));
     const float cosine = std::cos(glm::radians(particle.angle)), sine = std::sin(glm::radians(particle.angle));
 
     glm::mat4 matrix(1);
-    if (look == ParticleLook::Flat) {
+    if (look == ParticleLook::Billboard) {
       matrix[0] = glm::vec4((right * cosine + up * sine) * width, 0);
       matrix[1] = glm::vec4((up * cosine - right * sine) * width, 0);
     } else if (look == ParticleLook::Stretched) {
-      const glm::vec3 way = glm::mat3(place) * particle.velocity;
-      const float length = glm::length(way);
-      const glm::vec3 along = length > 1e-4f ? way / length : up, across = glm::cross(along, at);
+      const glm::vec3 velocity = glm::mat3(transform) * particle.velocity;
+      const float length = glm::length(velocity);
+      const glm::vec3 along = length > 1e-4f ? velocity / length : up, across = glm::cross(along, at);
       matrix[0] = glm::vec4(across * (width / std::max(glm::length(across), 1e-4f)), 0);
       matrix[1] = glm::vec4(along * (width + length * stretch), 0);
     } else {
-      const glm::mat3 turn = glm::mat3(place) * (width / std::max(scale, 1e-6f));
+      const glm::mat3 turn = glm::mat3(transform) * (width / std::max(scale, 1e-6f));
       matrix[0] = glm::vec4(turn[0] * cosine - turn[2] * sine, 0);
       matrix[1] = glm::vec4(turn[1], 0);
       matrix[2] = glm::vec4(turn[0] * sine + turn[2] * cosine, 0);
     }
     matrix[3] = glm::vec4(at, 1);
-    instance.place = Painter::Rows(matrix);
+    instance.transform = Painter::Matrix3x4(matrix);
     instance.color *= particle.color * (color.life.empty() ? glm::vec4(1) : color.life(share));
     if (columns * rows > 1) {
       const int picture = std::min(static_cast<int>(share * static_cast<float>(columns * rows)), columns * rows - 1);

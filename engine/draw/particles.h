@@ -20,19 +20,20 @@ class FieldWriter;
 
 /// A value that each particle gets at random when it is born, and a factor for it over the particle's life (0 to 1).
 /// In content: 3, or [2, 4], or {"birth": [2, 4], "life": [[0, 1], [1, 0]]}
-struct Course {
+struct ParticleValue {
   float low = 0, high = 0;
   KeyCurve life;  // a factor; empty: 1
 };
 /// The same for colours: "FFFFFF", or ["FFFFFF", "FFEEDD"], or {"birth": …, "life": [[0, "FFFFFF"], [1, "FFFFFF00"]]}
-struct ColorCourse {
+struct ParticleColor {
   glm::vec4 low{1}, high{1};
   Gradient life;
 };
 
-ENUMERATION(ParticleShape, Point, Ball, Box, Cone, Ring)
-ENUMERATION(ParticleSpace, Own, World)
-ENUMERATION(ParticleLook, Flat, Stretched, Mesh)  // Flat faces the camera; Stretched is drawn out along its path
+ENUMERATION(ParticleShape, Point, Sphere, Box, Cone, Ring)
+ENUMERATION(ParticleSpace, Local, World)
+// Billboard faces the camera; Stretched is drawn out along its path
+ENUMERATION(ParticleLook, Billboard, Stretched, Mesh)
 
 struct Burst {
   RECORD(Burst, time, count)
@@ -43,8 +44,9 @@ struct Burst {
 /// Many small pictures that appear, fly and fade. They scale with their object, and move even while nobody sees them.
 class Particles : public Renderer {
  public:
-  COMPONENT(Particles, duration, loop, delay, rate, bursts, most, shape, shapeSize, spread, space, spaceObject, gravity,
-            lifetime, speed, size, spin, color, look, stretch, mesh, columns, rows, autoPlay, realTime, playbackSpeed)
+  COMPONENT(Particles, duration, loop, delay, rate, bursts, maxCount, shape, shapeSize, spread, space, spaceObject,
+            gravity, lifetime, speed, size, spin, color, look, stretch, mesh, columns, rows, autoPlay, realTime,
+            playbackSpeed)
   ACTIONS(Particles, Play, Stop, Clear)
 
   // How many are born
@@ -53,20 +55,21 @@ class Particles : public Renderer {
   float delay = 0;
   float rate = 10;  // particles a second
   std::vector<Burst> bursts;
-  int most = 1000;  // alive at the same time
+  int maxCount = 1000;  // alive at the same time
 
   // Where, and how they fly
-  ParticleShape shape = ParticleShape::Cone;  // cones and rings open along z
-  glm::vec3 shapeSize{1};                     // half the size of a box; for other shapes, x is the radius
-  float spread = 25;                          // the largest angle between z and a particle's path, in degrees
-  ParticleSpace space = ParticleSpace::Own;   // what carries the particles once they are born
-  OptionalRef<Object> spaceObject;            // if set, this object carries them
-  float gravity = 0;                          // downward acceleration, in units per second squared
-  Course lifetime{1, 1, {}}, speed{5, 5, {}}, size{1, 1, {}}, spin;  // seconds, units a second, units, degrees a second
-  ColorCourse color;
+  ParticleShape shape = ParticleShape::Cone;   // cones and rings open along z
+  glm::vec3 shapeSize{1};                      // half the size of a box; for other shapes, x is the radius
+  float spread = 25;                           // the largest angle between z and a particle's path, in degrees
+  ParticleSpace space = ParticleSpace::Local;  // what carries the particles once they are born
+  OptionalRef<Object> spaceObject;             // if set, this object carries them
+  float gravity = 0;                           // downward acceleration, in units per second squared
+  // Seconds, units a second, units, degrees a second
+  ParticleValue lifetime{1, 1, {}}, speed{5, 5, {}}, size{1, 1, {}}, spin;
+  ParticleColor color;
 
   // What they look like
-  ParticleLook look = ParticleLook::Flat;
+  ParticleLook look = ParticleLook::Billboard;
   float stretch = 0.1f;  // seconds of flight that a stretched particle covers
   Asset<Mesh> mesh;
   int columns = 1, rows = 1;  // pictures in the texture, shown one after the other during a particle's life
@@ -101,35 +104,35 @@ class Particles : public Renderer {
 
   play::Bounds Bounds() const override;
   void Draw(Painter& painter) const override;
-  bool restless() const override { return true; }
+  bool hasDynamicBounds() const override { return true; }
 
   void Enabled() override;
   void Disabled() override;
 
  private:
-  friend class ParticleClock;
+  friend class ParticleUpdater;
   template <class Visit> static void ForEach(const Object& object, const Visit& visit);
   void PlayOwn();
   void AdvanceOwn(float seconds);
   void EmitOver(float seconds);
-  void Birth(float ago, float step);
+  void Spawn(float age, float step);
   const Object* Carrier() const;  // the object that carries them; null: the world
   glm::mat4 SpaceMatrix() const;
 
   std::vector<Particle> live_;
   bool emitting_ = false;
-  float time_ = 0;     // since the start of this round; negative during the delay
-  float due_ = 0;      // the fraction of a particle that is due
-  glm::vec3 from_{0};  // the object's position after the last step
+  float time_ = 0;             // since the start of this round; negative during the delay
+  float due_ = 0;              // the fraction of a particle that is due
+  glm::vec3 lastPosition_{0};  // the object's position after the last step
   std::uint32_t steps_ = 0;
   mutable std::uint32_t boundsAt_ = ~0u;
   mutable play::Bounds bounds_;  // in the carrier's space, after step `boundsAt_`
   Random random_{1};             // its own, so that effects never change the game's random numbers
 };
 
-void ReadField(FieldReader& reader, Course& course);
-void ReadField(FieldReader& reader, ColorCourse& course);
-void WriteField(FieldWriter& writer, const Course& course);
-void WriteField(FieldWriter& writer, const ColorCourse& course);
+void ReadField(FieldReader& reader, ParticleValue& value);
+void ReadField(FieldReader& reader, ParticleColor& value);
+void WriteField(FieldWriter& writer, const ParticleValue& value);
+void WriteField(FieldWriter& writer, const ParticleColor& value);
 
 }  // namespace play

@@ -1,13 +1,13 @@
 #include "engine/draw/renderer.h"
 
 #include "engine/core/fields.h"
-#include "engine/draw/crowd.h"
+#include "engine/draw/culler.h"
 #include "engine/draw/shader.h"
 
 namespace play {
 
-void Renderer::Enabled() { crowd->Add(*this); }
-void Renderer::Disabled() { crowd->Remove(*this); }
+void Renderer::Enabled() { culler->Add(*this); }
+void Renderer::Disabled() { culler->Remove(*this); }
 
 std::vector<Asset<Material>>& Renderer::OwnMaterials() {
   owned_.resize(materials.size());
@@ -19,7 +19,7 @@ std::vector<Asset<Material>>& Renderer::OwnMaterials() {
 Event<bool>& Renderer::visibleChanged() {
   if (!visibleChanged_) {
     visibleChanged_ = std::make_unique<Event<bool>>();
-    crowd->Watch(*this);
+    culler->Watch(*this);
   }
   return *visibleChanged_;
 }
@@ -36,7 +36,7 @@ const Material* Renderer::MaterialOf(std::size_t part) const {
 
 bool Renderer::bends() const {
   const Material* own = materials.empty() ? nullptr : materials.front().get();
-  return !own || own->GetShader().stand != Shader::Stand::Straight;
+  return !own || own->GetShader().placement != Shader::Placement::Straight;
 }
 
 DEFINE(Renderer)

@@ -11,7 +11,7 @@
 namespace play {
 
 class Painter;
-struct CrowdGroup;
+struct CullingGroup;
 
 /// Whatever a camera can see: meshes, skins, particles, trails.
 class Renderer : public Component {
@@ -36,19 +36,19 @@ class Renderer : public Component {
 
   /// Adds the renderer to a picture. Called for each camera that sees it.
   virtual void Draw(Painter& painter) const = 0;
-  virtual bool restless() const { return !bends(); }  // its bounds change even while its object stays still
-  bool bends() const;                                 // whether it bends with the world; silhouettes don't
+  virtual bool hasDynamicBounds() const { return !bends(); }  // its bounds change even while its object stays still
+  bool bends() const;                                         // whether it bends with the world; silhouettes don't
 
  protected:
   const Material* MaterialOf(std::size_t part) const;  // parts without a material of their own use the last one
 
  private:
-  friend class Crowd;
+  friend class Culler;
   void SetVisible(bool visible);
   std::unique_ptr<Event<bool>> visibleChanged_;
   std::vector<Asset<Material>> owned_;
-  CrowdGroup* group_ = nullptr;  // its group in the Crowd; `place_` is its index there
-  int place_ = -1;
+  CullingGroup* group_ = nullptr;  // its group in the Culler; `groupIndex_` is its index there
+  int groupIndex_ = -1;
   bool visible_ = false;
 };
 

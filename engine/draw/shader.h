@@ -15,24 +15,25 @@ class Texture;
 struct ShaderInputs {
   glm::vec4 color{1};
   glm::vec4 values{0};
-  glm::vec4 more{0};
+  glm::vec4 values2{0};
   std::shared_ptr<Texture> texture;  // null: white
 };
 
 /// How a surface looks. All shaders share the code that places the corners of a mesh; each has its own for the colour
 /// of a pixel.
 struct Shader {
-  enum class Blend { Solid, Cover, Multiply };   // Cover: adds light where a colour is stronger than its alpha
-  enum class Stand { World, Ground, Straight };  // Ground: isn't hidden by grass and rails · Straight: doesn't bend
+  /// Premultiplied adds light where a colour is stronger than its alpha.
+  enum class Blend { Opaque, Premultiplied, Multiply };
+  enum class Placement { World, Ground, Straight };  // Ground: isn't hidden by grass and rails · Straight: doesn't bend
 
   std::string_view name;
-  Blend blend = Blend::Solid;
-  int queue = 0;         // when it is drawn, unless the material says otherwise
-  bool ordered = false;  // drawn from far to near, not grouped by kind
-  bool skins = false;    // can draw meshes that follow bones
-  Stand stand = Stand::World;
+  Blend blend = Blend::Opaque;
+  int queue = 0;             // when it is drawn, unless the material says otherwise
+  bool backToFront = false;  // drawn from far to near, not grouped by kind
+  bool skins = false;        // can draw meshes that follow bones
+  Placement placement = Placement::World;
   void (*read)(const Material& material, ShaderInputs& inputs) = nullptr;
-  const char* pixels = nullptr;  // GLSL code that defines vec4 Look()
+  const char* fragmentCode = nullptr;  // GLSL code that defines vec4 FragmentColor()
 
   static const Shader* Find(std::string_view name);
   static std::span<const Shader> All();
@@ -41,14 +42,14 @@ struct Shader {
 /// Values for a material's `queue`, in the order of drawing. Figures are the last solid things, so that no solid thing
 /// is drawn over them after their pixels have been marked.
 namespace queues {
-constexpr int solid = 2000, figure = 2400, sky = 2500, horizon = 2600, shadow = 2700, blended = 3000;
+constexpr int opaque = 2000, figure = 2400, sky = 2500, horizon = 2600, shadow = 2700, transparent = 3000;
 }
 
 /// GLSL code that the shaders share, and the shaders that don't belong to a material.
 namespace shading {
-extern const char* const shared;   // the values of one picture
-extern const char* const corners;  // the vertex shader
-extern const char* const pixels;   // the code in front of each Look()
+extern const char* const shared;  // the values of one picture
+extern const char* const vertexShader;
+extern const char* const fragmentPrelude;  // the code in front of each FragmentColor()
 extern const char* const sky;
 extern const char* const flatShadow;
 extern const char* const vignette;

@@ -15,34 +15,34 @@ namespace {
 
 constexpr const char* version = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
-/// Draws nothing outside the Cut's rectangle, fades the picture along its soft edges, and multiplies it by its alpha.
-constexpr const char* mainWithCut = R"(
-uniform vec4 cut;
-uniform vec3 soft;
+/// Draws nothing outside the ClipRectangle, fades the picture along its soft edges, and multiplies it by its alpha.
+constexpr const char* clippedMain = R"(
+uniform vec4 clip;
+uniform vec3 softness;
 void main() {
-  vec2 inside = min(gl_FragCoord.xy - cut.xy, cut.zw - gl_FragCoord.xy);
-  vec2 share = clamp(inside / max(soft.xy, vec2(0.0001)), 0.0, 1.0);
-  float seen = share.x * share.y * soft.z;
+  vec2 inside = min(gl_FragCoord.xy - clip.xy, clip.zw - gl_FragCoord.xy);
+  vec2 share = clamp(inside / max(softness.xy, vec2(0.0001)), 0.0, 1.0);
+  float seen = share.x * share.y * softness.z;
 #ifdef MULTIPLIES
-  pixel = mix(vec4(1.0), Look(), seen);
+  fragColor = mix(vec4(1.0), FragmentColor(), seen);
 #else
-  pixel = Look() * seen;
+  fragColor = FragmentColor() * seen;
 #endif
 }
 )";
-constexpr const char* mainWhole = "void main() { pixel = Look(); }\n";
+constexpr const char* defaultMain = "void main() { fragColor = FragmentColor(); }\n";
 
 const char* fullScreen = R"(
 void main() { gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 1.0, 1.0); }
 )";
-const char* edges = R"(
-layout(location = 0) in vec3 place;
-layout(location = 3) in vec4 cornerColor;
-out vec4 tone;
-void main() { tone = cornerColor; gl_Position = vec4(place, 1.0); }
+const char* vignetteVertexShader = R"(
+layout(location = 0) in vec3 position;
+layout(location = 3) in vec4 vertexColor;
+out vec4 vertexTint;
+void main() { vertexTint = vertexColor; gl_Position = vec4(position, 1.0); }
 )";
 
-unsigned Compiled(GLenum kind, const std::string& text, std::string_view name) {
+unsigned CompileShader(GLenum kind, const std::string& text, std::string_view name) {
   const unsigned shader = glCreateShader(kind);
   const char* source = text.c_str();
   glShaderSource(shader, 1, &source, nullptr);
@@ -57,11 +57,11 @@ unsigned Compiled(GLenum kind, const std::string& text, std::string_view name) {
   return shader;
 }
 
-ShaderProgram Linked(std::string_view name, const std::string& corners, const std::string& pixels) {
+ShaderProgram LinkProgram(std::string_view name, const std::string& vertexCode, const std::string& fragmentCode) {
   ShaderProgram program;
   program.name = glCreateProgram();
-  for (const unsigned shader :
-       {Compiled(GL_VERTEX_SHADER, version + corners, name), Compiled(GL_FRAGMENT_SHADER, version + pixels, name)}) {
+  for (const unsigned shader : {CompileShader(GL_VERTEX_SHADER, version + vertexCode, name),
+                                CompileShader(GL_FRAGMENT_SHADER, version + fragmentCode, name)}) {
     glAttachShader(program.name, shader);
     glDeleteShader(shader);
   }
@@ -81,69 +81,73 @@ ShaderProgram Linked(std::string_view name, const std::string& corners, const st
   glUseProgram(program.name);
   glUniform1i(glGetUniformLocation(program.name, "ramp"), units::ramp);
   glUniform1i(glGetUniformLocation(program.name, "skyColors"), units::sky);
-  program.cut = glGetUniformLocation(program.name, "cut");
-  program.soft = glGetUniformLocation(program.name, "soft");
+  program.clip = glGetUniformLocation(program.name, "clip");
+  program.softness = glGetUniformLocation(program.name, "softness");
   return program;
 }
 
-ShaderProgram Made(std::string_view name, Shader::Stand stand, const char* look, unsigned form,
-                   Shader::Blend blend = Shader::Blend::Solid) {
+ShaderProgram BuildProgram(std::string_view name, Shader::Placement placement, const char* fragmentCode,
+                           unsigned variant, Shader::Blend blend = Shader::Blend::Opaque) {
   std::string defines;
-  if (stand == Shader::Stand::Straight) defines += "#define STRAIGHT\n";
-  if (stand == Shader::Stand::Ground) defines += "#define ON_GROUND\n";
-  if (form & ShaderProgram::Skin) defines += "#define SKIN\n";
-  if (form & ShaderProgram::Flattened) defines += "#define FLATTENED\n";
-  if (form & ShaderProgram::Sunk) defines += "#define SUNK\n";
-  return Linked(name, defines + shading::shared + shading::corners,
-                std::string(blend == Shader::Blend::Multiply ? "#define MULTIPLIES\n" : "") + shading::shared +
-                    shading::pixels + look + (form & ShaderProgram::WithCut ? mainWithCut : mainWhole));
+  if (placement == Shader::Placement::Straight) defines += "#define STRAIGHT\n";
+  if (placement == Shader::Placement::Ground) defines += "#define ON_GROUND\n";
+  if (variant & ShaderProgram::Skin) defines += "#define SKIN\n";
+  if (variant & ShaderProgram::Flattened) defines += "#define FLATTENED\n";
+  if (variant & ShaderProgram::Sunk) defines += "#define SUNK\n";
+  return LinkProgram(name, defines + shading::shared + shading::vertexShader,
+                     std::string(blend == Shader::Blend::Multiply ? "#define MULTIPLIES\n" : "") + shading::shared +
+                         shading::fragmentPrelude + fragmentCode +
+                         (variant & ShaderProgram::Clipped ? clippedMain : defaultMain));
 }
 
 }  // namespace
 
-Programs::Programs() {
+ShaderPrograms::ShaderPrograms() {
   for (const Shader& shader : Shader::All()) {
-    std::array<Entry*, 8>& forms = forms_.emplace_back();
-    for (const unsigned form : {ShaderProgram::Whole + 0u, ShaderProgram::WithCut + 0u, ShaderProgram::Skin + 0u,
-                                ShaderProgram::Skin | ShaderProgram::WithCut + 0u})
-      if (shader.skins || !(form & ShaderProgram::Skin))
-        forms[form] =
-            Add([&shader, form] { return Made(shader.name, shader.stand, shader.pixels, form, shader.blend); });
+    std::array<Entry*, 8>& variants = variants_.emplace_back();
+    for (const unsigned variant : {ShaderProgram::Default + 0u, ShaderProgram::Clipped + 0u, ShaderProgram::Skin + 0u,
+                                   ShaderProgram::Skin | ShaderProgram::Clipped + 0u})
+      if (shader.skins || !(variant & ShaderProgram::Skin))
+        variants[variant] = Add([&shader, variant] {
+          return BuildProgram(shader.name, shader.placement, shader.fragmentCode, variant, shader.blend);
+        });
   }
   for (unsigned i = 0; i < shadows_.size(); ++i) {
-    const unsigned form =
+    const unsigned variant =
         ShaderProgram::Flattened | (i & 1 ? ShaderProgram::Skin : 0) | (i & 2 ? ShaderProgram::Sunk : 0);
-    shadows_[i] = Add([form] { return Made("flattened shadow", Shader::Stand::Ground, shading::flatShadow, form); });
+    shadows_[i] = Add([variant] {
+      return BuildProgram("flattened shadow", Shader::Placement::Ground, shading::flatShadow, variant);
+    });
   }
-  sky_ = Add([] { return Linked("sky", fullScreen, std::string(shading::shared) + shading::sky); });
-  vignette_ = Add([] { return Linked("vignette", edges, shading::vignette); });
+  sky_ = Add([] { return LinkProgram("sky", fullScreen, std::string(shading::shared) + shading::sky); });
+  vignette_ = Add([] { return LinkProgram("vignette", vignetteVertexShader, shading::vignette); });
 }
 
-Programs::Entry* Programs::Add(std::function<ShaderProgram()> compile) {
+ShaderPrograms::Entry* ShaderPrograms::Add(std::function<ShaderProgram()> compile) {
   return &all_.emplace_back(Entry{std::move(compile), {}});
 }
 
-bool Programs::CompileNext() {
+bool ShaderPrograms::CompileNext() {
   const auto next = std::ranges::find_if(all_, [](const Entry& entry) { return entry.compile != nullptr; });
   if (next == all_.end()) return false;
   next->program = std::exchange(next->compile, nullptr)();
-  Forget();
+  ForgetCurrent();
   return true;
 }
 
-const ShaderProgram& Programs::Use(Entry& entry) {
+const ShaderProgram& ShaderPrograms::Use(Entry& entry) {
   if (entry.compile) entry.program = std::exchange(entry.compile, nullptr)();
-  if (used_ == &entry.program) return entry.program;
-  used_ = &entry.program;
-  ++graphics->cost.shaderChanges;
+  if (current_ == &entry.program) return entry.program;
+  current_ = &entry.program;
+  ++graphics->stats.shaderChanges;
   glUseProgram(entry.program.name);
   return entry.program;
 }
 
-const ShaderProgram& Programs::Use(const Shader& shader, unsigned form) {
-  Entry* entry = forms_[&shader - Shader::All().data()][form];
+const ShaderProgram& ShaderPrograms::Use(const Shader& shader, unsigned variant) {
+  Entry* entry = variants_[&shader - Shader::All().data()][variant];
   if (entry && Use(*entry).name) return entry->program;
-  return Use(*forms_[Shader::Find("Plain") - Shader::All().data()][form]);
+  return Use(*variants_[Shader::Find("Plain") - Shader::All().data()][variant]);
 }
 
 }  // namespace play

@@ -9,26 +9,26 @@
 
 namespace play {
 
-/// A compiled shader, in one of its forms.
+/// A compiled shader, in one of its variants.
 struct ShaderProgram {
-  enum Form { Whole = 0, Skin = 1, Flattened = 2, WithCut = 4, Sunk = 8 };
+  enum Variant { Default = 0, Skin = 1, Flattened = 2, Clipped = 4, Sunk = 8 };
   unsigned name = 0;
-  int cut = -1, soft = -1;  // locations of the uniforms for a Cut
+  int clip = -1, softness = -1;  // locations of the uniforms for a ClipRectangle
 };
 
 /// All shader programs of the graphics context. Each frame compiles one of them. A program that is needed earlier is
 /// compiled when it first draws. So the first picture doesn't wait for all of them.
-class Programs {
+class ShaderPrograms {
  public:
-  Programs();
-  /// Makes the shader's program the current one. If the shader doesn't have this form or can't be compiled, uses Plain.
-  const ShaderProgram& Use(const Shader& shader, unsigned form);
+  ShaderPrograms();
+  /// Makes the shader's program the current one. If the shader lacks this variant or can't be compiled, uses Plain.
+  const ShaderProgram& Use(const Shader& shader, unsigned variant);
   /// `sunk`: tests the shadow at a lower height, to find the surfaces on which it can fall.
   const ShaderProgram& UseFlatShadow(bool skin, bool sunk) { return Use(*shadows_[skin + 2 * sunk]); }
   const ShaderProgram& UseSky() { return Use(*sky_); }
   const ShaderProgram& UseVignette() { return Use(*vignette_); }
-  void Forget() { used_ = nullptr; }  // call it when other code may have changed the current program
-  bool CompileNext();                 // false: all are already compiled
+  void ForgetCurrent() { current_ = nullptr; }  // call it when other code may have changed the current program
+  bool CompileNext();                           // false: all are already compiled
 
  private:
   struct Entry {
@@ -38,10 +38,10 @@ class Programs {
   Entry* Add(std::function<ShaderProgram()> compile);
   const ShaderProgram& Use(Entry& entry);
   std::deque<Entry> all_;
-  std::vector<std::array<Entry*, 8>> forms_;  // by shader and form
+  std::vector<std::array<Entry*, 8>> variants_;  // by shader and variant
   std::array<Entry*, 4> shadows_;
   Entry *sky_, *vignette_;
-  const ShaderProgram* used_ = nullptr;
+  const ShaderProgram* current_ = nullptr;
 };
 
 }  // namespace play

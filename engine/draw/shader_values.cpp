@@ -11,21 +11,21 @@ namespace play {
 
 namespace {
 
-/// The names and their numbers are never freed, because code keeps the numbers in static variables. Materials are read
+/// The names and their ids are never freed, because code keeps the ids in static variables. Materials are read
 /// on the worker thread, so names are added under a lock, and never move in memory.
 struct Names {
-  static constexpr int most = 1024;
+  static constexpr int maxNames = 1024;
   std::mutex adding;
-  std::unordered_map<std::string_view, int> numbers;
-  std::array<std::string, most> names;
-  std::array<glm::vec4, most> rest;  // the defaults
+  std::unordered_map<std::string_view, int> ids;
+  std::array<std::string, maxNames> names;
+  std::array<glm::vec4, maxNames> defaults;
 };
 Names& AllNames() {
   static Names& names = *new Names;
   return names;
 }
 
-glm::vec4 RestOf(std::string_view name) {
+glm::vec4 DefaultOf(std::string_view name) {
   for (const std::string_view one : {"_Factor", "_Gray", "_CharColor", "_WidthRate", "_HeightRate", "_Proportion"})
     if (name == one) return glm::vec4(1, 0, 0, 0);
   const bool color = name.find("Color") != std::string_view::npos && !name.starts_with("_Sky") &&
@@ -35,71 +35,71 @@ glm::vec4 RestOf(std::string_view name) {
 
 }  // namespace
 
-int ShaderValue(std::string_view name) {
+int ShaderValueId(std::string_view name) {
   Names& all = AllNames();
   const std::lock_guard lock(all.adding);
-  const auto found = all.numbers.find(name);
-  if (found != all.numbers.end()) return found->second;
-  const std::size_t number = all.numbers.size();
-  all.names.at(number) = name;
-  all.rest[number] = RestOf(name);
-  all.numbers.emplace(all.names[number], static_cast<int>(number));
-  return static_cast<int>(number);
+  const auto found = all.ids.find(name);
+  if (found != all.ids.end()) return found->second;
+  const std::size_t id = all.ids.size();
+  all.names.at(id) = name;
+  all.defaults[id] = DefaultOf(name);
+  all.ids.emplace(all.names[id], static_cast<int>(id));
+  return static_cast<int>(id);
 }
 
-const std::string& ShaderValueName(int value) { return AllNames().names.at(value); }
+const std::string& ShaderValueName(int id) { return AllNames().names.at(id); }
 
-const ShaderValues::Entry* ShaderValues::Find(int value) const {
+const ShaderValues::Entry* ShaderValues::Find(int id) const {
   for (const Entry& entry : entries_)
-    if (entry.value == value) return &entry;
+    if (entry.id == id) return &entry;
   return nullptr;
 }
-const ShaderValues::TextureEntry* ShaderValues::FindTexture(int value) const {
+const ShaderValues::TextureEntry* ShaderValues::FindTexture(int id) const {
   for (const TextureEntry& entry : textures_)
-    if (entry.value == value) return &entry;
+    if (entry.id == id) return &entry;
   return nullptr;
 }
 
-void ShaderValues::Set(int value, const glm::vec4& vector) {
+void ShaderValues::Set(int id, const glm::vec4& vector) {
   ++changes_;
-  if (const Entry* entry = Find(value)) const_cast<Entry*>(entry)->vector = vector;
-  else entries_.push_back({value, vector});
+  if (const Entry* entry = Find(id)) const_cast<Entry*>(entry)->vector = vector;
+  else entries_.push_back({id, vector});
 }
 
-ShaderValues::TextureEntry& ShaderValues::MakeTexture(int value) {
+ShaderValues::TextureEntry& ShaderValues::MakeTexture(int id) {
   ++changes_;
-  if (const TextureEntry* entry = FindTexture(value)) return const_cast<TextureEntry&>(*entry);
-  return textures_.emplace_back(TextureEntry{value, {}});
+  if (const TextureEntry* entry = FindTexture(id)) return const_cast<TextureEntry&>(*entry);
+  return textures_.emplace_back(TextureEntry{id, {}});
 }
-void ShaderValues::SetTexture(int value, Asset<Texture> texture) { MakeTexture(value).texture = std::move(texture); }
-void ShaderValues::SetTextureOffset(int value, const glm::vec2& offset) {
-  glm::vec4& place = MakeTexture(value).place;
-  place.z = offset.x;
-  place.w = offset.y;
+void ShaderValues::SetTexture(int id, Asset<Texture> texture) { MakeTexture(id).texture = std::move(texture); }
+void ShaderValues::SetTextureOffset(int id, const glm::vec2& offset) {
+  glm::vec4& scaleAndOffset = MakeTexture(id).scaleAndOffset;
+  scaleAndOffset.z = offset.x;
+  scaleAndOffset.w = offset.y;
 }
-void ShaderValues::SetTextureScale(int value, const glm::vec2& scale) {
-  glm::vec4& place = MakeTexture(value).place;
-  place.x = scale.x;
-  place.y = scale.y;
+void ShaderValues::SetTextureScale(int id, const glm::vec2& scale) {
+  glm::vec4& scaleAndOffset = MakeTexture(id).scaleAndOffset;
+  scaleAndOffset.x = scale.x;
+  scaleAndOffset.y = scale.y;
 }
 
-glm::vec4 ShaderValues::Vector(int value) const {
-  if (const Entry* entry = Find(value)) return entry->vector;
-  if (this != &*commonValues) return commonValues->Vector(value);
-  return AllNames().rest.at(value);
+glm::vec4 ShaderValues::Vector(int id) const {
+  if (const Entry* entry = Find(id)) return entry->vector;
+  if (this != &*globalShaderValues) return globalShaderValues->Vector(id);
+  return AllNames().defaults.at(id);
 }
-Asset<Texture> ShaderValues::TextureOf(int value) const {
-  if (const TextureEntry* entry = FindTexture(value); entry && entry->texture) return entry->texture;
-  return this != &*commonValues ? commonValues->TextureOf(value) : Asset<Texture>();
+Asset<Texture> ShaderValues::TextureOf(int id) const {
+  if (const TextureEntry* entry = FindTexture(id); entry && entry->texture) return entry->texture;
+  return this != &*globalShaderValues ? globalShaderValues->TextureOf(id) : Asset<Texture>();
 }
-glm::vec2 ShaderValues::TextureOffset(int value) const {
-  const TextureEntry* entry = FindTexture(value);
-  return entry ? glm::vec2(entry->place.z, entry->place.w) : glm::vec2(0);
+glm::vec2 ShaderValues::TextureOffset(int id) const {
+  const TextureEntry* entry = FindTexture(id);
+  return entry ? glm::vec2(entry->scaleAndOffset.z, entry->scaleAndOffset.w) : glm::vec2(0);
 }
-glm::vec2 ShaderValues::TextureScale(int value) const {
-  const TextureEntry* entry = FindTexture(value);
-  return entry ? glm::vec2(entry->place.x, entry->place.y) : glm::vec2(1);
+glm::vec2 ShaderValues::TextureScale(int id) const {
+  const TextureEntry* entry = FindTexture(id);
+  return entry ? glm::vec2(entry->scaleAndOffset.x, entry->scaleAndOffset.y) : glm::vec2(1);
 }
-bool ShaderValues::Has(int value) const { return Find(value) || FindTexture(value); }
+bool ShaderValues::Has(int id) const { return Find(id) || FindTexture(id); }
 
 }  // namespace play

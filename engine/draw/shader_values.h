@@ -14,44 +14,44 @@ namespace play {
 
 class Texture;
 
-/// The number of a value that shaders read, by its name ("_MainColor"). It stays the same while the program runs.
-int ShaderValue(std::string_view name);
-const std::string& ShaderValueName(int value);
+/// The id of a value that shaders read, by its name ("_MainColor"). It stays the same while the program runs.
+int ShaderValueId(std::string_view name);
+const std::string& ShaderValueName(int id);
 
-/// Colours, numbers, vectors and textures, by the numbers of their names. You can set values that no shader reads, and
+/// Colours, numbers, vectors and textures, by the ids of their names. You can set values that no shader reads, and
 /// read them back. A value that was never set reads as its default: white for most colours, 1 for factors, otherwise 0.
 class ShaderValues {
  public:
-  void SetColor(int value, const glm::vec4& color) { Set(value, color); }
-  void SetVector(int value, const glm::vec4& vector) { Set(value, vector); }
-  void SetNumber(int value, float number) { Set(value, glm::vec4(number, 0, 0, 0)); }
-  void SetTexture(int value, Asset<Texture> texture);
-  void SetTextureOffset(int value, const glm::vec2& offset);  // 1 is the size of the texture
-  void SetTextureScale(int value, const glm::vec2& scale);
+  void SetColor(int id, const glm::vec4& color) { Set(id, color); }
+  void SetVector(int id, const glm::vec4& vector) { Set(id, vector); }
+  void SetNumber(int id, float number) { Set(id, glm::vec4(number, 0, 0, 0)); }
+  void SetTexture(int id, Asset<Texture> texture);
+  void SetTextureOffset(int id, const glm::vec2& offset);  // 1 is the size of the texture
+  void SetTextureScale(int id, const glm::vec2& scale);
 
-  glm::vec4 Color(int value) const { return Vector(value); }
-  glm::vec4 Vector(int value) const;
-  float Number(int value) const { return Vector(value).x; }
-  Asset<Texture> TextureOf(int value) const;
-  glm::vec2 TextureOffset(int value) const;
-  glm::vec2 TextureScale(int value) const;
-  bool Has(int value) const;                          // set here, not only in commonValues
+  glm::vec4 Color(int id) const { return Vector(id); }
+  glm::vec4 Vector(int id) const;
+  float Number(int id) const { return Vector(id).x; }
+  Asset<Texture> TextureOf(int id) const;
+  glm::vec2 TextureOffset(int id) const;
+  glm::vec2 TextureScale(int id) const;
+  bool Has(int id) const;                             // set here, not only in globalShaderValues
   std::uint32_t changes() const { return changes_; }  // how often anything was set
 
  private:
   struct Entry {
-    int value;
+    int id;
     glm::vec4 vector;
   };
   struct TextureEntry {
-    int value;
+    int id;
     Asset<Texture> texture;
-    glm::vec4 place{1, 1, 0, 0};  // scale, offset
+    glm::vec4 scaleAndOffset{1, 1, 0, 0};  // scale, offset
   };
-  void Set(int value, const glm::vec4& vector);
-  const Entry* Find(int value) const;
-  const TextureEntry* FindTexture(int value) const;
-  TextureEntry& MakeTexture(int value);
+  void Set(int id, const glm::vec4& vector);
+  const Entry* Find(int id) const;
+  const TextureEntry* FindTexture(int id) const;
+  TextureEntry& MakeTexture(int id);
 
   std::vector<Entry> entries_;
   std::vector<TextureEntry> textures_;
@@ -59,6 +59,6 @@ class ShaderValues {
 };
 
 /// Values for all materials. If a material has a value of its own, that one is used.
-inline Global<ShaderValues> commonValues;
+inline Global<ShaderValues> globalShaderValues;
 
 }  // namespace play

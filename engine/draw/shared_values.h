@@ -10,7 +10,7 @@ struct SharedValues {
   glm::mat4 projection{1};
   glm::vec4 bend{0}, ahead{0}, aside{0}, sun{0, 1, 0, 0};
   glm::vec4 crease{1}, fog{0};
-  glm::vec4 sky{0}, haze{0}, shade{0}, shadeWay{0};
+  glm::vec4 sky{0}, haze{0}, shadowColor{0}, shadowDirection{0};
 };
 
 /// The texture units of the gradients. Unit 0 is for the material's picture.

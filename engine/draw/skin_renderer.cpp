@@ -60,7 +60,7 @@ Bounds SkinRenderer::Bounds() const {
   const Object& root = Root();
   for (std::size_t i = 0; i < mesh_->bones.size(); ++i) {
     const Object* bone = i < bones_.size() ? bones_[i].get() : nullptr;
-    bounds.Grow(mesh_->bones[i].reach.Moved((bone ? bone : &root)->Matrix()));
+    bounds.Grow(mesh_->bones[i].bounds.Transformed((bone ? bone : &root)->Matrix()));
   }
   return bounds;
 }
@@ -68,17 +68,18 @@ Bounds SkinRenderer::Bounds() const {
 void SkinRenderer::Draw(Painter& painter) const {
   if (!mesh_ || mesh_->bones.empty()) return;
   const Object& root = Root();
-  std::array<Painter::Rows, Mesh::mostBones> rows;
-  const std::size_t count = std::min(mesh_->bones.size(), rows.size());
+  std::array<Painter::Matrix3x4, Mesh::maxBones> matrices;
+  const std::size_t count = std::min(mesh_->bones.size(), matrices.size());
   for (std::size_t i = 0; i < count; ++i) {
     const Object* bone = i < bones_.size() ? bones_[i].get() : nullptr;
-    rows[i] = Painter::Rows(bone ? Between(*bone, root) * mesh_->bones[i].toBone : mesh_->bones[i].toBone);
+    matrices[i] = Painter::Matrix3x4(bone ? Between(*bone, root) * mesh_->bones[i].inverseBindMatrix
+                                          : mesh_->bones[i].inverseBindMatrix);
   }
-  const glm::mat4 place = painter.FromEye(root.Matrix());
+  const glm::mat4 transform = painter.RelativeToEye(root.Matrix());
   const play::Bounds bounds = Bounds();
   for (std::size_t part = 0; part < mesh_->parts.size(); ++part)
     if (const Material* material = MaterialOf(part))
-      painter.Add(*mesh_, part, *material, place, bounds, {rows.data(), count});
+      painter.Add(*mesh_, part, *material, transform, bounds, {matrices.data(), count});
 }
 
 DEFINE(SkinRenderer)

@@ -9,7 +9,7 @@
 namespace play {
 
 /// Shows a mesh that follows bones. The bones are ordinary objects, so a skin can use the bones of another figure:
-///   for (const std::string& name : skin.boneNames()) bones.push_back(skeleton.Below(name));
+///   for (const std::string& name : skin.boneNames()) bones.push_back(skeleton.FindBelow(name));
 ///   skin.SetBones(bones);
 class SkinRenderer : public Renderer {
  public:
@@ -28,7 +28,7 @@ class SkinRenderer : public Renderer {
 
   play::Bounds Bounds() const override;  // in the present pose
   void Draw(Painter& painter) const override;
-  bool restless() const override { return true; }
+  bool hasDynamicBounds() const override { return true; }
 
  private:
   const Object& Root() const;

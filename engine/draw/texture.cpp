@@ -5,20 +5,20 @@
 #include "engine/content/folder.h"
 #include "engine/core/log.h"
 #include "engine/draw/graphics.h"
-#include "engine/draw/picture_file.h"
+#include "engine/draw/image_file.h"
 
 namespace play {
 
-Texture::Texture(int width, int height, Form form)
-    : size_(glm::clamp(glm::ivec2(width, height), glm::ivec2(1), glm::ivec2(largestSize))), form_(form) {
+Texture::Texture(int width, int height, Format format)
+    : size_(glm::clamp(glm::ivec2(width, height), glm::ivec2(1), glm::ivec2(maxSize))), format_(format) {
   pixels_.resize(static_cast<std::size_t>(size_.x) * size_.y * PixelSize());
 }
 Texture::~Texture() {
   if (name_) Graphics::Release(Graphics::TextureName{name_, context_});
 }
 
-Asset<Texture> Texture::Make(int width, int height, Form form) {
-  return std::make_shared<Texture>(width, height, form);
+Asset<Texture> Texture::Make(int width, int height, Format format) {
+  return std::make_shared<Texture>(width, height, format);
 }
 
 namespace {
@@ -28,38 +28,38 @@ bool IsPage(std::string_view file) { return file.starts_with("sprites/"); }
 
 }  // namespace
 
-std::shared_ptr<Texture> Texture::Decoded(std::span<const std::byte> bytes, bool isPage) {
-  DecodedPicture picture = DecodePicture(bytes, largestSize, isPage);
+std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> bytes, bool isPage) {
+  DecodedImage image = DecodeImage(bytes, maxSize, isPage);
   auto texture = std::make_shared<Texture>(1, 1);
-  texture->size_ = picture.size;
-  texture->pixels_ = std::move(picture.pixels);
+  texture->size_ = image.size;
+  texture->pixels_ = std::move(image.pixels);
   texture->isPage_ = isPage;
   return texture;
 }
 
 Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
   try {
-    return Decoded(bytes, false);
+    return Decode(bytes, false);
   } catch (const std::runtime_error&) {
     return nullptr;
   }
 }
 
 std::shared_ptr<Texture> Texture::Read(const AssetSource& source) {
-  std::shared_ptr<Texture> texture = Decoded(source.bytes, IsPage(source.path));
+  std::shared_ptr<Texture> texture = Decode(source.bytes, IsPage(source.path));
   texture->file_ = source.path;
   texture->smooth = !source.path.starts_with("models/palette");  // a palette has strips of colour that must not mix
-  Graphics::SendSoon(texture);
+  Graphics::UploadSoon(texture);
   return texture;
 }
 
 std::span<Texture::Pixel> Texture::pixels() {
-  if (form_ != Form::Color) return {};
+  if (format_ != Format::Color) return {};
   Restore();
   return {reinterpret_cast<Pixel*>(pixels_.data()), pixels_.size() / sizeof(Pixel)};
 }
 std::span<std::uint8_t> Texture::alphas() {
-  if (form_ != Form::Alpha) return {};
+  if (format_ != Format::Alpha) return {};
   return pixels_;
 }
 
@@ -68,28 +68,28 @@ void Texture::Apply(int left, int top, int width, int height) {
   file_.clear();  // the pixels now differ from the file, so they can't be read from it again
   const glm::ivec4 part(glm::max(left, 0), glm::max(top, 0), glm::min(left + width, size_.x),
                         glm::min(top + height, size_.y));
-  if (changed_.x >= changed_.z) changed_ = part;
+  if (dirtyArea_.x >= dirtyArea_.z) dirtyArea_ = part;
   else
-    changed_ = {glm::min(glm::ivec2(changed_), glm::ivec2(part)),
-                glm::max(glm::ivec2(changed_.z, changed_.w), glm::ivec2(part.z, part.w))};
+    dirtyArea_ = {glm::min(glm::ivec2(dirtyArea_), glm::ivec2(part)),
+                  glm::max(glm::ivec2(dirtyArea_.z, dirtyArea_.w), glm::ivec2(part.z, part.w))};
 }
 
 void Texture::Restore() const {
   if (!pixels_.empty() || file_.empty()) return;
   try {
-    pixels_ = DecodePicture(ReadContent(file_), largestSize, isPage_).pixels;
+    pixels_ = DecodeImage(ReadContent(file_), maxSize, isPage_).pixels;
   } catch (const std::runtime_error& error) {
     LogError("texture " + file_ + ": " + error.what());
   }
   pixels_.resize(static_cast<std::size_t>(size_.x) * size_.y * PixelSize());
 }
 
-bool Texture::Send(std::size_t& bytes) const {
-  const bool color = form_ == Form::Color;
-  const GLenum format = color ? GL_RGBA : GL_RED;
+bool Texture::Upload(std::size_t& bytes) const {
+  const bool color = format_ == Format::Color;
+  const GLenum glFormat = color ? GL_RGBA : GL_RED;
   if (context_ != graphics->context()) {
     context_ = graphics->context();
-    sentRows_ = 0;
+    uploadedRows_ = 0;
     glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
     glTexStorage2D(GL_TEXTURE_2D, isPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
@@ -107,7 +107,7 @@ bool Texture::Send(std::size_t& bytes) const {
       glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, channels[2]);
       glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, channels[3]);
     }
-  } else if (sentRows_ == size_.y && changed_.x >= changed_.z) {
+  } else if (uploadedRows_ == size_.y && dirtyArea_.x >= dirtyArea_.z) {
     return true;
   } else {
     glBindTexture(GL_TEXTURE_2D, name_);
@@ -118,32 +118,33 @@ bool Texture::Send(std::size_t& bytes) const {
   const auto send = [&](int left, int top, int right, int bottom) {
     glPixelStorei(GL_UNPACK_ROW_LENGTH, size_.x);
     const std::size_t start = (static_cast<std::size_t>(top) * size_.x + left) * PixelSize();
-    glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, right - left, bottom - top, format, GL_UNSIGNED_BYTE, &pixels_[start]);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, right - left, bottom - top, glFormat, GL_UNSIGNED_BYTE,
+                    &pixels_[start]);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
     const std::size_t sent = static_cast<std::size_t>(right - left) * (bottom - top) * PixelSize();
-    graphics->cost.bytes += sent;
+    graphics->stats.bytes += sent;
     bytes -= std::min(bytes, sent);
   };
-  if (sentRows_ < size_.y) {
+  if (uploadedRows_ < size_.y) {
     const std::size_t row = static_cast<std::size_t>(size_.x) * PixelSize();
     const int rows =
-        static_cast<int>(std::min<std::size_t>(size_.y - sentRows_, std::max<std::size_t>(bytes / row, 1)));
-    send(0, sentRows_, size_.x, sentRows_ + rows);
-    sentRows_ += rows;
-    if (sentRows_ < size_.y) return false;
+        static_cast<int>(std::min<std::size_t>(size_.y - uploadedRows_, std::max<std::size_t>(bytes / row, 1)));
+    send(0, uploadedRows_, size_.x, uploadedRows_ + rows);
+    uploadedRows_ += rows;
+    if (uploadedRows_ < size_.y) return false;
     if (isPage_) glGenerateMipmap(GL_TEXTURE_2D);
   }
-  if (changed_.x < changed_.z) {
-    send(changed_.x, changed_.y, changed_.z, changed_.w);
-    changed_ = glm::ivec4(0);
+  if (dirtyArea_.x < dirtyArea_.z) {
+    send(dirtyArea_.x, dirtyArea_.y, dirtyArea_.z, dirtyArea_.w);
+    dirtyArea_ = glm::ivec4(0);
   }
   if (!file_.empty()) std::vector<std::uint8_t>().swap(pixels_);
   return true;
 }
 
-unsigned Texture::Bound() const {
+unsigned Texture::GlTexture() const {
   std::size_t all = SIZE_MAX;
-  Send(all);
+  Upload(all);
   return name_;
 }
 

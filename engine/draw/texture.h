@@ -17,54 +17,54 @@ namespace play {
 /// Rows are counted from the top.
 class Texture {
  public:
-  static constexpr int largestSize = 4096;
-  enum class Form { Color, Alpha };  // Alpha: one byte for each pixel; the colour is white
+  static constexpr int maxSize = 4096;
+  enum class Format { Color, Alpha };  // Alpha: one byte for each pixel; the colour is white
   using Pixel = glm::u8vec4;
 
-  Texture(int width, int height, Form form = Form::Color);  // all pixels are clear
+  Texture(int width, int height, Format format = Format::Color);  // all pixels are clear
   ~Texture();
   Texture(const Texture&) = delete;
-  static Asset<Texture> Make(int width, int height, Form form = Form::Color);
+  static Asset<Texture> Make(int width, int height, Format format = Format::Color);
   /// Null if the bytes are damaged, or if a side of the picture is longer than 4096 pixels.
   static Asset<Texture> FromBytes(std::span<const std::byte> bytes);
 
   int width() const { return size_.x; }
   int height() const { return size_.y; }
   glm::ivec2 size() const { return size_; }
-  Form form() const { return form_; }
+  Format format() const { return format_; }
   bool premultiplied() const { return isPage_; }  // its colours are already multiplied by alpha
 
   bool smooth = true;    // blends neighbouring pixels
   bool repeats = false;  // repeats beyond its edges
 
   /// The pixels, row by row. Changes show after Apply.
-  std::span<Pixel> pixels();         // for Form::Color
-  std::span<std::uint8_t> alphas();  // for Form::Alpha
+  std::span<Pixel> pixels();         // for Format::Color
+  std::span<std::uint8_t> alphas();  // for Format::Alpha
   void Apply();
   void Apply(int left, int top, int width, int height);  // only this part has changed
 
   static std::shared_ptr<Texture> Read(const AssetSource& source);
 
   // For drawing
-  unsigned Bound() const;  // its name in the graphics context; first sends whatever has changed
+  unsigned GlTexture() const;  // its name in the graphics context; first sends whatever has changed
   /// Sends up to `bytes` bytes, but at least one row, and a changed part always whole. Subtracts what it has sent from
   /// `bytes`. Returns true when everything has been sent.
-  bool Send(std::size_t& bytes) const;
+  bool Upload(std::size_t& bytes) const;
 
  private:
-  static std::shared_ptr<Texture> Decoded(std::span<const std::byte> bytes, bool isPage);
-  std::size_t PixelSize() const { return form_ == Form::Color ? 4 : 1; }
+  static std::shared_ptr<Texture> Decode(std::span<const std::byte> bytes, bool isPage);
+  std::size_t PixelSize() const { return format_ == Format::Color ? 4 : 1; }
   void Restore() const;  // reads the pixels from the file again
 
   glm::ivec2 size_;
-  Form form_;
+  Format format_;
   bool isPage_ = false;  // a page of sprites
   std::string file_;     // the pixels are dropped once they have been sent, and read from here when needed
   mutable std::vector<std::uint8_t> pixels_;
   mutable unsigned name_ = 0;
   mutable std::uint32_t context_ = 0;  // the graphics context of `name_`
-  mutable int sentRows_ = 0;           // from the top
-  mutable glm::ivec4 changed_{0};      // what has changed since it was sent: left, top, right, bottom
+  mutable int uploadedRows_ = 0;       // from the top
+  mutable glm::ivec4 dirtyArea_{0};    // what has changed since it was sent: left, top, right, bottom
 };
 
 }  // namespace play

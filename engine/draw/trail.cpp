@@ -3,20 +3,20 @@
 #include "engine/core/fields.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/painter.h"
-#include "engine/draw/particle_clock.h"
+#include "engine/draw/particle_updater.h"
 
 namespace play {
 
 void Trail::Enabled() {
   Renderer::Enabled();
-  particleClock->Add(*this);
+  particleUpdater->Add(*this);
   constexpr float framesPerSecond = 120;  // on a faster display, the list has to grow
   points_.reserve(static_cast<std::size_t>(std::max(time, 0.0f) * framesPerSecond) + 2);
   Clear();
 }
 void Trail::Disabled() {
   Renderer::Disabled();
-  particleClock->Remove(*this);
+  particleUpdater->Remove(*this);
 }
 
 void Trail::Clear() { points_.clear(); }
@@ -43,7 +43,7 @@ void Trail::Draw(Painter& painter) const {
   if (points_.size() < 2 || !material) return;
   if (!band_) band_ = std::make_shared<Mesh>();
   band_->vertices.clear();
-  band_->corners.clear();
+  band_->indices.clear();
   const glm::vec3 origin = points_.back().position;
   for (std::size_t i = points_.size(); i-- > 0;) {
     const glm::vec3 at = points_[i].position;
@@ -53,19 +53,19 @@ void Trail::Draw(Painter& painter) const {
     const glm::vec3 half = length > 0 ? across * ((width.empty() ? 1 : width(share)) / 2 / length) : glm::vec3(0);
     for (const int side : {-1, 1}) {
       Vertex corner;
-      corner.place = at - origin + half * static_cast<float>(side);
-      corner.paint = glm::u16vec2(share * 65535, side > 0 ? 0 : 65535);
+      corner.position = at - origin + half * static_cast<float>(side);
+      corner.uv = glm::u16vec2(share * 65535, side > 0 ? 0 : 65535);
       corner.color = glm::u8vec4(glm::clamp(colors(share), 0.0f, 1.0f) * 255.0f + 0.5f);
       band_->vertices.push_back(corner);
     }
   }
   for (std::size_t i = 0; i + 3 < band_->vertices.size(); i += 2)
-    for (const int corner : {0, 1, 3, 0, 3, 2}) band_->corners.push_back(static_cast<std::uint16_t>(i + corner));
-  band_->parts = {{0, static_cast<int>(band_->corners.size())}};
+    for (const int corner : {0, 1, 3, 0, 3, 2}) band_->indices.push_back(static_cast<std::uint16_t>(i + corner));
+  band_->parts = {{0, static_cast<int>(band_->indices.size())}};
   band_->Apply();
-  glm::mat4 place(1);
-  place[3] = glm::vec4(origin - painter.eye(), 1);
-  painter.Add(*band_, 0, *material, place, Bounds());
+  glm::mat4 transform(1);
+  transform[3] = glm::vec4(origin - painter.eye(), 1);
+  painter.Add(*band_, 0, *material, transform, Bounds());
 }
 
 DEFINE(Trail)

@@ -22,13 +22,13 @@ class Trail : public Renderer {
 
   play::Bounds Bounds() const override;
   void Draw(Painter& painter) const override;
-  bool restless() const override { return true; }
+  bool hasDynamicBounds() const override { return true; }
 
   void Enabled() override;
   void Disabled() override;
 
  private:
-  friend class ParticleClock;
+  friend class ParticleUpdater;
   void Advance(float seconds);
   struct Point {
     glm::vec3 position;

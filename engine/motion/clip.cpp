@@ -37,7 +37,7 @@ void ReadHead(const Json& json, Clip& clip) {
   if (const Json* events = Member(json, "events"))
     for (const Json& event : *events) {
       const Json* argument = Member(event, "argument");
-      clip.AddEvent(static_cast<float>(Number(Needed(event, "time"))), String(Needed(event, "action")),
+      clip.AddEvent(static_cast<float>(Number(RequiredMember(event, "time"))), String(RequiredMember(event, "action")),
                     argument ? ReadArgument(*argument) : Argument{});
     }
 }
@@ -47,11 +47,11 @@ ClipTrack ReadTrack(const std::string& path, const std::string& property, const 
   if (property == "position" || property == "rotation" || property == "angles")
     throw std::runtime_error("\"" + path + "\" needs an axis: \"" + (property == "position" ? property : "angles") +
                              ".x\"");
-  ClipTrack track{path, property, Gltf::Between::Cubic, {}, {}};
+  ClipTrack track{path, property, Gltf::Interpolation::Cubic, {}, {}};
   const Json* first =
       keys.is_array() && !keys.empty() && keys[0].is_array() && keys[0].size() > 1 ? &keys[0][1] : nullptr;
   if (first && first->is_boolean()) {
-    track.between = Gltf::Between::Step;
+    track.interpolation = Gltf::Interpolation::Step;
     for (const Json& key : keys) {
       track.times.push_back(static_cast<float>(Number(key.at(0))));
       track.values.emplace_back(Bool(key.at(1)) ? 1 : 0);
@@ -59,7 +59,7 @@ ClipTrack ReadTrack(const std::string& path, const std::string& property, const 
   } else if (first && !first->is_number()) {
     Gradient gradient;
     ReadJson(keys, gradient);
-    track.between = Gltf::Between::Linear;
+    track.interpolation = Gltf::Interpolation::Linear;
     for (const Gradient::Key& key : gradient.keys) {
       track.times.push_back(key.time);
       track.values.push_back(key.color);
@@ -69,7 +69,7 @@ ClipTrack ReadTrack(const std::string& path, const std::string& property, const 
     ReadJson(keys, curve);
     for (const KeyCurve::Key& key : curve.keys()) {
       track.times.push_back(key.time);
-      for (const float value : {key.arriving, key.value, key.leaving}) track.values.emplace_back(value);
+      for (const float value : {key.inTangent, key.value, key.outTangent}) track.values.emplace_back(value);
     }
   }
   if (track.times.empty()) throw std::runtime_error("\"" + path + "\" has no keys for \"" + property + "\"");
@@ -78,12 +78,12 @@ ClipTrack ReadTrack(const std::string& path, const std::string& property, const 
 
 }  // namespace
 
-float Wrapped(float time, float length, Wrap wrap) {
+float WrapTime(float time, float length, Wrap wrap) {
   if (time >= 0 && time <= length) return time;
   if (wrap == Wrap::Once || wrap == Wrap::Hold || length <= 0) return std::clamp(time, 0.0f, length);
-  const float round = wrap == Wrap::Loop ? length : 2 * length;
-  const float place = time - std::floor(time / round) * round;
-  return place <= length ? place : round - place;
+  const float period = wrap == Wrap::Loop ? length : 2 * length;
+  const float phase = time - std::floor(time / period) * period;
+  return phase <= length ? phase : period - phase;
 }
 
 Clip::Clip() = default;
@@ -101,7 +101,8 @@ struct ClipFile {
   static std::shared_ptr<ClipFile> Read(const AssetSource& source) {
     Gltf model(source, Gltf::Animations);
     auto file = std::make_shared<ClipFile>();
-    for (Gltf::Animation& animation : model.animations) file->clips.push_back(Clip::Of(model, animation, source.path));
+    for (Gltf::Animation& animation : model.animations)
+      file->clips.push_back(Clip::FromGltf(model, animation, source.path));
     return file;
   }
 };
@@ -125,14 +126,14 @@ std::shared_ptr<Clip> Clip::Read(const AssetSource& source) {
 
 void Clip::ReadText(const AssetSource& source) {
   const Json file = ParseJson({reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()});
-  const Json& json = source.part.empty() ? file : Needed(file, source.part);
-  for (const auto& [path, properties] : Needed(json, "tracks").items())
+  const Json& json = source.part.empty() ? file : RequiredMember(file, source.part);
+  for (const auto& [path, properties] : RequiredMember(json, "tracks").items())
     for (const auto& [property, keys] : properties.items()) tracks_.push_back(ReadTrack(path, property, keys));
   for (const ClipTrack& track : tracks_) length = std::max(length, track.times.back());
   ReadHead(json, *this);
 }
 
-std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, const std::string& path) {
+std::shared_ptr<Clip> Clip::FromGltf(const Gltf& model, Gltf::Animation& animation, const std::string& path) {
   auto clip = std::make_shared<Clip>();
   clip->file_ = path;
   clip->name = animation.name.empty() ? StemOf(path) : animation.name;
@@ -146,8 +147,8 @@ std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, co
     static constexpr const char* properties[] = {"position", "rotation", "scale"};
     ClipTrack& track =
         clip->tracks_.emplace_back(ClipTrack{model.PathOf(from.node), properties[static_cast<int>(from.part)],
-                                             from.between, std::move(from.times), std::move(from.values)});
-    if (track.turns() && track.between == Gltf::Between::Linear)
+                                             from.interpolation, std::move(from.times), std::move(from.values)});
+    if (track.isRotation() && track.interpolation == Gltf::Interpolation::Linear)
       for (std::size_t i = 1; i < track.values.size(); ++i)  // rotate the short way from key to key
         if (glm::dot(track.values[i - 1], track.values[i]) < 0) track.values[i] = -track.values[i];
     mostKeys = std::max(mostKeys, track.times.size());
@@ -159,7 +160,8 @@ std::shared_ptr<Clip> Clip::Of(const Gltf& model, Gltf::Animation& animation, co
 }
 
 glm::vec4 ClipTrack::At(float time) const {
-  const std::size_t last = times.size() - 1, wide = between == Gltf::Between::Cubic ? 3 : 1, middle = wide / 2;
+  const std::size_t last = times.size() - 1;
+  const std::size_t wide = interpolation == Gltf::Interpolation::Cubic ? 3 : 1, middle = wide / 2;
   if (time <= times.front()) return values[middle];
   if (time >= times[last]) return values[last * wide + middle];
 
@@ -172,10 +174,10 @@ glm::vec4 ClipTrack::At(float time) const {
 
   const float span = times[key + 1] - times[key], share = (time - times[key]) / span;
   const glm::vec4* from = &values[key * wide];
-  switch (between) {
-    case Gltf::Between::Step: return *from;
-    case Gltf::Between::Linear: return from[0] + (from[1] - from[0]) * share;
-    case Gltf::Between::Cubic: return Hermite(from[1], from[2], from[4], from[3], span, share);
+  switch (interpolation) {
+    case Gltf::Interpolation::Step: return *from;
+    case Gltf::Interpolation::Linear: return from[0] + (from[1] - from[0]) * share;
+    case Gltf::Interpolation::Cubic: return Hermite(from[1], from[2], from[4], from[3], span, share);
   }
   return *from;
 }

@@ -6,15 +6,15 @@
 #include <vector>
 
 #include "engine/content/gltf.h"
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/enumeration.h"
 
 namespace play {
 
 /// What a clip does at its end: it stops, starts over, runs back and forth, or keeps showing its last pose.
 ENUMERATION(Wrap, Once, Loop, PingPong, Hold)
-/// The place in the clip that is shown at this time, which may be beyond its end.
-float Wrapped(float time, float length, Wrap wrap);
+/// The time in the clip that is shown at this time, which may be beyond its end.
+float WrapTime(float time, float length, Wrap wrap);
 
 struct ClipTrack;
 
@@ -50,7 +50,7 @@ class Clip {
 
  private:
   friend struct ClipFile;
-  static std::shared_ptr<Clip> Of(const Gltf& model, Gltf::Animation& animation, const std::string& path);
+  static std::shared_ptr<Clip> FromGltf(const Gltf& model, Gltf::Animation& animation, const std::string& path);
   void ReadText(const AssetSource& source);
   std::list<Event> events_;  // a list, so that pointers to events stay valid when one is added
   std::vector<ClipTrack> tracks_;

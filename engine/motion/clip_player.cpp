@@ -32,8 +32,8 @@ void ClipState::SetTime(float seconds) {
   if (!IsFinite(seconds)) return;
   time_ = seconds;
   fresh_ = seconds < length();
-  ranOut_ = false;
-  moved_ = true;
+  finished_ = false;
+  timeChanged_ = true;
 }
 void ClipState::SetSpeed(float speed) {
   if (IsFinite(speed)) speed_ = speed;
@@ -46,53 +46,53 @@ void ClipState::SetEnabled(bool enabled) {
   if (enabled_ == enabled) return;
   enabled_ = enabled;
   if (!enabled) return;
-  if (ranOut_) Rewind();
+  if (finished_) Rewind();
   playing_ = true;
-  begun_ = clock.frameCount;
+  startFrame_ = clock.frameCount;
   std::erase(player_.queue_, this);
   player_.Join(*this);
 }
 
-void ClipState::Mix(Object& bone) {
+void ClipState::RestrictTo(Object& bone) {
   entry_->binding.bones.push_back(&bone);
-  entry_->binding.found = 0;
+  entry_->binding.targetsVersion = 0;
 }
 
 void ClipState::Rewind() {
   time_ = 0;
-  fade_ = fadeTo_ = 1;
-  ranOut_ = moved_ = false;
+  fade_ = fadeTarget_ = 1;
+  finished_ = timeChanged_ = false;
   fresh_ = true;
 }
 
 void ClipState::FadeTo(float share, float seconds) {
-  fadeTo_ = share;
+  fadeTarget_ = share;
   if (seconds <= 0) fade_ = share;
   else fadeSpeed_ = std::abs(share - fade_) / seconds;
 }
 
 /// Its weight in this frame, with all fades.
-float ClipState::Share() const {
+float ClipState::EffectiveWeight() const {
   const float end = fadeOut > 0 ? std::clamp((length() - time_) / fadeOut, 0.0f, 1.0f) : 1;
   return weight_ * fade_ * end;
 }
 
-void ClipState::Fade(float seconds) { fade_ = MoveTowards(fade_, fadeTo_, fadeSpeed_ * seconds); }
+void ClipState::Fade(float seconds) { fade_ = MoveTowards(fade_, fadeTarget_, fadeSpeed_ * seconds); }
 
 // ---- the clips
 
-void ClipPlayer::Ready() {
-  if (ready_) return;
-  ready_ = true;
+void ClipPlayer::Initialize() {
+  if (initialized_) return;
+  initialized_ = true;
   for (const Asset<Clip>& each : clips) Add(each);
   Add(clip);
 }
 
 void ClipPlayer::Add(const Asset<Clip>& added, std::string name) {
-  Ready();
+  Initialize();
   if (!added) return;
   if (name.empty()) name = added->name;
-  const ClipState* same = Own(name);
+  const ClipState* same = OriginalState(name);
   if (same && same->clip() == added) return;
   Remove(name);
   auto entry = std::make_shared<ClipState::Entry>();
@@ -103,50 +103,50 @@ void ClipPlayer::Add(const Asset<Clip>& added, std::string name) {
 }
 
 void ClipPlayer::Remove(std::string_view name) {
-  ClipState* const state = Own(name);
+  ClipState* const state = OriginalState(name);
   if (!state) return;
   Stop(name);
-  const auto place =
+  const auto position =
       std::find_if(states_.begin(), states_.end(), [&](const auto& each) { return each.get() == state; });
-  removed_.push_back(std::move(*place));  // kept until the next frame, because one of its events may be running now
-  states_.erase(place);
+  removed_.push_back(std::move(*position));  // kept until the next frame, because one of its events may be running now
+  states_.erase(position);
 }
 
 void ClipPlayer::Reserve() {
   constexpr std::size_t atOnce = 8;  // queued copies, or events in one frame
-  Ready();
+  Initialize();
   while (copies_.size() < atOnce) copies_.push_back(std::make_unique<std::optional<ClipState>>());
   queue_.reserve(atOnce);
-  due_.reserve(atOnce);
-  mix_.reserve(states_.size() + atOnce);
-  wishes_.reserve(states_.size() + atOnce);
+  pendingEvents_.reserve(atOnce);
+  activeStates_.reserve(states_.size() + atOnce);
+  weightedClips_.reserve(states_.size() + atOnce);
   // Showing a clip with weight 0 moves nothing, but finds the objects that its tracks move.
-  wishes_.clear();
+  weightedClips_.clear();
   for (const auto& state : states_)
-    if (state->entry_->binding.targets.empty()) wishes_.push_back({&state->entry_->binding, 0, 0, 0});
-  if (!wishes_.empty()) pose_.Show(object(), wishes_);
+    if (state->entry_->binding.targets.empty()) weightedClips_.push_back({&state->entry_->binding, 0, 0, 0});
+  if (!weightedClips_.empty()) pose_.Apply(object(), weightedClips_);
 }
 
-ClipState* ClipPlayer::Own(std::string_view name) {
-  Ready();
+ClipState* ClipPlayer::OriginalState(std::string_view name) {
+  Initialize();
   for (const auto& state : states_)
     if (state->entry_->name == name) return state.get();
   return nullptr;
 }
 
 ClipState* ClipPlayer::State(std::string_view name) {
-  if (ClipState* own = Own(name)) return own;
+  if (ClipState* own = OriginalState(name)) return own;
   for (const auto& copy : copies_)
-    if (*copy && !(*copy)->gone_ && (*copy)->name() == name) return &**copy;
+    if (*copy && !(*copy)->expired_ && (*copy)->name() == name) return &**copy;
   return nullptr;
 }
 
 std::vector<ClipState*> ClipPlayer::States() {
-  Ready();
+  Initialize();
   std::vector<ClipState*> all;
   for (const auto& state : states_) all.push_back(state.get());
   for (const auto& copy : copies_)
-    if (*copy && !(*copy)->gone_) all.push_back(&**copy);
+    if (*copy && !(*copy)->expired_) all.push_back(&**copy);
   return all;
 }
 
@@ -166,13 +166,13 @@ ClipState& ClipPlayer::CopyOf(const ClipState& state) {
 void ClipPlayer::Release() {
   removed_.clear();
   for (const auto& copy : copies_)
-    if (*copy && (*copy)->gone_) copy->reset();
+    if (*copy && (*copy)->expired_) copy->reset();
 }
 
 // ---- playing
 
 void ClipPlayer::Enabled() {
-  Animated::Enabled();
+  AnimationComponent::Enabled();
   if (autoPlay) Play();
 }
 
@@ -183,19 +183,19 @@ void ClipPlayer::Play() {
 }
 
 void ClipPlayer::CrossFade(std::string_view name, float seconds) {
-  ClipState* const state = Own(name);
+  ClipState* const state = OriginalState(name);
   if (!state) return;
   DropQueue(state->layer);
   Begin(*state, seconds);
 }
 
 void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
-  const ClipState* const state = Own(name);
+  const ClipState* const state = OriginalState(name);
   if (!state) return;
   const auto last =
       std::find_if(queue_.rbegin(), queue_.rend(), [&](const ClipState* each) { return each->layer == state->layer; });
   if (last != queue_.rend() && (*last)->entry_ == state->entry_) {
-    (*last)->gone_ = true;
+    (*last)->expired_ = true;
     queue_.erase(std::next(last).base());
   }
   ClipState& copy = CopyOf(*state);
@@ -206,28 +206,29 @@ void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
 void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
   // A visible clip that continues from another time would jump. Instead, all clips end, and it fades in over the
   // present pose.
-  const bool seen = std::find(mix_.begin(), mix_.end(), &state) != mix_.end() && state.Shows();
-  const bool jumps = seen && (state.moved_ || state.ranOut_);
-  if (state.ranOut_) state.Rewind();
+  const bool seen =
+      std::find(activeStates_.begin(), activeStates_.end(), &state) != activeStates_.end() && state.AffectsPose();
+  const bool jumps = seen && (state.timeChanged_ || state.finished_);
+  if (state.finished_) state.Rewind();
   FadeOthers(state.layer, &state, jumps ? 0 : seconds, queued);
   if (!seen || jumps) state.fade_ = 0;
-  if (jumps) pose_.Hold();
+  if (jumps) pose_.ResetBasePose();
   state.FadeTo(1, seconds);
-  if (!state.enabled_) state.begun_ = clock.frameCount;
+  if (!state.enabled_) state.startFrame_ = clock.frameCount;
   state.enabled_ = state.playing_ = true;
   Join(state);
 }
 
 void ClipPlayer::FadeOthers(int layer, const ClipState* except, float seconds, bool queued) {
-  for (std::size_t i = mix_.size(); i-- > 0;) {
-    ClipState& other = *mix_[i];
+  for (std::size_t i = activeStates_.size(); i-- > 0;) {
+    ClipState& other = *activeStates_[i];
     if (&other == except || other.layer != layer) continue;
-    if (seconds > 0 && other.Shows()) {
+    if (seconds > 0 && other.AffectsPose()) {
       other.FadeTo(0, seconds);
     } else {
       // A queued clip begins when the others have ended by themselves, so their last events still have to be called.
-      if (!queued) ++other.cut_;
-      End(other, !other.ranOut_);
+      if (!queued) ++other.eventEpoch_;
+      End(other, !other.finished_);
     }
   }
 }
@@ -238,30 +239,31 @@ void ClipPlayer::FadeOut(int layer, float seconds) {
 }
 
 void ClipPlayer::Join(ClipState& state) {
-  if (std::find(mix_.begin(), mix_.end(), &state) == mix_.end()) mix_.push_back(&state);
+  if (std::find(activeStates_.begin(), activeStates_.end(), &state) == activeStates_.end())
+    activeStates_.push_back(&state);
 }
 
 void ClipPlayer::End(ClipState& state, bool rewind) {
-  std::erase(mix_, &state);
+  std::erase(activeStates_, &state);
   state.enabled_ = state.playing_ = false;
   if (rewind) state.Rewind();
-  state.fade_ = state.fadeTo_ = 1;
-  if (state.copy_) state.gone_ = true;
+  state.fade_ = state.fadeTarget_ = 1;
+  if (state.copy_) state.expired_ = true;
 }
 
 void ClipPlayer::DropQueue(int layer) {
   std::erase_if(queue_, [&](ClipState* state) {
     if (state->layer != layer) return false;
-    state->gone_ = true;
+    state->expired_ = true;
     return true;
   });
 }
 
 void ClipPlayer::Stop() {
-  for (ClipState* state : queue_) state->gone_ = true;
+  for (ClipState* state : queue_) state->expired_ = true;
   queue_.clear();
-  for (ClipState* state : mix_) ++state->cut_;
-  while (!mix_.empty()) End(*mix_.back());
+  for (ClipState* state : activeStates_) ++state->eventEpoch_;
+  while (!activeStates_.empty()) End(*activeStates_.back());
   for (const auto& state : states_) state->Rewind();
 }
 
@@ -269,99 +271,102 @@ void ClipPlayer::Stop(std::string_view name) {
   const auto stop = [&](ClipState& state) {
     if (state.entry_->name != name && state.name() != name) return;
     std::erase(queue_, &state);
-    ++state.cut_;
+    ++state.eventEpoch_;
     End(state);
   };
   for (const auto& state : states_) stop(*state);
   for (const auto& copy : copies_)
-    if (*copy && !(*copy)->gone_) stop(**copy);
+    if (*copy && !(*copy)->expired_) stop(**copy);
 }
 
 // ---- a frame
 
 void ClipPlayer::Animate(float seconds) {
   Release();
-  if (mix_.empty() && queue_.empty()) return;
+  if (activeStates_.empty() && queue_.empty()) return;
   if (seconds > 0) Advance(seconds);
   Sample();
   CallEvents();
   // A clip that has run out can end now, because its last pose has been shown and stays. But while others on its layer
   // fade, it has to keep its share of the weight.
-  for (std::size_t i = mix_.size(); i-- > 0;) {
-    ClipState& state = *mix_[i];
-    const bool fading = std::any_of(mix_.begin(), mix_.end(), [&](const ClipState* other) {
-      return other->layer == state.layer && other->fade_ != other->fadeTo_;
+  for (std::size_t i = activeStates_.size(); i-- > 0;) {
+    ClipState& state = *activeStates_[i];
+    const bool fading = std::any_of(activeStates_.begin(), activeStates_.end(), [&](const ClipState* other) {
+      return other->layer == state.layer && other->fade_ != other->fadeTarget_;
     });
-    if (!state.enabled_ && !state.playing_ && !(state.ranOut_ && fading)) End(state, false);
+    if (!state.enabled_ && !state.playing_ && !(state.finished_ && fading)) End(state, false);
   }
 }
 
 void ClipPlayer::Sample() {
-  wishes_.clear();
-  for (ClipState* state : mix_) {
-    state->moved_ = false;
-    if (state->Shows())
-      wishes_.push_back(
-          {&state->entry_->binding, Wrapped(state->time_, state->length(), state->wrap), state->Share(), state->layer});
+  weightedClips_.clear();
+  for (ClipState* state : activeStates_) {
+    state->timeChanged_ = false;
+    if (state->AffectsPose())
+      weightedClips_.push_back({&state->entry_->binding, WrapTime(state->time_, state->length(), state->wrap),
+                                state->EffectiveWeight(), state->layer});
   }
-  if (wishes_.empty()) return pose_.Hold();
-  std::sort(wishes_.begin(), wishes_.end(),
-            [](const PoseMixer::Wish& one, const PoseMixer::Wish& other) { return one.layer > other.layer; });
-  pose_.Show(object(), wishes_);
+  if (weightedClips_.empty()) return pose_.ResetBasePose();
+  std::sort(
+      weightedClips_.begin(), weightedClips_.end(),
+      [](const PoseMixer::WeightedClip& one, const PoseMixer::WeightedClip& other) { return one.layer > other.layer; });
+  pose_.Apply(object(), weightedClips_);
 }
 
 void ClipPlayer::Advance(float seconds) {
-  for (std::size_t i = mix_.size(); i-- > 0;) {
-    ClipState& state = *mix_[i];
-    state.over_ = 0;
-    if (!state.Shows() || state.begun_ == clock.frameCount) continue;  // a new clip first shows its start
+  for (std::size_t i = activeStates_.size(); i-- > 0;) {
+    ClipState& state = *activeStates_[i];
+    state.leftoverTime_ = 0;
+    if (!state.AffectsPose() || state.startFrame_ == clock.frameCount) continue;  // a new clip first shows its start
     state.Fade(seconds);
-    if (state.fadeTo_ == 0 && state.fade_ == 0) End(state, !state.ranOut_);
+    if (state.fadeTarget_ == 0 && state.fade_ == 0) End(state, !state.finished_);
     else if (state.enabled_) Run(state, seconds);
   }
   StartQueued();
 }
 
 void ClipPlayer::Run(ClipState& state, float seconds) {
-  const float end = state.length(), way = seconds * state.speed_;
-  Collect(state, state.time_ + way, state.speed_);
-  state.time_ += way;
+  const float end = state.length(), delta = seconds * state.speed_;
+  CollectEvents(state, state.time_ + delta, state.speed_);
+  state.time_ += delta;
   if (state.wrap == Wrap::Loop || state.wrap == Wrap::PingPong) {
-    const float round = state.wrap == Wrap::Loop ? end : 2 * end;
-    if (round > 0) state.time_ -= std::floor(state.time_ / round) * round;
+    const float period = state.wrap == Wrap::Loop ? end : 2 * end;
+    if (period > 0) state.time_ -= std::floor(state.time_ / period) * period;
     return;
   }
   const float beyond = state.speed_ > 0 ? state.time_ - end : -state.time_;
   if (state.speed_ == 0 || beyond < 0) return;
-  if (state.playing_) state.over_ = beyond / std::abs(state.speed_);
+  if (state.playing_) state.leftoverTime_ = beyond / std::abs(state.speed_);
   state.time_ = std::clamp(state.time_, 0.0f, end);
   state.playing_ = false;
   if (state.wrap == Wrap::Hold) return;
   state.enabled_ = false;
-  state.ranOut_ = true;
+  state.finished_ = true;
 }
 
 /// At the same moment, the events at a loop's end come before those at its start.
-bool ClipPlayer::Due::Earlier(const Due& one, const Due& other) {
-  return one.moment != other.moment ? one.moment < other.moment : one.place > other.place;
+bool ClipPlayer::PendingEvent::Earlier(const PendingEvent& one, const PendingEvent& other) {
+  return one.moment != other.moment ? one.moment < other.moment : one.clipTime > other.clipTime;
 }
 
 /// Notes the events between the state's time and `to`. Each is noted only once, even if a loop passes it several times.
-void ClipPlayer::Collect(ClipState& state, float to, float speed) {
+void ClipPlayer::CollectEvents(ClipState& state, float to, float speed) {
   const float end = state.length(), from = state.time_;
-  const float round = state.wrap == Wrap::Loop ? end : state.wrap == Wrap::PingPong ? 2 * end : 0;
-  const auto next = [&](float place) {  // when `place` is passed next, counted from `from`
-    if (place == from && state.fresh_) return place;
-    if (round > 0) return place + (std::floor((from - place) / round) + 1) * round;
-    return place > from ? place : INFINITY;
+  const float period = state.wrap == Wrap::Loop ? end : state.wrap == Wrap::PingPong ? 2 * end : 0;
+  const auto next = [&](float clipTime) {  // when `clipTime` is passed next, counted from `from`
+    if (clipTime == from && state.fresh_) return clipTime;
+    if (period > 0) return clipTime + (std::floor((from - clipTime) / period) + 1) * period;
+    return clipTime > from ? clipTime : INFINITY;
   };
   if (speed > 0)
     for (const Clip::Event& event : state.clip()->events()) {
-      const float place = std::min(event.time, end);
-      const float passed = state.wrap == Wrap::PingPong ? std::min(next(place), next(round - place)) : next(place);
+      const float clipTime = std::min(event.time, end);
+      const float passed =
+          state.wrap == Wrap::PingPong ? std::min(next(clipTime), next(period - clipTime)) : next(clipTime);
       if (passed > to) continue;
-      const Due due{&state, &event, (passed - from) / speed, place, state.cut_};
-      due_.insert(std::upper_bound(due_.begin(), due_.end(), due, Due::Earlier), due);
+      const PendingEvent due{&state, &event, (passed - from) / speed, clipTime, state.eventEpoch_};
+      pendingEvents_.insert(std::upper_bound(pendingEvents_.begin(), pendingEvents_.end(), due, PendingEvent::Earlier),
+                            due);
     }
   state.fresh_ = false;
 }
@@ -371,18 +376,18 @@ void ClipPlayer::StartQueued() {
     ClipState& next = *queue_[i];
     const auto onLayer = [&](const ClipState* other) { return other != &next && other->layer == next.layer; };
     const bool first = std::none_of(queue_.begin(), queue_.begin() + static_cast<std::ptrdiff_t>(i), onLayer);
-    const bool waits = std::any_of(mix_.begin(), mix_.end(), [&](const ClipState* other) {
-      return onLayer(other) && other->playing_ && other->fadeTo_ > 0;
+    const bool waits = std::any_of(activeStates_.begin(), activeStates_.end(), [&](const ClipState* other) {
+      return onLayer(other) && other->playing_ && other->fadeTarget_ > 0;
     });
     if (!first || waits) continue;
-    float over = 0;
-    for (const ClipState* other : mix_)
-      if (onLayer(other)) over = std::max(over, other->over_);
+    float leftoverTime = 0;
+    for (const ClipState* other : activeStates_)
+      if (onLayer(other)) leftoverTime = std::max(leftoverTime, other->leftoverTime_);
     queue_.erase(queue_.begin() + static_cast<std::ptrdiff_t>(i));
     Begin(next, next.queuedFade_, true);
-    for (ClipState* state : mix_)
-      if (state->layer == next.layer) state->Fade(over);
-    Run(next, over);
+    for (ClipState* state : activeStates_)
+      if (state->layer == next.layer) state->Fade(leftoverTime);
+    Run(next, leftoverTime);
     i = static_cast<std::size_t>(-1);  // check the whole queue again: this clip may already be over
   }
 }
@@ -390,12 +395,12 @@ void ClipPlayer::StartQueued() {
 // ---- events
 
 void ClipPlayer::CallEvents() {
-  if (due_.empty()) return;
-  for (std::size_t i = 0; i < due_.size() && Running(); ++i) {
-    const Due due = due_[i];
-    if (due.state->cut_ == due.cut) Call(*due.state, *due.event);
+  if (pendingEvents_.empty()) return;
+  for (std::size_t i = 0; i < pendingEvents_.size() && Running(); ++i) {
+    const PendingEvent due = pendingEvents_[i];
+    if (due.state->eventEpoch_ == due.eventEpoch) Call(*due.state, *due.event);
   }
-  due_.clear();
+  pendingEvents_.clear();
 }
 
 void ClipPlayer::Call(ClipState& state, const Clip::Event& event) {
@@ -406,9 +411,9 @@ void ClipPlayer::Call(ClipState& state, const Clip::Event& event) {
     if (!action) continue;
     heard = true;
     try {
-      action->call(*component, action->takes == Action::Takes::Clip ? Argument(&state) : event.argument);
+      action->call(*component, action->argumentType == Action::ArgumentType::Clip ? Argument(&state) : event.argument);
     } catch (...) {
-      LogCaught(component, event.action);
+      LogCurrentException(component, event.action);
     }
   }
   if (!heard)

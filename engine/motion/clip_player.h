@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/motion/animated.h"
+#include "engine/motion/animation_component.h"
 #include "engine/motion/clip.h"
 #include "engine/motion/pose_mixer.h"
 
@@ -16,7 +16,7 @@ namespace play {
 class ClipPlayer;
 
 /// How a ClipPlayer plays one of its clips. Everything here can be changed at any time, even without Play().
-class ClipState : public Listener {
+class ClipState : public RefTarget {
   struct Entry;
 
  public:
@@ -35,10 +35,10 @@ class ClipState : public Listener {
   float weight() const { return weight_; }  // without fades, which are applied on top of it
   void SetWeight(float weight);
 
-  int layer = 0;           // higher layers take their weight first, lower ones what is left
-  Wrap wrap = Wrap::Once;  // initially that of the clip
-  float fadeOut = 0;       // its last seconds, in which it fades to the pose of the lower layers
-  void Mix(Object& bone);  // moves only this object and everything below it; can be called for several objects
+  int layer = 0;                  // higher layers take their weight first, lower ones what is left
+  Wrap wrap = Wrap::Once;         // initially that of the clip
+  float fadeOut = 0;              // its last seconds, in which it fades to the pose of the lower layers
+  void RestrictTo(Object& bone);  // moves only this object and everything below it; can be called for several objects
 
   std::string Path() const override;  // the ClipPlayer's path
 
@@ -52,8 +52,8 @@ class ClipState : public Listener {
     Binding binding;
   };
   bool IsFinite(float value) const;
-  bool Shows() const { return enabled_ || ranOut_; }
-  float Share() const;
+  bool AffectsPose() const { return enabled_ || finished_; }
+  float EffectiveWeight() const;
   void Rewind();
   void FadeTo(float share, float seconds);
   void Fade(float seconds);
@@ -61,22 +61,24 @@ class ClipState : public Listener {
   ClipPlayer& player_;
   std::shared_ptr<Entry> entry_;
   float time_ = 0, speed_ = 1, weight_ = 1;
-  float fade_ = 1, fadeTo_ = 1, fadeSpeed_ = 0;  // the share of its weight that counts; its target; its change a second
+  float fade_ = 1;  // the share of its weight that counts
+  float fadeTarget_ = 1;
+  float fadeSpeed_ = 0;  // its change a second
   bool enabled_ = false;
-  bool playing_ = false;     // has begun and not ended, even if SetEnabled(false) has interrupted it
-  bool ranOut_ = false;      // has reached its end: it starts over when it is played again
-  bool fresh_ = true;        // events exactly at `time_` are still to be called
-  bool moved_ = false;       // SetTime() was called, and the new pose hasn't been shown yet
-  bool copy_ = false;        // a queued copy
-  bool gone_ = false;        // will be released in the next frame
-  float queuedFade_ = 0;     // how many seconds a queued copy will fade in
-  float over_ = 0;           // how many seconds of this frame were left when it ended
-  std::int64_t begun_ = -1;  // the frame in which it began
-  std::uint32_t cut_ = 0;    // changes when its pending events are cancelled
+  bool playing_ = false;          // has begun and not ended, even if SetEnabled(false) has interrupted it
+  bool finished_ = false;         // has reached its end: it starts over when it is played again
+  bool fresh_ = true;             // events exactly at `time_` are still to be called
+  bool timeChanged_ = false;      // SetTime() was called, and the new pose hasn't been shown yet
+  bool copy_ = false;             // a queued copy
+  bool expired_ = false;          // will be released in the next frame
+  float queuedFade_ = 0;          // how many seconds a queued copy will fade in
+  float leftoverTime_ = 0;        // how many seconds of this frame were left when it ended
+  std::int64_t startFrame_ = -1;  // the frame in which it began
+  std::uint32_t eventEpoch_ = 0;  // changes when its pending events are cancelled
 };
 
 /// Plays clips by name. They move this component's object and the objects below it. Unknown names do nothing.
-class ClipPlayer : public Animated {
+class ClipPlayer : public AnimationComponent {
  public:
   COMPONENT(ClipPlayer, clip, clips, autoPlay)
   Asset<Clip> clip;                // the default clip
@@ -116,16 +118,16 @@ class ClipPlayer : public Animated {
 
  private:
   friend class ClipState;
-  struct Due {
+  struct PendingEvent {
     ClipState* state;
     const Clip::Event* event;
-    float moment;  // when it happens, in seconds from the beginning of the frame
-    float place;   // the event's time in the clip
-    std::uint32_t cut;
-    static bool Earlier(const Due& one, const Due& other);
+    float moment;    // when it happens, in seconds from the beginning of the frame
+    float clipTime;  // the event's time in the clip
+    std::uint32_t eventEpoch;
+    static bool Earlier(const PendingEvent& one, const PendingEvent& other);
   };
-  void Ready();
-  ClipState* Own(std::string_view name);  // ignores queued copies
+  void Initialize();
+  ClipState* OriginalState(std::string_view name);  // ignores queued copies
   ClipState& CopyOf(const ClipState& state);
   void Begin(ClipState& state, float seconds, bool queued = false);
   void Join(ClipState& state);
@@ -136,18 +138,18 @@ class ClipPlayer : public Animated {
 
   void Advance(float seconds);
   void Run(ClipState& state, float seconds);
-  void Collect(ClipState& state, float to, float speed);
+  void CollectEvents(ClipState& state, float to, float speed);
   void StartQueued();
   void CallEvents();
   void Call(ClipState& state, const Clip::Event& event);
 
-  bool ready_ = false;
+  bool initialized_ = false;
   std::vector<std::unique_ptr<ClipState>> states_, removed_;
   std::vector<std::unique_ptr<std::optional<ClipState>>> copies_;  // reused
   std::vector<ClipState*> queue_;
-  std::vector<ClipState*> mix_;  // the states that have begun and not ended
-  std::vector<Due> due_;
-  std::vector<PoseMixer::Wish> wishes_;
+  std::vector<ClipState*> activeStates_;  // the states that have begun and not ended
+  std::vector<PendingEvent> pendingEvents_;
+  std::vector<PoseMixer::WeightedClip> weightedClips_;
   PoseMixer pose_;
 };
 

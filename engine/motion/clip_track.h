@@ -12,11 +12,11 @@ namespace play {
 struct ClipTrack {
   std::string path;      // of the animated object, below the ClipPlayer's object
   std::string property;  // "position", "rotation", "scale.x", "Label.alpha", …
-  Gltf::Between between = Gltf::Between::Linear;
+  Gltf::Interpolation interpolation = Gltf::Interpolation::Linear;
   std::vector<float> times;
   std::vector<glm::vec4> values;  // cubic keys have three: slope before, value, slope after
 
-  bool turns() const { return property == "rotation"; }
+  bool isRotation() const { return property == "rotation"; }
   glm::vec4 At(float time) const;  // outside of the keys, the first or last value; a rotation may need normalising
 };
 

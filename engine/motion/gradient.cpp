@@ -14,16 +14,17 @@ glm::vec4 Gradient::operator()(float time) const {
       std::upper_bound(keys.begin(), keys.end(), time, [](float moment, const Key& key) { return moment < key.time; });
   if (after == keys.begin()) return keys.front().color;
   if (after == keys.end()) return keys.back().color;
-  return LerpFree(after[-1].color, after->color, (time - after[-1].time) / (after->time - after[-1].time));
+  return LerpUnclamped(after[-1].color, after->color, (time - after[-1].time) / (after->time - after[-1].time));
 }
 
 void ReadField(FieldReader& reader, Gradient& gradient) {
-  if (reader.form() == FieldReader::Form::Text) return ReadNamedCurve(reader.Text(), KindOf<Gradient>(), &gradient);
+  if (reader.valueType() == FieldReader::ValueType::Text)
+    return ReadNamedCurve(reader.Text(), KindOf<Gradient>(), &gradient);
   std::vector<Gradient::Key> keys;
-  reader.Each([&](std::string_view, FieldReader& element) {
+  reader.ForEach([&](std::string_view, FieldReader& element) {
     Gradient::Key key;
     int part = 0;
-    element.Each([&](std::string_view, FieldReader& value) {
+    element.ForEach([&](std::string_view, FieldReader& value) {
       if (part == 0) ReadField(value, key.time);
       else if (part == 1) ReadField(value, key.color);
       ++part;

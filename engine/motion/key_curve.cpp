@@ -11,7 +11,7 @@ namespace play {
 
 KeyCurve::KeyCurve(std::initializer_list<Key> keys) : keys_(keys) {
   std::stable_sort(keys_.begin(), keys_.end(), [](const Key& one, const Key& other) { return one.time < other.time; });
-  Settle();
+  UpdateTangents();
 }
 
 float KeyCurve::operator()(float time) const {
@@ -22,21 +22,21 @@ float KeyCurve::operator()(float time) const {
   if (after == keys_.end()) return keys_.back().value;
   const Key &from = after[-1], &to = *after;
   const float span = to.time - from.time;
-  return Hermite(from.value, from.leaving, to.value, to.arriving, span, (time - from.time) / span);
+  return Hermite(from.value, from.outTangent, to.value, to.inTangent, span, (time - from.time) / span);
 }
 
-int KeyCurve::Put(const Key& key) {
-  const auto place = std::upper_bound(keys_.begin(), keys_.end(), key.time,
-                                      [](float time, const Key& other) { return time < other.time; });
-  const int index = static_cast<int>(place - keys_.begin());
-  keys_.insert(place, key);
-  Settle();
+int KeyCurve::Insert(const Key& key) {
+  const auto position = std::upper_bound(keys_.begin(), keys_.end(), key.time,
+                                         [](float time, const Key& other) { return time < other.time; });
+  const int index = static_cast<int>(position - keys_.begin());
+  keys_.insert(position, key);
+  UpdateTangents();
   return index;
 }
 
-int KeyCurve::Add(float time, float value) { return Put({time, value}); }
-int KeyCurve::Add(float time, float value, float arriving, float leaving) {
-  return Put({time, value, arriving, leaving, false});
+int KeyCurve::Add(float time, float value) { return Insert({time, value}); }
+int KeyCurve::Add(float time, float value, float inTangent, float outTangent) {
+  return Insert({time, value, inTangent, outTangent, false});
 }
 
 int KeyCurve::Move(int key, float time, float value) {
@@ -44,21 +44,21 @@ int KeyCurve::Move(int key, float time, float value) {
   moved.time = time;
   moved.value = value;
   keys_.erase(keys_.begin() + key);
-  return Put(moved);
+  return Insert(moved);
 }
-int KeyCurve::Move(int key, float time, float value, float arriving, float leaving) {
-  keys_.at(static_cast<std::size_t>(key)) = {time, value, arriving, leaving, false};
+int KeyCurve::Move(int key, float time, float value, float inTangent, float outTangent) {
+  keys_.at(static_cast<std::size_t>(key)) = {time, value, inTangent, outTangent, false};
   return Move(key, time, value);
 }
 
 void KeyCurve::Smooth(int key, float weight) {
-  const auto place = static_cast<std::size_t>(key);
-  Key& smoothed = keys_.at(place);
-  const bool first = place == 0, last = place + 1 == keys_.size();
-  const float before = first ? 0 : SlopeTo(place), after = last ? before : SlopeTo(place + 1);
-  smoothed.arriving = smoothed.leaving = first ? after : (before * (1 + weight) + after * (1 - weight)) / 2;
-  smoothed.free = false;
-  Settle();
+  const auto index = static_cast<std::size_t>(key);
+  Key& smoothed = keys_.at(index);
+  const bool first = index == 0, last = index + 1 == keys_.size();
+  const float before = first ? 0 : SlopeTo(index), after = last ? before : SlopeTo(index + 1);
+  smoothed.inTangent = smoothed.outTangent = first ? after : (before * (1 + weight) + after * (1 - weight)) / 2;
+  smoothed.autoTangents = false;
+  UpdateTangents();
 }
 
 float KeyCurve::SlopeTo(std::size_t key) const {
@@ -66,9 +66,9 @@ float KeyCurve::SlopeTo(std::size_t key) const {
   return span > 0 ? (keys_[key].value - keys_[key - 1].value) / span : 0;
 }
 
-void KeyCurve::Settle() {
+void KeyCurve::UpdateTangents() {
   for (std::size_t i = 0; i < keys_.size(); ++i) {
-    if (!keys_[i].free) continue;
+    if (!keys_[i].autoTangents) continue;
     float slope = 0;
     if (keys_.size() > 1) {
       const float before = SlopeTo(std::max<std::size_t>(i, 1)), after = SlopeTo(std::min(i + 1, keys_.size() - 1));
@@ -76,15 +76,16 @@ void KeyCurve::Settle() {
       // of a level part, the slope is 0.
       if (before * after > 0) slope = 2 * before * after / (before + after);
     }
-    keys_[i].arriving = keys_[i].leaving = slope;
+    keys_[i].inTangent = keys_[i].outTangent = slope;
   }
 }
 
 void ReadField(FieldReader& reader, KeyCurve& curve) {
-  if (reader.form() == FieldReader::Form::Text) return ReadNamedCurve(reader.Text(), KindOf<KeyCurve>(), &curve);
+  if (reader.valueType() == FieldReader::ValueType::Text)
+    return ReadNamedCurve(reader.Text(), KindOf<KeyCurve>(), &curve);
   KeyCurve read;
   float last = -INFINITY;
-  reader.Each([&](std::string_view, FieldReader& element) {
+  reader.ForEach([&](std::string_view, FieldReader& element) {
     std::vector<float> numbers;
     ReadField(element, numbers);
     if (numbers.size() != 2 && numbers.size() != 4)
@@ -100,8 +101,8 @@ void ReadField(FieldReader& reader, KeyCurve& curve) {
 void WriteField(FieldWriter& writer, const KeyCurve& curve) {
   writer.BeginList();
   for (const KeyCurve::Key& key : curve.keys())
-    WriteField(writer, key.free ? std::vector{key.time, key.value}
-                                : std::vector{key.time, key.value, key.arriving, key.leaving});
+    WriteField(writer, key.autoTangents ? std::vector{key.time, key.value}
+                                        : std::vector{key.time, key.value, key.inTangent, key.outTangent});
   writer.EndList();
 }
 

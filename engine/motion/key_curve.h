@@ -16,31 +16,32 @@ class KeyCurve {
   struct Key {
     float time = 0;
     float value = 0;
-    float arriving = 0;  // slopes: the change of the value per unit of time
-    float leaving = 0;
-    bool free = true;  // its slopes follow from the neighbouring keys, so that the curve never overshoots them
+    float inTangent = 0;  // slopes: the change of the value per unit of time
+    float outTangent = 0;
+    bool autoTangents = true;  // its slopes follow from the neighbouring keys, so that the curve never overshoots them
   };
 
   KeyCurve() = default;
   KeyCurve(std::initializer_list<Key> keys);  // {{0, 0}, {1, 1}}
 
-  float operator()(float time) const;  // exactly constant between two equal free keys; 0 without keys
+  /// Exactly constant between two equal keys with automatic tangents; 0 without keys.
+  float operator()(float time) const;
 
   const std::vector<Key>& keys() const { return keys_; }
   bool empty() const { return keys_.empty(); }
 
   // These return the new index of the key. The keys stay sorted by time.
   int Add(float time, float value);
-  int Add(float time, float value, float arriving, float leaving);
-  int Move(int key, float time, float value);  // a free key gets new slopes, any other keeps its own
-  int Move(int key, float time, float value, float arriving, float leaving);
+  int Add(float time, float value, float inTangent, float outTangent);
+  int Move(int key, float time, float value);  // computes automatic tangents anew, and keeps others
+  int Move(int key, float time, float value, float inTangent, float outTangent);
   /// Gives the key a single slope, between the slopes to its two neighbours. `weight`: 0 is their mean, 1 the slope to
   /// the earlier key, -1 the slope to the later one.
   void Smooth(int key, float weight = 0);
 
  private:
-  int Put(const Key& key);
-  void Settle();                         // computes the slopes of the free keys
+  int Insert(const Key& key);
+  void UpdateTangents();                 // computes the automatic ones
   float SlopeTo(std::size_t key) const;  // from the key before it
   std::vector<Key> keys_;
 };

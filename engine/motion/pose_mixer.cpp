@@ -16,12 +16,12 @@ namespace play {
 namespace {
 
 /// Finds the object "a/b", at any depth. If a clip was made with its whole model, the path may begin with `top` itself.
-Object* FindBelow(Object& top, std::string_view path) {
+Object* ResolvePath(Object& top, std::string_view path) {
   if (path.empty()) return &top;
   if (Object* direct = top.Child(path)) return direct;
   const std::size_t end = path.find('/');
   const std::string_view rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
-  if (Object* first = top.Below(path.substr(0, end))) return rest.empty() ? first : first->Child(rest);
+  if (Object* first = top.FindBelow(path.substr(0, end))) return rest.empty() ? first : first->Child(rest);
   return rest.empty() ? &top : top.Child(rest);
 }
 
@@ -45,7 +45,7 @@ int PoseMixer::TargetOf(const ClipTrack& track) {
 }
 
 bool PoseMixer::Find(Object& top, Target& target) {
-  Object* const object = FindBelow(top, target.path);
+  Object* const object = ResolvePath(top, target.path);
   if (!object) return false;
   std::string_view name = target.property;
   const std::size_t dot = name.find('.');
@@ -81,27 +81,27 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
   if (binding.targets.size() != tracks.size()) {
     binding.targets.clear();
     for (const ClipTrack& track : tracks) binding.targets.push_back(TargetOf(track));
-    binding.found = 0;
+    binding.targetsVersion = 0;
   }
   bool checked = false;
   for (const int index : binding.targets) {
     Target& target = targets_[static_cast<std::size_t>(index)];
-    if (There(target) && !checked && !target.object->IsBelow(top))  // a whole skeleton has got another parent
+    if (Exists(target) && !checked && !target.object->IsBelow(top))  // a whole skeleton has got another parent
       for (Target& each : targets_) each.object = nullptr;
-    checked = checked || There(target);
-    if (There(target)) continue;
+    checked = checked || Exists(target);
+    if (Exists(target)) continue;
     const bool lost = target.known;
     target.field = nullptr;
     target.known = Find(top, target);
-    if (target.known || lost) ++found_;
+    if (target.known || lost) ++targetsVersion_;
   }
-  if (binding.found == found_) return;
-  binding.found = found_;
+  if (binding.targetsVersion == targetsVersion_) return;
+  binding.targetsVersion = targetsVersion_;
   binding.moves.assign(tracks.size(), false);
   bool some = false;
   for (std::size_t i = 0; i < tracks.size(); ++i) {
     const Target& target = targets_[static_cast<std::size_t>(binding.targets[i])];
-    if (!There(target)) continue;
+    if (!Exists(target)) continue;
     some = true;
     binding.moves[i] = binding.bones.empty() ||
                        std::any_of(binding.bones.begin(), binding.bones.end(),
@@ -109,7 +109,7 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
   }
   if (!some) return;  // the model hasn't been loaded yet
   for (std::size_t i = 0; i < tracks.size(); ++i)
-    if (!There(targets_[static_cast<std::size_t>(binding.targets[i])]))
+    if (!Exists(targets_[static_cast<std::size_t>(binding.targets[i])]))
       LogError("the clip \"" + binding.clip->name + "\" (" + binding.clip->file() + ") moves " + tracks[i].property +
                    " of \"" + tracks[i].path + "\", which isn't there",
                &top);
@@ -117,57 +117,57 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
 
 // ---- the mixture
 
-void PoseMixer::Show(Object& top, std::span<const Wish> wishes) {
+void PoseMixer::Apply(Object& top, std::span<const WeightedClip> clips) {
   ++round_;
   moved_.clear();
-  for (const Wish& wish : wishes) Bind(top, *wish.binding);
+  for (const WeightedClip& clip : clips) Bind(top, *clip.binding);
 
-  for (std::size_t begin = 0, end = 0; begin < wishes.size(); begin = end) {
-    while (end < wishes.size() && wishes[end].layer == wishes[begin].layer) ++end;
-    const std::span<const Wish> layer = wishes.subspan(begin, end - begin);
+  for (std::size_t begin = 0, end = 0; begin < clips.size(); begin = end) {
+    while (end < clips.size() && clips[end].layer == clips[begin].layer) ++end;
+    const std::span<const WeightedClip> layer = clips.subspan(begin, end - begin);
 
-    for (const Wish& wish : layer)
-      for (std::size_t i = 0; i < wish.binding->targets.size(); ++i) {
-        if (!wish.binding->moves[i]) continue;
-        Target& target = targets_[static_cast<std::size_t>(wish.binding->targets[i])];
+    for (const WeightedClip& clip : layer)
+      for (std::size_t i = 0; i < clip.binding->targets.size(); ++i) {
+        if (!clip.binding->moves[i]) continue;
+        Target& target = targets_[static_cast<std::size_t>(clip.binding->targets[i])];
         if (target.round != round_) {
-          target.holds = target.holds && target.round + 1 == round_;
+          target.hasBaseValue = target.hasBaseValue && target.round + 1 == round_;
           target.round = round_;
           target.sum = glm::vec4(0);
-          target.left = 1;
-          target.taken = 0;
-          moved_.push_back(wish.binding->targets[i]);
+          target.remainingWeight = 1;
+          target.layerWeight = 0;
+          moved_.push_back(clip.binding->targets[i]);
         }
-        target.taken += wish.weight;
+        target.layerWeight += clip.weight;
       }
-    for (const Wish& wish : layer)
-      for (std::size_t i = 0; i < wish.binding->targets.size(); ++i) {
-        if (!wish.binding->moves[i]) continue;
-        Target& target = targets_[static_cast<std::size_t>(wish.binding->targets[i])];
-        const float share = wish.weight * target.left / std::max(target.taken, 1.0f);
+    for (const WeightedClip& clip : layer)
+      for (std::size_t i = 0; i < clip.binding->targets.size(); ++i) {
+        if (!clip.binding->moves[i]) continue;
+        Target& target = targets_[static_cast<std::size_t>(clip.binding->targets[i])];
+        const float share = clip.weight * target.remainingWeight / std::max(target.layerWeight, 1.0f);
         if (share <= 0) continue;
-        const ClipTrack& track = wish.binding->clip->tracks()[i];
-        const glm::vec4 value = track.At(wish.time);
-        target.sum += value * (track.turns() && glm::dot(target.sum, value) < 0 ? -share : share);
+        const ClipTrack& track = clip.binding->clip->tracks()[i];
+        const glm::vec4 value = track.At(clip.time);
+        target.sum += value * (track.isRotation() && glm::dot(target.sum, value) < 0 ? -share : share);
       }
     for (const int index : moved_) {
       Target& target = targets_[static_cast<std::size_t>(index)];
-      target.left *= 1 - std::min(target.taken, 1.0f);
-      target.taken = 0;
+      target.remainingWeight *= 1 - std::min(target.layerWeight, 1.0f);
+      target.layerWeight = 0;
     }
   }
   for (const int index : moved_) Finish(targets_[static_cast<std::size_t>(index)]);
 }
 
 void PoseMixer::Finish(Target& target) {
-  if (target.left > 0.9999f) return;  // no clip moves it
-  if (target.left > 0.0001f) {
-    if (!target.holds) target.held = Read(target);
-    target.holds = true;
-    const bool away = target.kind == Kind::Rotation && glm::dot(target.sum, target.held) < 0;
-    target.sum += target.held * (away ? -target.left : target.left);
+  if (target.remainingWeight > 0.9999f) return;  // no clip moves it
+  if (target.remainingWeight > 0.0001f) {
+    if (!target.hasBaseValue) target.baseValue = Read(target);
+    target.hasBaseValue = true;
+    const bool away = target.kind == Kind::Rotation && glm::dot(target.sum, target.baseValue) < 0;
+    target.sum += target.baseValue * (away ? -target.remainingWeight : target.remainingWeight);
   } else {
-    target.holds = false;
+    target.hasBaseValue = false;
   }
   Write(target, target.sum);
 }
@@ -193,7 +193,7 @@ glm::vec4 PoseMixer::Read(const Target& target) const {
     case Kind::Enabled: return glm::vec4(target.component->enabled() ? 1 : 0);
     case Kind::Field: break;
   }
-  void* const value = target.field->In(static_cast<void*>(target.component.get()));
+  void* const value = target.field->AddressIn(static_cast<void*>(target.component.get()));
   const FieldKind& kind = *target.field->kind;
   if (const auto* number = kind.As<float>(value)) return glm::vec4(*number);
   if (const auto* color = kind.As<glm::vec4>(value)) return *color;
@@ -227,13 +227,13 @@ void PoseMixer::Write(Target& target, const glm::vec4& value) {
     case Kind::Enabled: return target.component->SetEnabled(value.x >= 0.5f);
     case Kind::Field: break;
   }
-  void* const place = target.field->In(static_cast<void*>(target.component.get()));
+  void* const address = target.field->AddressIn(static_cast<void*>(target.component.get()));
   const FieldKind& kind = *target.field->kind;
-  if (auto* number = kind.As<float>(place)) *number = value.x;
-  else if (auto* color = kind.As<glm::vec4>(place)) *color = value;
-  else if (auto* flag = kind.As<bool>(place)) *flag = value.x >= 0.5f;
-  else if (auto* count = kind.As<int>(place)) *count = RoundHalfEven(value.x);
-  else if (auto* fine = kind.As<double>(place)) *fine = value.x;
+  if (auto* number = kind.As<float>(address)) *number = value.x;
+  else if (auto* color = kind.As<glm::vec4>(address)) *color = value;
+  else if (auto* flag = kind.As<bool>(address)) *flag = value.x >= 0.5f;
+  else if (auto* count = kind.As<int>(address)) *count = RoundHalfEven(value.x);
+  else if (auto* fine = kind.As<double>(address)) *fine = value.x;
 }
 
 }  // namespace play

@@ -17,26 +17,26 @@ struct ClipTrack;
 /// A clip, and what its tracks move below one object.
 struct Binding {
   Asset<Clip> clip;
-  std::vector<Ref<Object>> bones;  // moves only these objects and everything below them; empty: everything
-  std::vector<int> targets;        // for each track, an index into PoseMixer::targets_
-  std::vector<char> moves;         // for each track, whether its target exists and is below one of the bones
-  std::uint32_t found = 0;         // the PoseMixer::found_ for which `moves` is right
+  std::vector<Ref<Object>> bones;    // moves only these objects and everything below them; empty: everything
+  std::vector<int> targets;          // for each track, an index into PoseMixer::targets_
+  std::vector<char> moves;           // for each track, whether its target exists and is below one of the bones
+  std::uint32_t targetsVersion = 0;  // the PoseMixer::targetsVersion_ for which `moves` is right
 };
 
 /// Mixes the poses of several clips, and applies the result to the objects below one object.
 class PoseMixer {
  public:
-  struct Wish {
+  struct WeightedClip {
     Binding* binding;
     float time;
     float weight;
     int layer;  // higher layers take their weight first, lower ones what is left
   };
-  /// The wishes have to be sorted by layer, the highest first. If their weights for a property add up to less than 1,
+  /// The clips have to be sorted by layer, the highest first. If their weights for a property add up to less than 1,
   /// the rest of the weight goes to the value that the property had when this began.
-  void Show(Object& top, std::span<const Wish> wishes);
+  void Apply(Object& top, std::span<const WeightedClip> clips);
   /// From now on, the rest of the weight goes to the present values.
-  void Hold() { ++round_; }
+  void ResetBasePose() { ++round_; }
 
  private:
   enum class Kind : std::uint8_t { Position, Rotation, Scale, Angles, Enabled, Field };
@@ -50,10 +50,11 @@ class PoseMixer {
     int axis = -1;       // 0 to 2: only x, y or z; -1: all of them
     bool known = false;  // found, and its loss hasn't been noticed yet
 
-    glm::vec4 sum{0}, held{0};
-    float left = 1, taken = 0;  // the weight that higher layers have left, and the weight that this layer takes
+    glm::vec4 sum{0}, baseValue{0};
+    float remainingWeight = 1;  // what higher layers have left
+    float layerWeight = 0;      // what this layer takes
     std::uint32_t round = 0;    // the last round in which it was moved
-    bool holds = false;
+    bool hasBaseValue = false;
 
     /// The first target with the same path remembers the angles that were written last, and the rotation that they
     /// gave. If x is beyond 90 degrees, the rotation alone would read back as three other angles.
@@ -63,7 +64,9 @@ class PoseMixer {
   };
   void Bind(Object& top, Binding& binding);
   int TargetOf(const ClipTrack& track);
-  static bool There(const Target& target) { return target.object && (target.kind < Kind::Enabled || target.component); }
+  static bool Exists(const Target& target) {
+    return target.object && (target.kind < Kind::Enabled || target.component);
+  }
   static bool Find(Object& top, Target& target);
   glm::vec3 Angles(const Target& target) const;
   glm::vec4 Read(const Target& target) const;
@@ -73,7 +76,7 @@ class PoseMixer {
   std::vector<Target> targets_;
   std::vector<int> moved_;  // the targets of this round
   std::uint32_t round_ = 1;
-  std::uint32_t found_ = 1;  // grows when a target is found or lost
+  std::uint32_t targetsVersion_ = 1;  // grows when a target is found or lost
 };
 
 }  // namespace play

@@ -25,8 +25,8 @@ std::shared_ptr<StateChart> StateChart::Read(const AssetSource& source) {
 }
 
 void StateMachine::Wake() {
-  if (activation_ == object().activation() || !chart) return;
-  activation_ = object().activation();
+  if (activationCount_ == object().activationCount() || !chart) return;
+  activationCount_ = object().activationCount();
   triggers_.clear();
   current_.clear();  // so that Enter() calls no OnLeave handler
   Enter(chart->states.begin()->first, 0);
@@ -55,7 +55,7 @@ const std::string& StateMachine::current() {
   return current_;
 }
 
-float StateMachine::Mixed() const {
+float StateMachine::BlendWeight() const {
   const auto number = numbers_.find(chart->states.at(current_).mix);
   return number == numbers_.end() ? 0 : std::clamp(number->second, 0.0f, 1.0f);
 }
@@ -65,7 +65,7 @@ float StateMachine::CurrentLength() {
   if (!chart) return 0;
   const StateChart::State& state = chart->states.at(current_);
   const float length = state.clip ? state.clip->length : 0;
-  return (state.other ? Lerp(length, state.other->length, Mixed()) : length) / std::max(state.speed, 0.001f);
+  return (state.other ? Lerp(length, state.other->length, BlendWeight()) : length) / std::max(state.speed, 0.001f);
 }
 
 void StateMachine::OnState(std::string state, std::function<void(float)> handler) {
@@ -76,16 +76,16 @@ void StateMachine::OnLeave(std::string state, std::function<void()> handler) {
 }
 
 void StateMachine::Enter(const std::string& state, float fade) {
-  const std::string left = std::exchange(current_, state);
+  const std::string previous = std::exchange(current_, state);
   time_ = 0;
   fade_ = fade > 0 ? 0 : 1;
   fadeSpeed_ = fade > 0 ? 1 / fade : 0;
-  pose_.Hold();  // a fade begins from the present pose
+  pose_.ResetBasePose();  // a fade begins from the present pose
   StateData& data = states_[state];
   data.clip.clip = chart->states.at(state).clip;
   data.other.clip = chart->states.at(state).other;
-  if (left.empty() || left == state) return;
-  if (const auto leave = states_[left].leave) (*leave)();
+  if (previous.empty() || previous == state) return;
+  if (const auto leave = states_[previous].leave) (*leave)();
 }
 
 void StateMachine::Advance(float seconds) {
@@ -114,17 +114,17 @@ const StateChart::Transition* StateMachine::DueTransition(float time) {
 
 void StateMachine::Show() {
   StateData& data = states_[current_];
-  const float mixed = data.other.clip ? Mixed() : 0;
-  std::array<PoseMixer::Wish, 2> wishes;
+  const float mixed = data.other.clip ? BlendWeight() : 0;
+  std::array<PoseMixer::WeightedClip, 2> clips;
   std::size_t count = 0;
   const auto add = [&](Binding& binding, float weight) {
     if (binding.clip && weight > 0)
-      wishes[count++] = {&binding, Wrapped(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap),
-                         weight * fade_, 0};
+      clips[count++] = {&binding, WrapTime(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap),
+                        weight * fade_, 0};
   };
   add(data.clip, 1 - mixed);
   add(data.other, mixed);
-  if (count > 0) pose_.Show(object(), {wishes.data(), count});
+  if (count > 0) pose_.Apply(object(), {clips.data(), count});
 }
 
 }  // namespace play

@@ -8,7 +8,7 @@
 
 #include "engine/content/assets.h"
 #include "engine/core/ordered_map.h"
-#include "engine/motion/animated.h"
+#include "engine/motion/animation_component.h"
 #include "engine/motion/clip.h"
 #include "engine/motion/pose_mixer.h"
 
@@ -40,7 +40,7 @@ struct StateChart {
 
 /// Animates the objects below its own. It is always in one state, whose clip it plays. Screens, popups and their rows
 /// use it.
-class StateMachine : public Animated {
+class StateMachine : public AnimationComponent {
  public:
   COMPONENT(StateMachine, chart)
   Asset<StateChart> chart;
@@ -75,10 +75,10 @@ class StateMachine : public Animated {
   void Enter(const std::string& state, float fade);
   /// Returns the transition out of the current state that is due now, or null.
   const StateChart::Transition* DueTransition(float time);
-  float Mixed() const;  // how much of the `other` clip is mixed in
+  float BlendWeight() const;  // how much of the `other` clip is mixed in
   void Show();
 
-  std::uint32_t activation_ = 0;
+  std::uint32_t activationCount_ = 0;
   std::string current_;
   float time_ = 0;  // 1 at the end of the state
   float fade_ = 1, fadeSpeed_ = 0;

@@ -15,7 +15,7 @@ class BoxCollider : public Collider {
   void SetSize(const glm::vec3& size) { Set(size_, size); }
 
  protected:
-  Shape InWorld() const override;
+  Shape WorldShape() const override;
 
  private:
   glm::vec3 center_{0};

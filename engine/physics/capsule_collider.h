@@ -19,7 +19,7 @@ class CapsuleCollider : public Collider {
   void SetHeight(float height) { Set(height_, height); }
 
  protected:
-  Shape InWorld() const override;
+  Shape WorldShape() const override;
 
  private:
   glm::vec3 center_{0};

@@ -17,8 +17,8 @@ DEFINE(CharacterController)
 
 namespace {
 
-constexpr double hair = 0.001;      // the gap that it leaves to everything, so that rays from the feet hit the ground
-constexpr double longestPush = 10;  // in one call of Move
+constexpr double skinWidth = 0.001;  // the gap that it leaves to everything, so that rays from the feet hit the ground
+constexpr double maxPush = 10;       // in one call of Move
 
 struct Solid {
   const Shape* shape;
@@ -29,140 +29,141 @@ Global<std::vector<Solid>> reachable;  // reused, so that walking allocates noth
 /// One call of Move: the capsule on its way, and the solid things that it can reach.
 class Walk {
  public:
-  Walk(const CharacterController& controller, const Shape& shape, const glm::dvec3& way)
+  Walk(const CharacterController& controller, const Shape& shape, const glm::dvec3& motion)
       : shape_(shape),
         stepHeight_(std::max(controller.stepHeight, 0.0f)),
-        steepest_(std::cos(glm::radians(controller.slopeLimit))) {
-    const glm::dvec3 reach = shape.Reach() + stepHeight_ + longestPush, end = shape.center + way;
+        minNormalY_(std::cos(glm::radians(controller.slopeLimit))) {
+    const glm::dvec3 reach = shape.Extent() + stepHeight_ + maxPush, end = shape.center + motion;
     solid_.clear();
     contactWorld->Search(glm::min(shape.center, end) - reach, glm::max(shape.center, end) + reach,
                          [&](const Body& body) {
                            if (!body.collider->trigger && !body.shape.empty &&
-                               LayersMeet(controller.object().layer, body.collider->object().layer))
+                               LayersCollide(controller.object().layer, body.collider->object().layer))
                              solid_.push_back({&body.shape});
                          });
   }
 
-  const glm::dvec3& place() const { return shape_.center; }
+  const glm::dvec3& center() const { return shape_.center; }
 
   /// Moves out of everything that has moved into the capsule.
   void PushOut() {
-    double left = longestPush;
-    for (int i = 0; i < 4 && left > 0; ++i) {
+    double remaining = maxPush;
+    for (int i = 0; i < 4 && remaining > 0; ++i) {
       Gap deepest;
       deepest.distance = 0;
       for (const Solid& solid : solid_)
         if (const Gap gap = GapBetween(shape_, *solid.shape); gap.distance < deepest.distance) deepest = gap;
       if (deepest.distance >= 0) break;
-      const bool upward = deepest.normal.y >= steepest_;  // straight up, or it would slip back on a ramp in each call
+      const bool upward = deepest.normal.y >= minNormalY_;  // straight up, or it would slip back on a ramp in each call
       const glm::dvec3 out = upward ? glm::dvec3(0, 1 / deepest.normal.y, 0) : deepest.normal;
-      const glm::dvec3 push = out * std::min(hair - deepest.distance, left);
-      left -= glm::length(push);
-      Go(push);
+      const glm::dvec3 push = out * std::min(skinWidth - deepest.distance, remaining);
+      remaining -= glm::length(push);
+      MoveUntilHit(push);
     }
     // Ignore whatever it is still inside: that must not trap it.
-    for (Solid& solid : solid_) solid.inside = GapBetween(shape_, *solid.shape).distance < -hair;
+    for (Solid& solid : solid_) solid.inside = GapBetween(shape_, *solid.shape).distance < -skinWidth;
   }
 
   /// Moves forward and sideways, along walls, up ramps and over steps.
-  void GoLevel(const glm::dvec3& way, bool fromGround) {
+  void MoveLevel(const glm::dvec3& motion, bool fromGround) {
     const double height = shape_.center.y;
-    glm::dvec3 left = way;
+    glm::dvec3 remaining = motion;
     for (int i = 0; i < 6; ++i) {
-      const std::optional<Meeting> meeting = Go(left);
-      if (!meeting) break;
-      left *= 1 - meeting->share;
-      left.y = 0;
-      const glm::dvec3& normal = meeting->normal;
-      if (normal.y >= steepest_) {
-        left.y = -glm::dot(left, normal) / normal.y;  // up the ramp, without getting slower
-      } else if (!fromGround || !StepOver(left)) {
+      const std::optional<SweepHit> hit = MoveUntilHit(remaining);
+      if (!hit) break;
+      remaining *= 1 - hit->fraction;
+      remaining.y = 0;
+      const glm::dvec3& normal = hit->normal;
+      if (normal.y >= minNormalY_) {
+        remaining.y = -glm::dot(remaining, normal) / normal.y;  // up the ramp, without getting slower
+      } else if (!fromGround || !StepOver(remaining)) {
         const glm::dvec3 wall(normal.x, 0, normal.z);
         if (wall == glm::dvec3(0)) break;  // a ceiling over a ramp
-        left -= wall * (glm::dot(left, wall) / glm::dot(wall, wall));
-        if (glm::dot(left, way) <= 0) break;  // a corner
+        remaining -= wall * (glm::dot(remaining, wall) / glm::dot(wall, wall));
+        if (glm::dot(remaining, motion) <= 0) break;  // a corner
       }
     }
-    if (shape_.center.y > height) Go({0, height - shape_.center.y, 0});
+    if (shape_.center.y > height) MoveUntilHit({0, height - shape_.center.y, 0});
   }
 
   /// Moves down, and slides along anything too steep. Returns whether it has landed on something that it can stand on.
-  bool GoDown(double way) {
-    glm::dvec3 left(0, -way, 0);
+  bool MoveDown(double distance) {
+    glm::dvec3 remaining(0, -distance, 0);
     for (int i = 0; i < 4; ++i) {
-      const std::optional<Meeting> meeting = Go(left);
-      if (!meeting) return false;
-      if (CanStandOn(*meeting)) return true;
-      left *= 1 - meeting->share;
-      left -= meeting->normal * glm::dot(left, meeting->normal);
+      const std::optional<SweepHit> hit = MoveUntilHit(remaining);
+      if (!hit) return false;
+      if (CanStandOn(*hit)) return true;
+      remaining *= 1 - hit->fraction;
+      remaining -= hit->normal * glm::dot(remaining, hit->normal);
     }
     return false;
   }
-  void GoUp(double way) { Go({0, way, 0}); }
+  void MoveUp(double distance) { MoveUntilHit({0, distance, 0}); }
 
  private:
   /// Tries the same way from one step higher. That works if it then lands on something that it can stand on, or has
   /// passed the obstacle.
-  bool StepOver(glm::dvec3& left) {
+  bool StepOver(glm::dvec3& remaining) {
     const glm::dvec3 before = shape_.center;
-    Go({0, stepHeight_, 0});
-    const std::optional<Meeting> wall = Go(left);
-    const std::optional<Meeting> ground = Go({0, before.y - shape_.center.y, 0});
-    if ((ground && !CanStandOn(*ground)) || (wall && wall->share * glm::length(left) < hair)) {
+    MoveUntilHit({0, stepHeight_, 0});
+    const std::optional<SweepHit> wall = MoveUntilHit(remaining);
+    const std::optional<SweepHit> ground = MoveUntilHit({0, before.y - shape_.center.y, 0});
+    if ((ground && !CanStandOn(*ground)) || (wall && wall->fraction * glm::length(remaining) < skinWidth)) {
       shape_.center = before;
       return false;
     }
-    left *= wall ? 1 - wall->share : 0;
+    remaining *= wall ? 1 - wall->fraction : 0;
     return true;
   }
 
   /// Moves until something is in the way, and returns where it meets that.
-  std::optional<Meeting> Go(const glm::dvec3& way) {
-    std::optional<Meeting> first;
-    const glm::dvec3 reach = shape_.Reach() + hair, end = shape_.center + way;
+  std::optional<SweepHit> MoveUntilHit(const glm::dvec3& motion) {
+    std::optional<SweepHit> first;
+    const glm::dvec3 reach = shape_.Extent() + skinWidth, end = shape_.center + motion;
     const glm::dvec3 low = glm::min(shape_.center, end) - reach, high = glm::max(shape_.center, end) + reach;
     for (const Solid& solid : solid_) {
       if (solid.inside) continue;
-      const glm::dvec3 other = solid.shape->Reach(), center = solid.shape->center;
+      const glm::dvec3 other = solid.shape->Extent(), center = solid.shape->center;
       if (center.x + other.x < low.x || center.x - other.x > high.x || center.y + other.y < low.y ||
           center.y - other.y > high.y || center.z + other.z < low.z || center.z - other.z > high.z)
         continue;
-      const std::optional<Meeting> meeting = Meet(shape_, way, *solid.shape, hair);
-      if (meeting && (!first || meeting->share < first->share)) {
-        first = meeting;
-        met_ = solid.shape;
+      const std::optional<SweepHit> hit = SweepTest(shape_, motion, *solid.shape, skinWidth);
+      if (hit && (!first || hit->fraction < first->fraction)) {
+        first = hit;
+        hitShape_ = solid.shape;
       }
     }
-    shape_.center += first ? way * first->share : way;
+    shape_.center += first ? motion * first->fraction : motion;
     return first;
   }
 
   /// The round end of the capsule may rest on the edge of a box. It can stand there if the top of the box is flat
   /// enough, and low enough to be climbed.
-  bool CanStandOn(const Meeting& meeting) const {
-    if (meeting.normal.y >= steepest_) return true;
-    if (met_->radius > 0 || shape_.radius * (1 - meeting.normal.y) > stepHeight_) return false;
+  bool CanStandOn(const SweepHit& hit) const {
+    if (hit.normal.y >= minNormalY_) return true;
+    if (hitShape_->radius > 0 || shape_.radius * (1 - hit.normal.y) > stepHeight_) return false;
     for (int axis = 0; axis < 3; ++axis) {
-      const double side = glm::dot(met_->axes[axis], meeting.normal);
-      if (std::abs(side) > 1e-3 && met_->axes[axis].y * side / std::abs(side) >= steepest_) return true;
+      const double side = glm::dot(hitShape_->axes[axis], hit.normal);
+      if (std::abs(side) > 1e-3 && hitShape_->axes[axis].y * side / std::abs(side) >= minNormalY_) return true;
     }
     return false;
   }
 
   Shape shape_;
-  double stepHeight_, steepest_;
-  const Shape* met_ = nullptr;
+  double stepHeight_, minNormalY_;
+  const Shape* hitShape_ = nullptr;
   std::vector<Solid>& solid_ = *reachable;
 };
 
 }  // namespace
 
-void CharacterController::Move(const glm::vec3& way) {
-  if (!Running() || way == glm::vec3(0)) return;
-  if (!std::isfinite(way.x + way.y + way.z)) return LogError("a move that isn't a finite number was ignored", this);
+void CharacterController::Move(const glm::vec3& motion) {
+  if (!Running() || motion == glm::vec3(0)) return;
+  if (!std::isfinite(motion.x + motion.y + motion.z))
+    return LogError("a move that isn't a finite number was ignored", this);
   if (!collides) {
     grounded_ = false;
-    return object().SetPosition(object().position() + way);
+    return object().SetPosition(object().position() + motion);
   }
   const glm::dvec3 position(object().position());
   const float thick = std::min(radius, height * 0.5f);
@@ -170,12 +171,12 @@ void CharacterController::Move(const glm::vec3& way) {
   upright[3] = glm::vec4(object().ToWorld(center), 1);
   const Shape shape(upright, glm::vec3(0), {0, height * 0.5f - thick, 0}, thick);
 
-  Walk walk(*this, shape, way);
+  Walk walk(*this, shape, motion);
   walk.PushOut();
-  if (way.x != 0 || way.z != 0) walk.GoLevel({way.x, 0, way.z}, grounded_);
-  grounded_ = way.y < 0 && walk.GoDown(-way.y);
-  if (way.y > 0) walk.GoUp(way.y);
-  object().SetPosition(glm::vec3(position + (walk.place() - shape.center)));
+  if (motion.x != 0 || motion.z != 0) walk.MoveLevel({motion.x, 0, motion.z}, grounded_);
+  grounded_ = motion.y < 0 && walk.MoveDown(-motion.y);
+  if (motion.y > 0) walk.MoveUp(motion.y);
+  object().SetPosition(glm::vec3(position + (walk.center() - shape.center)));
 }
 
 }  // namespace play

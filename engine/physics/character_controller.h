@@ -18,10 +18,10 @@ class CharacterController : public Component {
   float slopeLimit = 50;  // degrees; steeper things are walls
   bool collides = true;   // false: it passes through everything
 
-  /// Moves by `way`: first forward and sideways, then up or down, and never lower than asked. If something has moved
+  /// Moves by `motion`: first forward and sideways, then up or down, and never lower than asked. If something has moved
   /// into the capsule, that pushes it out first. You can set the object's position at any time; the next call starts
-  /// there. If `way` is 0, nothing happens.
-  void Move(const glm::vec3& way);
+  /// there. If `motion` is 0, nothing happens.
+  void Move(const glm::vec3& motion);
   bool Grounded() const { return grounded_; }  // the last move ended on something that it can stand on
 
  private:

@@ -22,15 +22,15 @@ Collider::~Collider() = default;
 void Collider::Enabled() { contactWorld->Add(*this); }
 void Collider::Disabled() { contactWorld->Remove(*this); }
 
-void Collider::SetSenses(bool senses) {
-  senses_ = senses;
+void Collider::SetFindsContacts(bool findsContacts) {
+  findsContacts_ = findsContacts;
   if (Running()) contactWorld->Changed(*this, glm::dvec3(0));
 }
 
 template <class Measure> void Collider::Change(Measure& measure, const Measure& value) {
-  const glm::dvec3 before = InWorld().center;
+  const glm::dvec3 before = WorldShape().center;
   measure = value;
-  if (Running()) contactWorld->Changed(*this, InWorld().center - before);
+  if (Running()) contactWorld->Changed(*this, WorldShape().center - before);
 }
 void Collider::Set(glm::vec3& measure, const glm::vec3& value) {
   if (!std::isfinite(value.x + value.y + value.z))
@@ -43,13 +43,13 @@ void Collider::Set(float& measure, float value) {
 }
 
 Bounds Collider::Bounds() const {
-  const Shape shape = InWorld();
-  return {glm::vec3(shape.center), glm::vec3(shape.Reach())};
+  const Shape shape = WorldShape();
+  return {glm::vec3(shape.center), glm::vec3(shape.Extent())};
 }
 
-Shape BoxCollider::InWorld() const { return {object().Matrix(), center_, glm::abs(size_) * 0.5f, 0}; }
-Shape SphereCollider::InWorld() const { return {object().Matrix(), center_, glm::vec3(0), radius_}; }
-Shape CapsuleCollider::InWorld() const {
+Shape BoxCollider::WorldShape() const { return {object().Matrix(), center_, glm::abs(size_) * 0.5f, 0}; }
+Shape SphereCollider::WorldShape() const { return {object().Matrix(), center_, glm::vec3(0), radius_}; }
+Shape CapsuleCollider::WorldShape() const {
   const float radius = std::min(radius_, height_ * 0.5f);
   return {object().Matrix(), center_, {0, height_ * 0.5f - radius, 0}, radius};
 }

@@ -12,15 +12,15 @@ struct Body;
 struct Shape;
 
 /// A shape that things can touch: a BoxCollider, SphereCollider or CapsuleCollider. Two colliders touch if they
-/// overlap, one of them senses, one is a trigger, and their layers meet. All components on both objects then get the
-/// steps ContactBegan, ContactStayed and ContactEnded, with the other collider.
+/// overlap, one of them finds contacts, one is a trigger, and their layers meet. All components on both objects then
+/// get the steps ContactBegan, ContactStayed and ContactEnded, with the other collider.
 class Collider : public Component {
  public:
-  COMPONENT(Collider, trigger, senses_)
+  COMPONENT(Collider, trigger, findsContacts_)
   bool trigger = false;  // others pass through it
 
-  bool senses() const { return senses_; }  // looks for colliders that it touches; only a few need to
-  void SetSenses(bool senses);
+  bool findsContacts() const { return findsContacts_; }  // looks for colliders that it touches; only a few need to
+  void SetFindsContacts(bool findsContacts);
 
   /// The box around it in the world. It is right even directly after a move, and while the collider is disabled.
   play::Bounds Bounds() const;
@@ -31,16 +31,16 @@ class Collider : public Component {
   void Disabled() override;
 
  protected:
-  virtual Shape InWorld() const = 0;  // its shape at its object's present place
+  virtual Shape WorldShape() const = 0;  // its shape, with its object's current pose
   void Set(glm::vec3& measure, const glm::vec3& value);
   void Set(float& measure, float value);  // a value that isn't a finite number is logged and ignored
 
  private:
   friend class ContactWorld;
   template <class Measure> void Change(Measure& measure, const Measure& value);
-  bool senses_ = false;
-  std::uint32_t timesOn_ = 0;   // how often it has been enabled
-  std::unique_ptr<Body> body_;  // created when it is enabled for the first time
+  bool findsContacts_ = false;
+  std::uint32_t enableCount_ = 0;  // how often it has been enabled
+  std::unique_ptr<Body> body_;     // created when it is enabled for the first time
 };
 
 }  // namespace play

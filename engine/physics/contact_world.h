@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "engine/core/global.h"
-#include "engine/physics/cells.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/shape.h"
+#include "engine/physics/spatial_grid.h"
 
 namespace play {
 
@@ -17,86 +17,87 @@ namespace play {
 struct Body {
   Collider* collider = nullptr;
   Shape shape;
-  Cells::Place place;      // while it is enabled
-  glm::dvec3 before{0};    // if it has moved: its centre when contacts were last found
-  bool moved = false;      // since contacts were last found
-  std::uint32_t seen = 0;  // the number of the last search that found it
+  SpatialGrid::Location gridLocation;  // while it is enabled
+  glm::dvec3 previousCenter{0};        // if it has moved: its centre when contacts were last found
+  bool moved = false;                  // since contacts were last found
+  std::uint32_t lastSearch = 0;        // the number of the last search that found it
 };
 
 /// Knows where all enabled colliders are, and finds out which ones touch. Colliders that stay still cost nothing.
-class ContactWorld : public Listener {
+class ContactWorld : public RefTarget {
  public:
   ContactWorld();
 
   void Add(Collider& collider);
   void Remove(Collider& collider);
-  /// Call this when a collider's size, centre or `senses` has changed. `shift`: how far its centre has moved by that.
+  /// Call this when a collider's size, centre or `findsContacts` has changed. `shift`: how far that has moved
+  /// its centre.
   void Changed(Collider& collider, const glm::dvec3& shift);
 
   /// Calls visit(body) once for every body whose box overlaps this one. Takes all moves up to now into account.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit visit) {
     Update();
-    ++look_;
-    cells_.Search(low, high, [&](Body& body) {
-      if (std::exchange(body.seen, look_) != look_) visit(body);
+    ++searchNumber_;
+    grid_.Search(low, high, [&](Body& body) {
+      if (std::exchange(body.lastSearch, searchNumber_) != searchNumber_) visit(body);
     });
   }
   /// Calls visit(body) once for every body that may be on a straight line, roughly from near to far. `visit` may
   /// shorten the line.
   template <class Visit>
-  void SearchWay(const glm::dvec3& from, const glm::dvec3& direction, double& length, Visit visit) {
+  void SearchLine(const glm::dvec3& from, const glm::dvec3& direction, double& length, Visit visit) {
     Update();
-    ++look_;
-    if (cells_.empty()) return;
-    const glm::dvec3 low(cells_.lowest()), high(cells_.highest()),
+    ++searchNumber_;
+    if (grid_.empty()) return;
+    const glm::dvec3 low(grid_.lowest()), high(grid_.highest()),
         farthest = glm::max(glm::abs(low - from), glm::abs(high - from));
     length = std::min(length, glm::length(farthest));  // there is nothing beyond
     for (double at = 0; at < length; at += 64) {
       const glm::dvec3 start = from + direction * at, end = from + direction * std::min(at + 64, length);
-      cells_.Search(glm::min(start, end), glm::max(start, end), [&](Body& body) {
-        if (std::exchange(body.seen, look_) != look_) visit(body);
+      grid_.Search(glm::min(start, end), glm::max(start, end), [&](Body& body) {
+        if (std::exchange(body.lastSearch, searchNumber_) != searchNumber_) visit(body);
       });
     }
   }
 
  private:
-  /// Two colliders that touch. `one` senses; if both do, it is the older one.
-  struct Touch {
+  /// Two colliders that touch. `one` finds contacts; if both do, it is the older one.
+  struct ContactPair {
     Ref<Collider> one, other;
-    std::uint32_t oneOn = 0, otherOn = 0;  // the `timesOn_` of each when the touch was found
-    bool IsOf(const Touch& same) const { return one == same.one && other == same.other; }
+    std::uint32_t oneEnableCount = 0, otherEnableCount = 0;  // the `enableCount_` of each when the touch was found
+    bool IsOf(const ContactPair& same) const { return one == same.one && other == same.other; }
   };
   enum class Kind { Began, Stayed, Ended };
   struct Contact {
     Kind kind;
     std::int64_t moment;  // in the frame, from 0 to 1,000,000
-    Touch touch;
+    ContactPair pair;
     bool operator<(const Contact& later) const;
   };
 
-  void Sense(Body& body, bool senses);
+  void SetFindsContacts(Body& body, bool findsContacts);
   void Move(Body& body);
-  void Keep(Body& body);  // puts it into its cells
-  void Update();          // updates the cells after moves
+  void UpdateCells(Body& body);  // puts it into its cells
+  void Update();                 // updates the cells after moves
 
   void FindContacts();  // called in the physics phase of the frame
-  static bool Remembered(const Touch& touch);
-  static bool Stands(const Touch& touch);
-  void LookAround(Body& one);
-  void Compare(Body& one, Body& other, const Touch* before);
-  void Note(Kind kind, double moment, const Touch& touch) {
-    contacts_.push_back({kind, std::llround(moment * 1e6), touch});
+  static bool IsTracked(const ContactPair& pair);
+  static bool IsValid(const ContactPair& pair);
+  void FindContactsOf(Body& one);
+  void TestPair(Body& one, Body& other, const ContactPair* before);
+  void Note(Kind kind, double moment, const ContactPair& pair) {
+    contacts_.push_back({kind, std::llround(moment * 1e6), pair});
   }
-  void Tell(const Contact& contact);
-  void Tell(const Contact& contact, Object& whose, Collider& other);
+  void Notify(const Contact& contact);
+  void Notify(const Contact& contact, Object& whose, Collider& other);
 
-  Cells cells_;
-  std::vector<Body*> sensing_;  // sorted by creation
-  std::vector<Body*> moved_;    // since contacts were last found
-  std::vector<Touch> touches_;
+  SpatialGrid grid_;
+  std::vector<Body*> contactFinders_;  // sorted by creation
+  std::vector<Body*> moved_;           // since contacts were last found
+  std::vector<ContactPair> pairs_;
   std::vector<Contact> contacts_;  // of this frame
-  std::vector<Component*> told_;
-  std::uint32_t look_ = 0;
+  std::vector<Component*> notified_;
+  std::uint32_t searchNumber_ = 0;
   double ticks_ = 0;              // ticks of ContactStayed since the game began
   std::vector<double> newTicks_;  // the moments of this frame's ticks, from 0 to 1
 };

@@ -12,10 +12,10 @@ namespace play {
 
 namespace {
 
-/// Calls visit(hit, way) for everything that the ray hits, roughly from near to far. `visit` may shorten the way.
+/// Calls visit(hit, range) for everything that the ray hits, roughly from near to far. `visit` may shorten the range.
 template <class Visit>
-void Follow(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool triggersToo,
-            Visit visit) {
+void CastRay(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool triggersToo,
+             Visit visit) {
   const glm::dvec3 start(from);
   const double measure = glm::length(glm::dvec3(direction));
   if (!std::isfinite(glm::dot(start, start) + measure) || std::isnan(length))
@@ -24,37 +24,38 @@ void Follow(const glm::vec3& from, const glm::vec3& direction, float length, uns
   const glm::dvec3 ahead = glm::dvec3(direction) / measure;
   Shape point;
   point.center = start;
-  double way = length;
-  contactWorld->SearchWay(start, ahead, way, [&](const Body& body) {
+  double range = length;
+  contactWorld->SearchLine(start, ahead, range, [&](const Body& body) {
     if ((body.collider->trigger && !triggersToo) || body.shape.empty || !(layers >> body.collider->object().layer & 1))
       return;
     if (GapBetween(point, body.shape).distance < 0) return;
-    if (const auto meeting = Meet(point, ahead * way, body.shape, 0)) {
-      const double distance = meeting->share * way;
-      visit(RayHit{body.collider, glm::vec3(start + ahead * distance), static_cast<float>(distance)}, way);
+    if (const auto hit = SweepTest(point, ahead * range, body.shape, 0)) {
+      const double distance = hit->fraction * range;
+      visit(RayHit{body.collider, glm::vec3(start + ahead * distance), static_cast<float>(distance)}, range);
     }
   });
 }
 
 bool Before(const RayHit& one, const RayHit& other) {
   return one.distance != other.distance ? one.distance < other.distance
-                                        : one.collider->creation() < other.collider->creation();
+                                        : one.collider->creationOrder() < other.collider->creationOrder();
 }
 
 }  // namespace
 
-RayHit Physics::Ray(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers) {
+RayHit Physics::Raycast(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers) {
   RayHit nearest;
-  Follow(from, direction, length, layers, false, [&](const RayHit& hit, double& way) {
+  CastRay(from, direction, length, layers, false, [&](const RayHit& hit, double& range) {
     if (!nearest || Before(hit, nearest)) nearest = hit;
-    way = std::min<double>(way, nearest.distance + 0.01);  // an older one at the same distance comes first
+    range = std::min<double>(range, nearest.distance + 0.01);  // an older one at the same distance comes first
   });
   return nearest;
 }
 
-std::vector<RayHit> Physics::RayAll(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers) {
+std::vector<RayHit> Physics::RaycastAll(const glm::vec3& from, const glm::vec3& direction, float length,
+                                        unsigned layers) {
   std::vector<RayHit> hits;
-  Follow(from, direction, length, layers, true, [&](const RayHit& hit, double&) { hits.push_back(hit); });
+  CastRay(from, direction, length, layers, true, [&](const RayHit& hit, double&) { hits.push_back(hit); });
   std::sort(hits.begin(), hits.end(), Before);
   return hits;
 }

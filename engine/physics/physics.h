@@ -23,12 +23,12 @@ class Physics {
   static constexpr unsigned allLayers = ~0u;  // a bit for each layer
 
   /// The nearest solid collider. The ray ignores triggers, and colliders in which it begins.
-  static RayHit Ray(const glm::vec3& from, const glm::vec3& direction, float length = endless,
-                    unsigned layers = allLayers);
+  static RayHit Raycast(const glm::vec3& from, const glm::vec3& direction, float length = endless,
+                        unsigned layers = allLayers);
   /// Everything that the ray hits, including triggers, sorted by distance and then by creation. The ray ignores
   /// colliders in which it begins.
-  static std::vector<RayHit> RayAll(const glm::vec3& from, const glm::vec3& direction, float length = endless,
-                                    unsigned layers = allLayers);
+  static std::vector<RayHit> RaycastAll(const glm::vec3& from, const glm::vec3& direction, float length = endless,
+                                        unsigned layers = allLayers);
 };
 
 }  // namespace play

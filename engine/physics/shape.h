@@ -14,17 +14,17 @@ struct Shape {
   glm::dvec3 half{0};  // half the size of the core, along `axes`
   double radius = 0;   // around the core
   glm::dmat3 axes{1};
-  bool turned = false;  // false: `axes` are the world's
-  bool empty = true;    // has no size, and touches nothing
+  bool rotated = false;  // false: `axes` are the world's
+  bool empty = true;     // has no size, and touches nothing
 
   Shape() = default;
   /// The center, half size and radius are in the object's space.
   Shape(const glm::mat4& object, const glm::vec3& center, const glm::vec3& half, float radius);
 
-  glm::dvec3 Reach() const;  // half the size of the box around it
-  Shape At(const glm::dvec3& place) const {
+  glm::dvec3 Extent() const;  // half the size of the box around it
+  Shape MovedTo(const glm::dvec3& position) const {
     Shape moved = *this;
-    moved.center = place;
+    moved.center = position;
     return moved;
   }
 };
@@ -38,11 +38,11 @@ struct Gap {
 Gap GapBetween(const Shape& one, const Shape& other);
 
 /// Where a moving shape gets as near as `distance` to a shape that stands still.
-struct Meeting {
-  double share = 0;            // of the way, from 0 to 1
+struct SweepHit {
+  double fraction = 0;         // of the way, from 0 to 1
   glm::dvec3 normal{0, 1, 0};  // points away from the shape that stands still
 };
 /// Returns nullopt if it never gets that near, or if it starts that near and doesn't get any nearer.
-std::optional<Meeting> Meet(const Shape& moving, const glm::dvec3& way, const Shape& still, double distance);
+std::optional<SweepHit> SweepTest(const Shape& moving, const glm::dvec3& motion, const Shape& still, double distance);
 
 }  // namespace play

@@ -15,7 +15,7 @@ class SphereCollider : public Collider {
   void SetRadius(float radius) { Set(radius_, radius); }
 
  protected:
-  Shape InWorld() const override;
+  Shape WorldShape() const override;
 
  private:
   glm::vec3 center_{0};

@@ -75,9 +75,9 @@ class Mixer::Voice {
  public:
   ALuint source = 0;
   std::shared_ptr<SoundClip> clip;
-  Sounding sounding;
-  bool taken = false;
-  int ending = 0;  // how many frames it still has to fade out
+  VoiceSettings settings;
+  bool inUse = false;
+  int fadeOutFrames = 0;  // how many frames it still has to fade out
 
   // For long clips only:
   std::unique_ptr<SoundStream> stream;
@@ -90,7 +90,7 @@ class Mixer::Voice {
   int queued = 0;
   std::int64_t next = 0;  // the next sample to decode
 
-  bool Sounds() const {
+  bool IsPlaying() const {
     ALint state = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     return state == AL_PLAYING;
@@ -131,7 +131,7 @@ Mixer::Mixer(std::shared_ptr<Context> context) : context_(std::move(context)) {
   alDistanceModel(AL_NONE);
   alGenFilters(1, &filter_);
   alFilteri(filter_, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
-  for (int i = 0; i < voices + 8; ++i) {  // a few more, for voices that are still fading out
+  for (int i = 0; i < maxVoices + 8; ++i) {  // a few more, for voices that are still fading out
     Voice& voice = *voices_.emplace_back(std::make_unique<Voice>());
     alGenSources(1, &voice.source);
     alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
@@ -147,42 +147,42 @@ Mixer::~Mixer() {
   alDeleteFilters(1, &filter_);
 }
 
-Mixer::Voice& Mixer::Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const Sounding& sounding) {
+Mixer::Voice& Mixer::Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const VoiceSettings& settings) {
   Voice* free = nullptr;
   for (const std::unique_ptr<Voice>& voice : voices_) {
-    if (voice->taken) continue;
+    if (voice->inUse) continue;
     free = voice.get();
-    if (!free->Sounds()) break;
+    if (!free->IsPlaying()) break;
   }
   Voice& voice = *free;
-  voice.taken = true;
-  voice.ending = 0;
+  voice.inUse = true;
+  voice.fadeOutFrames = 0;
   if (voice.clip != clip) {
     Release(voice);
     voice.clip = std::move(clip);
   }
-  voice.sounding = {.gain = -1};
-  Change(voice, sounding);
+  voice.settings = {.gain = -1};
+  Change(voice, settings);
   Attach(voice, sample);
   return voice;
 }
 
-void Mixer::Change(Voice& voice, const Sounding& sounding) {
-  if (voice.sounding == sounding) return;
+void Mixer::Change(Voice& voice, const VoiceSettings& settings) {
+  if (voice.settings == settings) return;
   const ALuint source = voice.source;
-  alSourcef(source, AL_GAIN, sounding.gain);
-  alSourcef(source, AL_PITCH, sounding.pitch);
+  alSourcef(source, AL_GAIN, settings.gain);
+  alSourcef(source, AL_PITCH, settings.pitch);
   // A mono clip is a point that moves around the listener. For a stereo clip, the two speakers move.
-  alSource3f(source, AL_POSITION, sounding.side, 0, -std::sqrt(1 - sounding.side * sounding.side));
-  const float angle = std::asin(sounding.side), half = (1 - std::abs(sounding.side)) * 0.5236f;
+  alSource3f(source, AL_POSITION, settings.pan, 0, -std::sqrt(1 - settings.pan * settings.pan));
+  const float angle = std::asin(settings.pan), half = (1 - std::abs(settings.pan)) * 0.5236f;
   const float speakers[] = {half - angle, -half - angle};  // in radians; positive angles are on the left
   if (voice.clip->channels == 2) alSourcefv(source, AL_STEREO_ANGLES, speakers);
-  if (!voice.stream && voice.clip->file.empty()) alSourcei(source, AL_LOOPING, sounding.loop);
-  if (voice.sounding.cutoff != sounding.cutoff || voice.sounding.gain < 0) {
-    alFilterf(filter_, AL_LOWPASS_GAINHF, HighGain(sounding.cutoff));
-    alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(sounding.cutoff > 0 ? filter_ : AL_FILTER_NULL));
+  if (!voice.stream && voice.clip->file.empty()) alSourcei(source, AL_LOOPING, settings.loop);
+  if (voice.settings.cutoff != settings.cutoff || voice.settings.gain < 0) {
+    alFilterf(filter_, AL_LOWPASS_GAINHF, HighGain(settings.cutoff));
+    alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(settings.cutoff > 0 ? filter_ : AL_FILTER_NULL));
   }
-  voice.sounding = sounding;
+  voice.settings = settings;
 }
 
 void Mixer::Seek(Voice& voice, std::int64_t sample) { Attach(voice, sample); }
@@ -212,12 +212,12 @@ void Mixer::Attach(Voice& voice, std::int64_t sample) {
     voice.stream->Seek(sample);
     voice.next = sample;
     voice.queued = 0;
-    FeedOne(voice);
+    QueueSlices(voice);
   }
   alSourcePlay(voice.source);
 }
 
-void Mixer::FeedOne(Voice& voice) {
+void Mixer::QueueSlices(Voice& voice) {
   ALint over = 0;
   alGetSourcei(voice.source, AL_BUFFERS_PROCESSED, &over);
   for (; over > 0; --over) {
@@ -230,7 +230,7 @@ void Mixer::FeedOne(Voice& voice) {
   // after.
   for (int filled = 0; filled < 2 && voice.queued < slices; ++filled) {
     if (voice.next >= voice.clip->samples) {
-      if (!voice.sounding.loop) return;
+      if (!voice.settings.loop) return;
       voice.next = voice.clip->loopStart;
       voice.stream->Seek(voice.next);
     }
@@ -251,12 +251,12 @@ void Mixer::FeedOne(Voice& voice) {
   }
 }
 
-void Mixer::Feed() {
+void Mixer::Update() {
   for (const std::unique_ptr<Voice>& voice : voices_) {
     if (!voice->clip) continue;
-    if (voice->ending > 0 && --voice->ending == 0) alSourceStop(voice->source);
-    if (voice->taken || voice->Sounds()) {
-      if (voice->stream) FeedOne(*voice);
+    if (voice->fadeOutFrames > 0 && --voice->fadeOutFrames == 0) alSourceStop(voice->source);
+    if (voice->inUse || voice->IsPlaying()) {
+      if (voice->stream) QueueSlices(*voice);
     } else {
       Release(*voice);
     }
@@ -274,14 +274,14 @@ void Mixer::Release(Voice& voice) {
 void Mixer::Stop(Voice& voice) {
   constexpr int frames = 3;
   alSourcef(voice.source, AL_GAIN, 0);
-  voice.ending = frames;
-  voice.taken = false;
+  voice.fadeOutFrames = frames;
+  voice.inUse = false;
 }
 
-void Mixer::LeaveToEnd(Voice& voice) { voice.taken = false; }
+void Mixer::LetFinish(Voice& voice) { voice.inUse = false; }
 
-std::int64_t Mixer::Sample(const Voice& voice) const {
-  if (!voice.Sounds()) return -1;
+std::int64_t Mixer::CurrentSample(const Voice& voice) const {
+  if (!voice.IsPlaying()) return -1;
   ALint sample = 0;
   alGetSourcei(voice.source, AL_SAMPLE_OFFSET, &sample);
   if (!voice.stream) return sample;
@@ -301,7 +301,7 @@ void Mixer::SetVolume(float volume) {
 
 void Mixer::SetPaused(bool paused) { (paused ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(context_->device); }
 
-bool Mixer::Lost() const {
+bool Mixer::IsDisconnected() const {
   ALCint connected = ALC_TRUE;
   alcGetIntegerv(context_->device, ALC_CONNECTED, 1, &connected);
   return !connected;

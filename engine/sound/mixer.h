@@ -10,21 +10,21 @@
 namespace play {
 
 /// How the listener hears a source.
-struct Sounding {
+struct VoiceSettings {
   float gain = 1;
-  float side = 0;  // -1 left to 1 right
+  float pan = 0;  // -1 left to 1 right
   float pitch = 1;
   float cutoff = 0;  // Hz above which it is muffled; 0: clear
   bool loop = false;
-  bool operator==(const Sounding&) const = default;
+  bool operator==(const VoiceSettings&) const = default;
 };
 
-/// OpenAL's device, and the voices that it plays at the same time. The caller works out the gain and side of each
+/// OpenAL's device, and the voices that it plays at the same time. The caller works out the gain and pan of each
 /// voice, so that stereo clips can have a position, too, and the loudest sources can be chosen.
 class Mixer {
  public:
   class Voice;
-  static constexpr int voices = 48;
+  static constexpr int maxVoices = 48;
 
   static std::unique_ptr<Mixer> OpenDevice();         // null if the machine has no sound device
   static std::unique_ptr<Mixer> OpenDeviceQuietly();  // for further tries: keeps OpenAL's messages off the terminal
@@ -32,19 +32,19 @@ class Mixer {
   ~Mixer();
 
   /// Plays the clip from this sample on. At least one voice has to be free.
-  Voice& Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const Sounding& sounding);
-  void Change(Voice& voice, const Sounding& sounding);
+  Voice& Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const VoiceSettings& settings);
+  void Change(Voice& voice, const VoiceSettings& settings);
   void Seek(Voice& voice, std::int64_t sample);  // continues from there
   void Stop(Voice& voice);
-  void LeaveToEnd(Voice& voice);  // for a clip that is over by the clock: the device is a little behind
+  void LetFinish(Voice& voice);  // for a clip that is over by the clock: the device is a little behind
 
   /// The sample that is being played; -1 when the clip has ended.
-  std::int64_t Sample(const Voice& voice) const;
+  std::int64_t CurrentSample(const Voice& voice) const;
 
   void SetVolume(float volume);
   void SetPaused(bool paused);
-  bool Lost() const;
-  void Feed();  // decodes long clips a little ahead; call it every frame
+  bool IsDisconnected() const;
+  void Update();  // decodes long clips a little ahead; call it every frame
 
   static constexpr int rate = 48000;
   void Render(std::span<std::int16_t> stereo);  // fills in the next samples, left and right in turn
@@ -54,7 +54,7 @@ class Mixer {
   struct Buffer;
   explicit Mixer(std::shared_ptr<Context> context);
   void Attach(Voice& voice, std::int64_t sample);
-  void FeedOne(Voice& voice);
+  void QueueSlices(Voice& voice);
   void Release(Voice& voice);
 
   std::shared_ptr<Context> context_;

@@ -12,7 +12,7 @@ DEFINE_ASSET(SoundClip, ".ogg")
 
 namespace {
 
-constexpr int longestDecoded = 10;  // seconds; a minute of music would take 11 MB
+constexpr int maxDecodedSeconds = 10;  // seconds; a minute of music would take 11 MB
 
 std::vector<std::int16_t> Decode(SoundStream& stream) {
   std::vector<std::int16_t> decoded;
@@ -40,7 +40,7 @@ std::shared_ptr<SoundClip> SoundClip::Read(const AssetSource& source) {
     throw std::runtime_error(Format("it has {0} channels; a sound has one or two", clip->channels));
   clip->samples = stream.samples();
   const std::string loopStart = stream.Tag("LOOPSTART");
-  if (clip->samples > static_cast<std::int64_t>(longestDecoded) * clip->rate) {
+  if (clip->samples > static_cast<std::int64_t>(maxDecodedSeconds) * clip->rate) {
     clip->file = source.bytes;
   } else {
     clip->decoded = Decode(stream);

@@ -4,7 +4,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/sound/sounds.h"
+#include "engine/sound/sound_system.h"
 
 namespace play {
 
@@ -18,10 +18,10 @@ void SoundSource::Disabled() { Stop(); }
 void SoundSource::Play() {
   TakeClip();
   if (!clip || !Running()) return;
-  if (state_ == State::Playing) place_ = 0;
+  if (state_ == State::Playing) position_ = 0;
   state_ = State::Playing;
-  ++jumps_;
-  sounds->Join(*this);
+  ++seekCount_;
+  soundSystem->Join(*this);
 }
 
 void SoundSource::Pause() {
@@ -31,14 +31,14 @@ void SoundSource::Pause() {
 
 void SoundSource::Stop() {
   state_ = State::Stopped;
-  place_ = 0;
+  position_ = 0;
 }
 
 bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip.shared() == playing_; }
 
-int SoundSource::sample() const { return clip.shared() == playing_ ? static_cast<int>(place_) : 0; }
+int SoundSource::sample() const { return clip.shared() == playing_ ? static_cast<int>(position_) : 0; }
 float SoundSource::time() const {
-  return clip && clip.shared() == playing_ ? static_cast<float>(place_ / clip->rate) : 0;
+  return clip && clip.shared() == playing_ ? static_cast<float>(position_ / clip->rate) : 0;
 }
 void SoundSource::SetTime(float seconds) {
   if (clip && std::isfinite(seconds))
@@ -48,8 +48,8 @@ void SoundSource::SetTime(float seconds) {
 void SoundSource::SetSample(int sample) {
   TakeClip();
   if (!clip) return;
-  place_ = static_cast<double>(std::clamp<std::int64_t>(sample, 0, clip->samples - 1));
-  ++jumps_;
+  position_ = static_cast<double>(std::clamp<std::int64_t>(sample, 0, clip->samples - 1));
+  ++seekCount_;
 }
 
 void SoundSource::TakeClip() {
@@ -58,14 +58,14 @@ void SoundSource::TakeClip() {
   playing_ = clip.shared();
 }
 
-bool SoundSource::Pass(double seconds) {
+bool SoundSource::Advance(double seconds) {
   const SoundClip& sound = *playing_;
   const auto end = static_cast<double>(sound.samples);
-  place_ += seconds * sound.rate * pitch();
-  if (place_ < end) return true;
+  position_ += seconds * sound.rate * pitch();
+  if (position_ < end) return true;
   if (loop) {
     const auto start = static_cast<double>(sound.loopStart);
-    place_ = start + std::fmod(place_ - end, end - start);
+    position_ = start + std::fmod(position_ - end, end - start);
     return true;
   }
   Stop();
@@ -73,10 +73,10 @@ bool SoundSource::Pass(double seconds) {
 }
 
 // Animations and content write these fields directly, so they may be out of range.
-static float Kept(float value, float most) { return value > 0 ? std::min(value, most) : 0; }
-float SoundSource::volume() const { return Kept(volume_, 1); }
-float SoundSource::spatialBlend() const { return Kept(spatialBlend_, 1); }
-float SoundSource::pitch() const { return Kept(pitch_, 16); }
+static float ClampTo(float value, float max) { return value > 0 ? std::min(value, max) : 0; }
+float SoundSource::volume() const { return ClampTo(volume_, 1); }
+float SoundSource::spatialBlend() const { return ClampTo(spatialBlend_, 1); }
+float SoundSource::pitch() const { return ClampTo(pitch_, 16); }
 void SoundSource::SetVolume(float volume) { Set(volume_, volume, "volume"); }
 void SoundSource::SetSpatialBlend(float blend) { Set(spatialBlend_, blend, "blend"); }
 void SoundSource::SetPitch(float pitch) { Set(pitch_, pitch, "pitch"); }

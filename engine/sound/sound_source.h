@@ -13,16 +13,16 @@ ENUMERATION(Rolloff, Logarithmic, Linear, Custom)
 /// Plays a clip at its object's position. It keeps playing while the game is paused, and ends when it is disabled.
 class SoundSource : public Component {
  public:
-  COMPONENT(SoundSource, clip, volume_, spatialBlend_, pitch_, loop, autoPlay, nearest, farthest, rolloff, rolloffCurve,
-            bypassEffects)
+  COMPONENT(SoundSource, clip, volume_, spatialBlend_, pitch_, loop, autoPlay, minDistance, maxDistance, rolloff,
+            rolloffCurve, bypassEffects)
   ACTIONS(SoundSource, Play, Pause, Stop)
   Asset<SoundClip> clip;  // setting another clip stops the sound; the new clip begins with the next Play()
   bool loop = false;
-  bool autoPlay = false;  // whenever it is enabled
-  float nearest = 80;     // full volume up to this distance; in a run, the runner is closer than that
-  float farthest = 700;
+  bool autoPlay = false;   // whenever it is enabled
+  float minDistance = 80;  // full volume up to this distance; in a run, the runner is closer than that
+  float maxDistance = 700;
   Rolloff rolloff = Rolloff::Logarithmic;  // Logarithmic: half as loud at twice the distance, and never silent
-  KeyCurve rolloffCurve;                   // for Custom: volume by distance, where 1 is `farthest`
+  KeyCurve rolloffCurve;                   // for Custom: volume by distance, where 1 is `maxDistance`
   bool bypassEffects = false;              // isn't muffled by the LowPass on its object
 
   // Setting a value that isn't a finite number logs an error and changes nothing.
@@ -48,19 +48,19 @@ class SoundSource : public Component {
   void Disabled() override;
 
  private:
-  friend class Sounds;
+  friend class SoundSystem;
   enum class State { Stopped, Playing, Paused };
   void TakeClip();
-  bool Pass(double seconds);  // moves on by this time; false: the clip has ended
+  bool Advance(double seconds);  // moves on by this time; false: the clip has ended
   void Set(float& value, float to, const char* name);
 
   float volume_ = 1;
   float spatialBlend_ = 0;
   float pitch_ = 1;
   State state_ = State::Stopped;
-  std::shared_ptr<SoundClip> playing_;  // the clip that `state_` and `place_` belong to
-  double place_ = 0;                    // in samples
-  unsigned jumps_ = 0;                  // how often Play() or SetSample() has been called
+  std::shared_ptr<SoundClip> playing_;  // the clip that `state_` and `position_` belong to
+  double position_ = 0;                 // in samples
+  unsigned seekCount_ = 0;              // how often Play() or SetSample() has been called
 };
 
 }  // namespace play

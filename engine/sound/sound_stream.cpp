@@ -10,27 +10,27 @@ namespace play {
 
 struct SoundStream::Decoder {
   std::span<const std::byte> file;
-  std::size_t place = 0;
+  std::size_t position = 0;
   OggVorbis_File vorbis{};
 
   static std::size_t Read(void* to, std::size_t size, std::size_t count, void* self) {
     Decoder& decoder = *static_cast<Decoder*>(self);
-    const std::size_t bytes = std::min(size * count, decoder.file.size() - decoder.place);
-    std::memcpy(to, decoder.file.data() + decoder.place, bytes);
-    decoder.place += bytes;
+    const std::size_t bytes = std::min(size * count, decoder.file.size() - decoder.position);
+    std::memcpy(to, decoder.file.data() + decoder.position, bytes);
+    decoder.position += bytes;
     return size > 0 ? bytes / size : 0;
   }
   static int Seek(void* self, ogg_int64_t offset, int from) {
     Decoder& decoder = *static_cast<Decoder*>(self);
     const auto size = static_cast<ogg_int64_t>(decoder.file.size());
-    const ogg_int64_t place = offset + (from == SEEK_SET   ? 0
-                                        : from == SEEK_CUR ? static_cast<ogg_int64_t>(decoder.place)
-                                                           : size);
-    if (place < 0 || place > size) return -1;
-    decoder.place = static_cast<std::size_t>(place);
+    const ogg_int64_t position = offset + (from == SEEK_SET   ? 0
+                                           : from == SEEK_CUR ? static_cast<ogg_int64_t>(decoder.position)
+                                                              : size);
+    if (position < 0 || position > size) return -1;
+    decoder.position = static_cast<std::size_t>(position);
     return 0;
   }
-  static long Tell(void* self) { return static_cast<long>(static_cast<Decoder*>(self)->place); }
+  static long Tell(void* self) { return static_cast<long>(static_cast<Decoder*>(self)->position); }
 };
 
 SoundStream::SoundStream(std::span<const std::byte> file) : decoder_(std::make_unique<Decoder>()) {

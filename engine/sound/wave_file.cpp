@@ -13,8 +13,8 @@ constexpr long headSize = 44;
 
 }  // namespace
 
-WaveFile::WaveFile(const std::string& path, int rate, bool goesOn) : rate_(rate) {
-  if (goesOn) file_ = std::fopen(path.c_str(), "rb+");
+WaveFile::WaveFile(const std::string& path, int rate, bool append) : rate_(rate) {
+  if (append) file_ = std::fopen(path.c_str(), "rb+");
   if (!file_) file_ = std::fopen(path.c_str(), "wb");
   if (!file_)
     throw std::runtime_error("The sound can't be written to " + path +
@@ -40,14 +40,14 @@ void WaveFile::WriteHead() {
     std::uint32_t fileSize;
     char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
     std::uint32_t formSize = 16;
-    std::uint16_t whole = 1, channels = 2;
-    std::uint32_t rate, bytesASecond;
-    std::uint16_t sampleSize = 4, bits = 16;
+    std::uint16_t audioFormat = 1, channels = 2;
+    std::uint32_t rate, byteRate;
+    std::uint16_t blockAlign = 4, bits = 16;
     char data[4] = {'d', 'a', 't', 'a'};
     std::uint32_t dataSize;
   } head{.fileSize = size + static_cast<std::uint32_t>(headSize) - 8,
          .rate = rate,
-         .bytesASecond = rate * 4,
+         .byteRate = rate * 4,
          .dataSize = size};
   static_assert(sizeof head == headSize);
   std::fseek(file_, 0, SEEK_SET);

@@ -10,8 +10,8 @@ namespace play {
 /// A WAV file of 16-bit stereo samples, which are written as they come.
 class WaveFile {
  public:
-  /// Throws std::runtime_error if the file can't be written. `goesOn`: appends to an existing file.
-  WaveFile(const std::string& path, int rate, bool goesOn);
+  /// Throws std::runtime_error if the file can't be written. `append`: appends to an existing file.
+  WaveFile(const std::string& path, int rate, bool append);
   ~WaveFile();
   void Write(std::span<const std::int16_t> stereo);
 

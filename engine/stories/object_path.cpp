@@ -28,16 +28,16 @@ struct Name {
     text.resize(open);
   }
 
-  Object* Pick(const std::vector<Object*>& fitting) const {
+  Object* Pick(const std::vector<Object*>& matches) const {
     if (index) {
-      if (*index < fitting.size()) return fitting[*index];
-      if (fitting.empty()) return nullptr;
-      throw PathError(Format("there are only {0} of \"{1}\"", fitting.size(), text));
+      if (*index < matches.size()) return matches[*index];
+      if (matches.empty()) return nullptr;
+      throw PathError(Format("there are only {0} of \"{1}\"", matches.size(), text));
     }
-    if (fitting.size() < 2) return fitting.empty() ? nullptr : fitting.front();
+    if (matches.size() < 2) return matches.empty() ? nullptr : matches.front();
     std::vector<std::string> paths;
-    for (std::size_t i = 0; i < fitting.size(); ++i)
-      paths.push_back(Format("[{0}] {1}", i, fitting[i] ? fitting[i]->Path() : "nothing"));
+    for (std::size_t i = 0; i < matches.size(); ++i)
+      paths.push_back(Format("[{0}] {1}", i, matches[i] ? matches[i]->Path() : "nothing"));
     throw PathError(Format("several are named \"{0}\", say which: {1}", text, Join(paths, ", ")));
   }
 };
@@ -56,7 +56,7 @@ void CollectBelow(const Object& object, const std::string& name, std::vector<Obj
   }
 }
 
-Object* ObjectOf(Listener* target) {
+Object* ObjectOf(RefTarget* target) {
   if (auto* component = dynamic_cast<Component*>(target)) return &component->object();
   return dynamic_cast<Object*>(target);
 }
@@ -66,7 +66,7 @@ std::optional<std::vector<Object*>> ReadReferences(const Object& object, const s
   for (Component* component : object.components()) {
     const Field* field = component->GetComponentType().FindField(name);
     if (!field) continue;
-    void* value = field->In(static_cast<void*>(component));
+    void* value = field->AddressIn(static_cast<void*>(component));
     if (field->kind->reference) return std::vector{ObjectOf(field->kind->reference->get(value))};
     if (!field->kind->element || !field->kind->element->reference) continue;
     std::vector<Object*> targets;
@@ -86,16 +86,16 @@ Path ReadPath(std::string_view path) {
 }
 
 /// Follows a path from the objects that fit its first name.
-Object* Follow(const Path& names, std::vector<Object*> fitting) {
+Object* Follow(const Path& names, std::vector<Object*> matches) {
   Object* reached = nullptr;
   for (std::size_t i = 0; i < names.size(); ++i) {
     if (i > 0) {
       std::optional<std::vector<Object*>> references = ReadReferences(*reached, names[i].text);
-      fitting.clear();
-      if (references) fitting = std::move(*references);
-      else CollectBelow(*reached, names[i].text, fitting);
+      matches.clear();
+      if (references) matches = std::move(*references);
+      else CollectBelow(*reached, names[i].text, matches);
     }
-    reached = names[i].Pick(fitting);
+    reached = names[i].Pick(matches);
     if (!reached) return nullptr;
   }
   return reached;
@@ -128,14 +128,14 @@ bool StandsInScene(const std::string& name) {
 
 Object* FindByPath(std::string_view path) {
   const Path names = ReadPath(path);
-  std::vector<Object*> fitting;
+  std::vector<Object*> matches;
   for (Scene* scene : Scene::Loaded())
     for (Object* root : scene->roots())
       if (root->ActiveInScene()) {
-        if (root->name == names.front().text) fitting.push_back(root);
-        CollectActive(*root, names.front().text, fitting);
+        if (root->name == names.front().text) matches.push_back(root);
+        CollectActive(*root, names.front().text, matches);
       }
-  return Follow(names, std::move(fitting));
+  return Follow(names, std::move(matches));
 }
 
 bool CanBeFound(std::string_view path) {
@@ -145,15 +145,15 @@ bool CanBeFound(std::string_view path) {
     if (name.text.substr(0, digits) == "row") name.text = "row";
   }
   const std::string& first = names.front().text;
-  std::vector<Object*> fitting;
+  std::vector<Object*> matches;
   for (Scene* scene : Scene::Loaded())
     for (Object* root : scene->roots()) {
-      if (root->name == first) fitting.push_back(root);
-      CollectBelow(*root, first, fitting);
+      if (root->name == first) matches.push_back(root);
+      CollectBelow(*root, first, matches);
     }
   const Asset<Template> layout = FindLayout(first);
-  if (layout) fitting.push_back(layout->root.get());
-  return std::ranges::any_of(fitting, [&](Object* each) { return LeadsSomewhere(names, *each); }) ||
+  if (layout) matches.push_back(layout->root.get());
+  return std::ranges::any_of(matches, [&](Object* each) { return LeadsSomewhere(names, *each); }) ||
          (names.size() == 1 && StandsInScene(first));
 }
 

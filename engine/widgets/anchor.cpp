@@ -4,17 +4,17 @@
 
 namespace play {
 
-void Anchor::Place() { PlaceBeside(Around::Nearest(object())); }
+void Anchor::Place() { PlaceBeside(ReferenceRectangle::Nearest(object())); }
 
-void Anchor::PlaceBeside(const Around& around) {
-  seenAround_ = around.own;
-  seenSide_ = side;
-  seenOffset_ = offset;
-  object().SetLocalPosition({around.SeenFrom(object().parent()).At(side) + offset, object().localPosition().z});
+void Anchor::PlaceBeside(const ReferenceRectangle& reference) {
+  lastReference_ = reference.localRectangle;
+  lastSide_ = side;
+  lastOffset_ = offset;
+  object().SetLocalPosition({reference.InSpaceOf(object().parent()).At(side) + offset, object().localPosition().z});
 }
 
-void Anchor::Follow(const Around& around) {
-  if (around.own != seenAround_ || side != seenSide_ || offset != seenOffset_) PlaceBeside(around);
+void Anchor::Follow(const ReferenceRectangle& reference) {
+  if (reference.localRectangle != lastReference_ || side != lastSide_ || offset != lastOffset_) PlaceBeside(reference);
 }
 
 DEFINE(Anchor)

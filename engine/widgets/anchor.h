@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 
 #include "engine/core/component.h"
-#include "engine/widgets/around.h"
+#include "engine/widgets/reference_rectangle.h"
 
 namespace play {
 
@@ -22,12 +22,12 @@ class Anchor : public Component {
   void Enabled() override { Place(); }
 
  private:
-  friend class Order;
-  void PlaceBeside(const Around& around);
-  void Follow(const Around& around);  // places it if something has changed
-  Rectangle seenAround_;
-  Side seenSide_ = Side::Middle;
-  glm::vec2 seenOffset_{0};
+  friend class ZOrder;
+  void PlaceBeside(const ReferenceRectangle& reference);
+  void Follow(const ReferenceRectangle& reference);  // places it if something has changed
+  Rectangle lastReference_;
+  Side lastSide_ = Side::Middle;
+  glm::vec2 lastOffset_{0};
 };
 
 }  // namespace play

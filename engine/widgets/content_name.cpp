@@ -1,7 +1,7 @@
 #include "engine/widgets/content_name.h"
 
-#include "engine/core/closest_name.h"
 #include "engine/core/fields.h"
+#include "engine/core/suggest_name.h"
 #include "engine/widgets/sprite_info.h"
 #include "engine/widgets/text/font_family.h"
 
@@ -10,7 +10,7 @@ namespace play {
 void ReadField(FieldReader& reader, SpriteName& name) {
   std::string written = reader.Text();
   if (!written.empty() && !SpriteInfo::Find(written))
-    throw FieldError("there is no sprite \"" + written + "\"" + NearestOf(written, SpriteInfo::Names()));
+    throw FieldError("there is no sprite \"" + written + "\"" + SuggestName(written, SpriteInfo::Names()));
   name = std::move(written);
 }
 
@@ -18,7 +18,7 @@ void ReadField(FieldReader& reader, FontName& name) {
   std::string written = reader.Text();
   const std::vector<std::string_view> names = fonts->Names();
   if (!written.empty() && std::find(names.begin(), names.end(), written) == names.end())
-    throw FieldError("there is no font \"" + written + "\"" + NearestOf(written, names));
+    throw FieldError("there is no font \"" + written + "\"" + SuggestName(written, names));
   name = std::move(written);
 }
 

@@ -11,7 +11,7 @@ glm::vec4 Panel::finalClip() const {
   if (clips()) return clip + glm::vec4(clipOffset, 0, 0);
   const Root* root = Root::Of(object());
   const Rectangle screen =
-      root ? root->screen().Moved(glm::inverse(object().Matrix()) * root->object().Matrix()) : Rectangle();
+      root ? root->screen().Transformed(glm::inverse(object().Matrix()) * root->object().Matrix()) : Rectangle();
   return {screen.center(), screen.size()};
 }
 

@@ -7,7 +7,7 @@ namespace play {
 
 void Picture::SetQuads(std::vector<Rectangle> quads) {
   quads_ = std::move(quads);
-  ++quadsNumber_;
+  ++quadsVersion_;
 }
 
 glm::ivec2 Picture::NaturalSize(glm::ivec2 written) const {
@@ -15,9 +15,9 @@ glm::ivec2 Picture::NaturalSize(glm::ivec2 written) const {
   return {written.x > 0 ? written.x : natural.x, written.y > 0 ? written.y : natural.y};
 }
 
-bool Picture::Notice() {
-  const bool changed = Noticed(seen_, std::tuple(texture.get(), area, quadsNumber_));
-  return Widget::Notice() || changed;
+bool Picture::CheckForChanges() {
+  const bool changed = StoreIfChanged(lastFields_, std::tuple(texture.get(), area, quadsVersion_));
+  return Widget::CheckForChanges() || changed;
 }
 
 void Picture::Build(WidgetShape& shape) {
@@ -25,9 +25,9 @@ void Picture::Build(WidgetShape& shape) {
   const glm::vec4 tone(glm::vec3(color), 1);
   if (!material_ || !(shown_ == texture)) material_ = MaterialOf(texture, false);
   shown_ = texture;
-  const glm::vec4 paint{area.x, 1 - area.y - area.w, area.x + area.z, 1 - area.y};
-  if (!quads_) return shape.Add(material_, rectangle(), paint, tone);
-  for (const Rectangle& quad : *quads_) shape.Add(material_, quad, paint, tone);
+  const glm::vec4 uv{area.x, 1 - area.y - area.w, area.x + area.z, 1 - area.y};
+  if (!quads_) return shape.Add(material_, rectangle(), uv, tone);
+  for (const Rectangle& quad : *quads_) shape.Add(material_, quad, uv, tone);
 }
 
 DEFINE(Picture)

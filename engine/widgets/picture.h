@@ -19,14 +19,14 @@ class Picture : public Widget {
   /// Draws these quads instead of its own rectangle, in the object's local space: for carets and selections.
   void SetQuads(std::vector<Rectangle> quads);
 
-  bool Notice() override;
+  bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
   glm::ivec2 NaturalSize(glm::ivec2 written) const override;
 
  private:
   std::optional<std::vector<Rectangle>> quads_;
-  int quadsNumber_ = 0;  // counts the calls of SetQuads
-  std::tuple<Texture*, glm::vec4, int> seen_;
+  int quadsVersion_ = 0;  // counts the calls of SetQuads
+  std::tuple<Texture*, glm::vec4, int> lastFields_;
   Asset<Texture> shown_;
   Asset<Material> material_;  // for `shown_`
 };

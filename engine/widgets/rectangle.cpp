@@ -2,7 +2,7 @@
 
 namespace play {
 
-glm::vec2 ShareOf(Side side) {
+glm::vec2 NormalizedPosition(Side side) {
   switch (side) {
     case Side::Left: return {0, 0.5f};
     case Side::Right: return {1, 0.5f};
@@ -16,7 +16,7 @@ glm::vec2 ShareOf(Side side) {
   }
 }
 
-Rectangle Rectangle::Moved(const glm::mat4& matrix) const {
+Rectangle Rectangle::Transformed(const glm::mat4& matrix) const {
   const glm::vec2 middle(matrix * glm::vec4(center(), 0, 1));
   const glm::vec2 half = size() * 0.5f;
   const glm::vec2 reach = glm::abs(glm::vec2(matrix[0])) * half.x + glm::abs(glm::vec2(matrix[1])) * half.y;

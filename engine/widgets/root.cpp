@@ -3,12 +3,12 @@
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
 #include "engine/device/window.h"
-#include "engine/widgets/order.h"
+#include "engine/widgets/z_order.h"
 
 namespace play {
 
 void Root::Created() {
-  order->AddRoot(*this);
+  zOrder->AddRoot(*this);
   window->resized.Add(this, &Root::Measure);
   Measure();
 }
@@ -24,7 +24,7 @@ void Root::Measure() {
 void Root::SetHeight(int height) {
   height_ = std::max(height, 1);
   object().SetLocalScale(2 / static_cast<float>(height_));
-  order->Fit();
+  zOrder->UpdateLayout();
   resized();
 }
 

@@ -30,15 +30,15 @@ class Sprite : public Widget {
   /// the button is in that variant.
   float SetPressed(bool pressed);
 
-  bool Notice() override;
+  bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
   glm::ivec2 NaturalSize(glm::ivec2 written) const override;
-  glm::ivec2 Shaped(glm::ivec2 extent) const override;
+  glm::ivec2 ApplyAspect(glm::ivec2 extent) const override;
 
  private:
   float length_ = 1;
   bool pressed_ = false;
-  std::tuple<std::string, float, FillFrom, Aspect, float, bool> seen_;
+  std::tuple<std::string, float, FillFrom, Aspect, float, bool> lastFields_;
 };
 
 }  // namespace play

@@ -32,11 +32,11 @@ struct HashText {  // finds a name without making a std::string of it
 
 struct SpritePage {
   std::string file;
-  std::optional<Request<Texture>> request;
+  std::optional<AssetRequest<Texture>> request;
   Asset<Texture> texture;
   Asset<Material> material;  // shows `texture`
 
-  void Begin() {
+  void StartLoading() {
     if (!request) request.emplace(file);
   }
 };
@@ -81,7 +81,7 @@ const SpriteInfo* SpriteInfo::Find(std::string_view name) {
   Read();
   const auto found = sprites->all.find(name);
   if (found == sprites->all.end()) return nullptr;
-  if (window->shown()) found->second.page->Begin();  // so that the first frame that shows it needn't wait
+  if (window->shown()) found->second.page->StartLoading();  // so that the first frame that shows it needn't wait
   return &found->second;
 }
 
@@ -90,14 +90,14 @@ std::vector<std::string_view> SpriteInfo::Names() {
   return sprites->names;
 }
 
-void BeginAllSpritePages() {
+void PreloadSpritePages() {
   Read();
-  for (auto& [name, page] : sprites->pages) page.Begin();
+  for (auto& [name, page] : sprites->pages) page.StartLoading();
 }
 
 const Asset<Texture>& SpriteInfo::texture() const {
   if (!page->texture) {
-    page->Begin();
+    page->StartLoading();
     page->texture = page->request->Wait().result();
   }
   return page->texture;

@@ -16,10 +16,10 @@ struct SpritePage;
 /// The size of a sprite and its place on the atlas pages, as listed in content/sprites/sprites.json.
 struct SpriteInfo {
   std::string name;
-  glm::vec2 size{0};     // in units, including its transparent margins
-  glm::vec4 margins{0};  // left, top, right, bottom, in units; they are cut off on the page
-  glm::vec4 borders{0};  // left, top, right, bottom: how wide its outer slices are, with the margins; 0: not sliced
-  glm::ivec4 place{0};   // on the page: left, top, width, height in pixels, counted from the top left
+  glm::vec2 size{0};       // in units, including its transparent margins
+  glm::vec4 margins{0};    // left, top, right, bottom, in units; they are cut off on the page
+  glm::vec4 borders{0};    // left, top, right, bottom: how wide its outer slices are, with the margins; 0: not sliced
+  glm::ivec4 pageArea{0};  // on the page: left, top, width, height in pixels, counted from the top left
   SpritePage* page = nullptr;
 
   const Asset<Texture>& texture() const;  // the page
@@ -34,6 +34,6 @@ struct SpriteInfo {
 
 /// Loads all atlas pages in the background. Otherwise, the first screen that shows a page would have to wait a tenth of
 /// a second for it.
-void BeginAllSpritePages();
+void PreloadSpritePages();
 
 }  // namespace play

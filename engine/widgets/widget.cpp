@@ -12,14 +12,14 @@ Widget::~Widget() = default;
 
 glm::ivec2 Widget::Extent() const {
   const glm::ivec2 written = glm::max(size, glm::ivec2(0));
-  return Shaped(written.x > 0 && written.y > 0 ? written : glm::max(NaturalSize(written), glm::ivec2(0)));
+  return ApplyAspect(written.x > 0 && written.y > 0 ? written : glm::max(NaturalSize(written), glm::ivec2(0)));
 }
 
 void Widget::SetSize(glm::ivec2 value) { size = glm::max(value, glm::ivec2(0)); }
 
 Rectangle Widget::rectangle() const {
   const glm::vec2 extent(Extent());
-  const glm::vec2 low = -extent * ShareOf(pivot);
+  const glm::vec2 low = -extent * NormalizedPosition(pivot);
   return {low, low + extent};
 }
 
@@ -35,31 +35,31 @@ void Widget::Created() { Widget::Enabled(); }
 void Widget::Enabled() {
   if (stretch.to == Stretch::To::Nothing) return;
   const Widget* other = stretchTo.get();
-  StretchTo(other && other != this              ? Around::Of(*other)
-            : stretch.to == Stretch::To::Screen ? Around::Screen(object())
-                                                : Around::Nearest(object()));
+  StretchTo(other && other != this              ? ReferenceRectangle::Of(*other)
+            : stretch.to == Stretch::To::Screen ? ReferenceRectangle::Screen(object())
+                                                : ReferenceRectangle::Nearest(object()));
 }
 
 void Widget::Disabled() { shape_.reset(); }
 
-void Widget::Follow(const Around& nearest, const Around& screen) {
+void Widget::Follow(const ReferenceRectangle& nearest, const ReferenceRectangle& screen) {
   const Widget* other = stretchTo.get();
-  const Around around = other && other != this              ? Around::Of(*other)
-                        : stretch.to == Stretch::To::Screen ? screen
-                                                            : nearest;
-  if (EdgesOf(around) != seenAround_ || stretch != seenStretch_) StretchTo(around);
+  const ReferenceRectangle reference = other && other != this              ? ReferenceRectangle::Of(*other)
+                                       : stretch.to == Stretch::To::Screen ? screen
+                                                                           : nearest;
+  if (EdgesOf(reference) != lastReference_ || stretch != lastStretch_) StretchTo(reference);
 }
 
 /// The edges to compare from frame to frame. A widget that is stretched to the screen also has to follow when an object
 /// between it and the root is moved or scaled: under a banner, that happens to the frame of all popups.
-Rectangle Widget::EdgesOf(const Around& around) const {
-  return stretch.to == Stretch::To::Screen ? around.SeenFrom(object().parent()) : around.own;
+Rectangle Widget::EdgesOf(const ReferenceRectangle& reference) const {
+  return stretch.to == Stretch::To::Screen ? reference.InSpaceOf(object().parent()) : reference.localRectangle;
 }
 
-void Widget::StretchTo(const Around& around) {
-  seenAround_ = EdgesOf(around);
-  seenStretch_ = stretch;
-  Rectangle fitted = around.SeenFrom(object().parent());
+void Widget::StretchTo(const ReferenceRectangle& reference) {
+  lastReference_ = EdgesOf(reference);
+  lastStretch_ = stretch;
+  Rectangle fitted = reference.InSpaceOf(object().parent());
   fitted.low += glm::vec2(stretch.distances.x, stretch.distances.w);
   fitted.high -= glm::vec2(stretch.distances.z, stretch.distances.y);
   SetSize(glm::ivec2(glm::round(fitted.size())));
@@ -68,16 +68,16 @@ void Widget::StretchTo(const Around& around) {
 
 // ---- changes
 
-bool Widget::Notice() {
+bool Widget::CheckForChanges() {
   if (!glm::all(glm::lessThanEqual(glm::abs(color), glm::vec4(1e6f))))
-    color = std::get<2>(seen_);  // not a number, infinite or much too large
-  return Noticed(seen_, std::tie(size, pivot, color));
+    color = std::get<2>(lastFields_);  // not a number, infinite or much too large
+  return StoreIfChanged(lastFields_, std::tie(size, pivot, color));
 }
 
 // ---- fields
 
 void ReadField(FieldReader& reader, Stretch& stretch) {
-  if (reader.form() != FieldReader::Form::Text) {
+  if (reader.valueType() != FieldReader::ValueType::Text) {
     stretch.to = Stretch::To::Parent;
     ReadField(reader, stretch.distances);
     return;
@@ -95,8 +95,8 @@ void WriteField(FieldWriter& writer, const Stretch& stretch) {
 }
 
 void ReadField(FieldReader& reader, glm::ivec2& size) {
-  if (reader.form() != FieldReader::Form::List) {
-    size = {static_cast<int>(reader.Whole()), 0};
+  if (reader.valueType() != FieldReader::ValueType::List) {
+    size = {static_cast<int>(reader.Integer()), 0};
     return;
   }
   std::array<int, 2> sides{};

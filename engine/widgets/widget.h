@@ -9,7 +9,7 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/draw/material.h"
-#include "engine/widgets/around.h"
+#include "engine/widgets/reference_rectangle.h"
 
 namespace play {
 
@@ -53,7 +53,7 @@ class Widget : public Component {
   virtual Rectangle content() const { return rectangle(); }  // what anchors and stretched widgets below it refer to
   std::array<glm::vec3, 4> Corners() const;  // in the world: bottom left, top left, top right, bottom right
 
-  Event<Material&> drawn;  // raised right before it is drawn with its `material`
+  Event<Material&> beforeDraw;  // raised right before it is drawn with its `material`
 
   Widget();
   ~Widget() override;
@@ -74,35 +74,36 @@ class Widget : public Component {
 
   /// Returns whether anything that it shows has changed since the last call. Derived classes compare their own fields,
   /// too. Do it in this order, so that both comparisons always run:
-  ///   const bool changed = Noticed(seen_, std::tie(sprite, fillAmount));
-  ///   return Widget::Notice() || changed;
-  virtual bool Notice();
+  ///   const bool changed = StoreIfChanged(lastFields_, std::tie(sprite, fillAmount));
+  ///   return Widget::CheckForChanges() || changed;
+  virtual bool CheckForChanges();
   /// Fills an empty shape with what the widget shows, in the object's local space. Called when the last shape is out of
-  /// date, for example because Notice() has returned true.
+  /// date, for example because CheckForChanges() has returned true.
   virtual void Build(WidgetShape&) {}
   /// Completes a size with a side of 0: returns it with the natural width or height of what the widget shows.
-  virtual glm::ivec2 NaturalSize(glm::ivec2 written) const { return written; }
-  virtual glm::ivec2 Shaped(glm::ivec2 extent) const { return extent; }  // for widgets that keep their proportions
+  virtual glm::ivec2 NaturalSize(glm::ivec2 requested) const { return requested; }
+  virtual glm::ivec2 ApplyAspect(glm::ivec2 extent) const { return extent; }  // for widgets that keep their proportions
 
  protected:
-  template <class Seen, class Now> static bool Noticed(Seen& seen, const Now& now) {
-    if (seen == now) return false;
-    seen = now;
+  template <class Last, class Current> static bool StoreIfChanged(Last& last, const Current& current) {
+    if (last == current) return false;
+    last = current;
     return true;
   }
   glm::ivec2 Extent() const;
 
  private:
-  friend class Order;
+  friend class ZOrder;
   friend class WidgetPainter;
-  void StretchTo(const Around& around);
-  Rectangle EdgesOf(const Around& around) const;
-  void Follow(const Around& nearest, const Around& screen);  // stretches it again if something has changed
+  void StretchTo(const ReferenceRectangle& reference);
+  Rectangle EdgesOf(const ReferenceRectangle& reference) const;
+  /// Stretches it again if something has changed.
+  void Follow(const ReferenceRectangle& nearest, const ReferenceRectangle& screen);
 
-  std::tuple<glm::ivec2, Side, glm::vec4> seen_{{-1, -1}, {}, glm::vec4(1)};
-  Stretch seenStretch_;
-  Rectangle seenAround_;
-  int place_ = -1;                      // its index in `order`
+  std::tuple<glm::ivec2, Side, glm::vec4> lastFields_{{-1, -1}, {}, glm::vec4(1)};
+  Stretch lastStretch_;
+  Rectangle lastReference_;
+  int orderIndex_ = -1;                 // its index in `zOrder`
   std::unique_ptr<WidgetShape> shape_;  // made when it is first visible, and dropped when it is disabled
 };
 

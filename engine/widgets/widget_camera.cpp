@@ -7,7 +7,7 @@
 #include "engine/draw/camera.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/screen_sight.h"
+#include "engine/widgets/widget_inspector.h"
 #include "engine/widgets/widget_painter.h"
 
 namespace play {
@@ -15,7 +15,7 @@ namespace play {
 void WidgetCamera::Created() {
   if (Root* root = Root::Of(object())) root->resized.Add(this, &WidgetCamera::Fit);
   Fit();
-  *screenSight;
+  *widgetInspector;
 }
 
 /// Runs again when the screen's size changes, because the root's new scale has then moved the camera.
@@ -35,32 +35,32 @@ void WidgetCamera::Fit() {
 
 void WidgetCamera::Enabled() {
   TouchCamera::Enabled();
-  camera().instead = [this] { widgetPainter->Draw(*this); };
+  camera().drawOverride = [this] { widgetPainter->Draw(*this); };
 }
 
 void WidgetCamera::Disabled() {
   TouchCamera::Disabled();
-  camera().instead = nullptr;
+  camera().drawOverride = nullptr;
 }
 
 WidgetCamera* WidgetCamera::For(int layer) {
-  for (TouchCamera* each : pointers->Cameras())
+  for (TouchCamera* each : pointerInput->Cameras())
     if (auto* camera = dynamic_cast<WidgetCamera*>(each); camera && (camera->camera().layers >> layer & 1))
       return camera;
   return nullptr;
 }
 
 glm::vec2 WidgetCamera::ToPixels(const glm::vec3& world) const {
-  const glm::vec4 pixels = camera().Pixels();
+  const glm::vec4 pixels = camera().PixelViewport();
   return glm::vec2(pixels) + glm::vec2(pixels.z, pixels.w) * 0.5f +
          glm::vec2(world - object().position()) * (pixels.w * 0.5f);
 }
 
 glm::vec3 WidgetCamera::ToWorld(const glm::vec2& at) const {
-  const glm::vec4 pixels = camera().Pixels();
-  const glm::vec2 place =
+  const glm::vec4 pixels = camera().PixelViewport();
+  const glm::vec2 offset =
       (at - glm::vec2(pixels) - glm::vec2(pixels.z, pixels.w) * 0.5f) / std::max(pixels.w * 0.5f, 1.0f);
-  return {glm::vec2(object().position()) + place, 0};
+  return {glm::vec2(object().position()) + offset, 0};
 }
 
 DEFINE(WidgetCamera)

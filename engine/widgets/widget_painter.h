@@ -6,9 +6,9 @@
 
 #include "engine/core/bounds.h"
 #include "engine/core/global.h"
-#include "engine/draw/flat.h"
-#include "engine/widgets/order.h"
+#include "engine/draw/quads.h"
 #include "engine/widgets/rectangle.h"
+#include "engine/widgets/z_order.h"
 
 namespace play {
 
@@ -22,7 +22,7 @@ class WidgetPainter {
 
  private:
   /// What a widget passes on to everything below it in the tree.
-  struct Passed {
+  struct Inherited {
     float alpha = 1;
     // The look of pressed buttons. A pixel at p is drawn at p * scale + shift.
     glm::vec4 tint{1};
@@ -33,37 +33,37 @@ class WidgetPainter {
   struct View {
     const Panel* panel = nullptr;
     float alpha = 1;
-    Cut cut;
-    glm::vec2 place{0};  // the object's position, rounded to a whole pixel
-    glm::vec2 shift{0};  // how far the rounding moves everything in the panel
+    ClipRectangle clip;
+    glm::vec2 origin{0};  // the object's position, rounded to a whole pixel
+    glm::vec2 shift{0};   // how far the rounding moves everything in the panel
   };
   /// The quads of one draw call, or the models of one place.
   struct Batch {
     const Material* material = nullptr;
-    Cut cut;
-    Widget* alone = nullptr;  // the widget, if it has a material of its own
-    int models = -1;          // the place whose models are drawn; -1: it has quads
+    ClipRectangle clip;
+    Widget* customWidget = nullptr;  // the widget, if it has a material of its own
+    int models = -1;                 // the place whose models are drawn; -1: it has quads
     Rectangle bounds;
     std::vector<Rectangle> covered;  // the rectangle of each of its widgets
-    std::vector<FlatVertex> corners;
+    std::vector<QuadVertex> vertices;
   };
 
-  void PassDown();
+  void ComputeInherited();
   const View& ViewOf(const Panel* panel);
-  void AddWidget(const Order::Place& where, const Passed& passed, const View& view);
+  void AddWidget(const ZOrder::Entry& entry, const Inherited& inherited, const View& view);
   void BuildIfNeeded(Widget& widget, WidgetShape& shape, float letterScale, bool translucent);
-  void AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& place, const Cut& cut,
+  void AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& covered, const ClipRectangle& clip,
                 const glm::vec4& tint);
-  void AddModels(int place, const View& view);
-  Batch& BatchFor(const Material* material, const Cut& cut, const Rectangle& covered);
-  Batch& NewBatch(const Cut& cut, const Rectangle& covered);
+  void AddModels(int index, const View& view);
+  Batch& BatchFor(const Material* material, const ClipRectangle& clip, const Rectangle& covered);
+  Batch& NewBatch(const ClipRectangle& clip, const Rectangle& covered);
   Rectangle ToScreen(const Bounds& bounds) const;
   void Flush();
 
   const WidgetCamera* camera_ = nullptr;
-  glm::mat4 toPixels_{1};       // from world space
-  Rectangle screen_;            // the part of the screen that the camera fills, in pixels
-  std::vector<Passed> passed_;  // for each place of `order`
+  glm::mat4 toPixels_{1};             // from world space
+  Rectangle screen_;                  // the part of the screen that the camera fills, in pixels
+  std::vector<Inherited> inherited_;  // for each place of `zOrder`
   std::vector<View> views_;
   std::vector<Batch> batches_;  // the first `batchCount_` are in use; the others only keep their memory
   std::size_t batchCount_ = 0;

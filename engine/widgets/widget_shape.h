@@ -3,8 +3,8 @@
 #include <cmath>
 #include <vector>
 
-#include "engine/draw/flat.h"
 #include "engine/draw/material.h"
+#include "engine/draw/quads.h"
 #include "engine/widgets/rectangle.h"
 
 namespace play {
@@ -16,9 +16,9 @@ struct WidgetShape {
   /// Consecutive quads with the same material.
   struct Run {
     Asset<Material> material;
-    int end = 0;  // the index after its last corner
+    int end = 0;  // the index after its last vertex
   };
-  std::vector<FlatVertex> corners;  // positions in units
+  std::vector<QuadVertex> vertices;  // positions in units
   std::vector<Run> runs;
   Rectangle bounds;  // of all corners
 
@@ -27,23 +27,23 @@ struct WidgetShape {
   bool translucent = false;
 
   // The letters in it
-  std::vector<int> shelves;  // the shelves of `glyphs` that they are on
-  std::uint32_t epoch = 0;   // glyphs->epoch() when they were painted; 0: there are no letters
+  std::vector<int> shelves;  // the shelves of `glyphCache` that they are on
+  std::uint32_t epoch = 0;   // glyphCache->epoch() when they were painted; 0: there are no letters
 
   // When it was last drawn
   bool stale = true;  // the widget has changed since then
-  float seenScale = 0;
-  glm::vec2 seenPlace{NAN};  // in its panel, in pixels
+  float lastScale = 0;
+  glm::vec2 lastPosition{NAN};  // in its panel, in pixels
 
   void Clear();
   /// Adds a quad. Its corners go round the edge.
-  void Add(const Asset<Material>& material, const FlatVertex& one, const FlatVertex& two, const FlatVertex& three,
-           const FlatVertex& four);
-  /// Adds an upright quad. `paint`: the part of the texture that it shows, as left, top, right and bottom edge in 0..1.
-  void Add(const Asset<Material>& material, const Rectangle& place, const glm::vec4& paint, const glm::vec4& color);
+  void Add(const Asset<Material>& material, const QuadVertex& one, const QuadVertex& two, const QuadVertex& three,
+           const QuadVertex& four);
+  /// Adds an upright quad. `uv`: the part of the texture that it shows, as left, top, right and bottom edge in 0..1.
+  void Add(const Asset<Material>& material, const Rectangle& rectangle, const glm::vec4& uv, const glm::vec4& color);
 };
 
-glm::u8vec4 Tone(const glm::vec4& color);
+glm::u8vec4 PackColor(const glm::vec4& color);
 
 /// Makes a material that shows a texture. `premultiplied`: the texture's colours are already multiplied by its alpha.
 Asset<Material> MaterialOf(const Asset<Texture>& texture, bool premultiplied);

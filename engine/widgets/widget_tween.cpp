@@ -53,12 +53,12 @@ void WidgetTween::LateStep() {
   if (seconds < waits) return;
   seconds -= waits;
 
-  const float way = duration > 0 ? seconds / duration : 1;
-  factor_ += forward_ ? way : -way;
+  const float step = duration > 0 ? seconds / duration : 1;
+  factor_ += forward_ ? step : -step;
   const bool arrived = forward_ ? factor_ >= 1 : factor_ <= 0;
   if (!arrived) return Show(false);
   if (repeat == Repeat::Once) return Finish();
-  if (repeat == Repeat::ToAndFro) {
+  if (repeat == Repeat::PingPong) {
     forward_ = factor_ <= 0;
     factor_ = forward_ ? -factor_ : 2 - factor_;
   } else {
@@ -107,7 +107,7 @@ glm::vec3 PositionTween::value() const { return target().localPosition(); }
 void PositionTween::SetValue(const glm::vec3& value) { target().SetLocalPosition(value); }
 
 void ReadField(FieldReader& reader, Scale& scale) {
-  if (reader.form() == FieldReader::Form::List) ReadField(reader, static_cast<glm::vec3&>(scale));
+  if (reader.valueType() == FieldReader::ValueType::List) ReadField(reader, static_cast<glm::vec3&>(scale));
   else scale = static_cast<float>(reader.Number());
 }
 

@@ -13,7 +13,7 @@
 
 namespace play {
 
-ENUMERATION(Repeat, Once, Loop, ToAndFro)
+ENUMERATION(Repeat, Once, Loop, PingPong)
 
 /// Animates a value of an object from a start to an end; derived classes say which value. It plays while it is enabled,
 /// and disables itself at the end. Enabling it continues from its present place, so a tween that has already finished
@@ -44,7 +44,7 @@ class WidgetTween : public Component {
   void Enabled() override;
   void LateStep() override;
 
-  // Operations that layouts can call
+  // Actions that layouts can call
   void Forward() { PlayForward(); }
   void Backward() { PlayBackward(); }
   using ActionsOf = WidgetTween;
@@ -90,7 +90,7 @@ template <class Kind, class Value> class ValueTween : public WidgetTween {
   virtual Value value() const = 0;
   virtual void SetValue(const Value& value) = 0;
 
-  void OnUpdate(float factor, bool) override { SetValue(LerpFree(from, to, factor)); }
+  void OnUpdate(float factor, bool) override { SetValue(LerpUnclamped(from, to, factor)); }
   void SetStartToCurrentValue() override { from = value(); }
   void SetEndToCurrentValue() override { to = value(); }
 };

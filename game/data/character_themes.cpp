@@ -87,7 +87,7 @@ bool CharacterThemes::SaveFile() {
   for (const auto& [type, list] : *outfits) {
     Json elements = Json::array();
     for (const CharacterTheme& theme : list) elements.push_back(CharacterTheme::ToJson(theme));
-    file[Text(type)] = Written(elements);
+    file[ToString(type)] = ToJsonText(elements);
   }
   return WriteTable(path, file);
 }
@@ -104,7 +104,7 @@ CharacterTheme CharacterTheme::Parse(std::string_view json) {
 std::string CharacterTheme::ToJson(const CharacterTheme& theme) {
   RowWriter writer;
   VisitMembers(theme, writer);
-  return Written(writer.row);
+  return ToJsonText(writer.row);
 }
 
 std::string CharacterTheme::Color32ToString(glm::u8vec4 color) {

@@ -60,7 +60,7 @@ bool Characters::LoadFile() {
   table->order.resize(table->rows.size());
   for (const auto& [type, row] : table->rows) {
     if (row.order < 0 || row.order >= static_cast<int>(table->order.size()))
-      throw JsonError("the order of " + Text(type) + " is outside the table");
+      throw JsonError("the order of " + ToString(type) + " is outside the table");
     table->order[static_cast<std::size_t>(row.order)] = type;
   }
   return true;
@@ -69,7 +69,7 @@ bool Characters::LoadFile() {
 bool Characters::SaveFile() {
   if (table->rows.empty() || table->rows.contains(CharacterType::none)) return false;
   Json file = Json::object();
-  for (const auto& [type, row] : table->rows) file[Text(type)] = Model::ToJson(row);
+  for (const auto& [type, row] : table->rows) file[ToString(type)] = Model::ToJson(row);
   return WriteTable(path, file);
 }
 
@@ -86,7 +86,7 @@ std::optional<Characters::Model> Characters::Model::Parse(std::string_view json)
 std::string Characters::Model::ToJson(const Model& row) {
   RowWriter writer;
   VisitMembers(row, writer);
-  return Written(writer.row);
+  return ToJsonText(writer.row);
 }
 
 }  // namespace play

@@ -18,7 +18,7 @@ int SecondsUntil(DateTime end) { return Truncate((end - clock.utc()).totalSecond
 DateTime DateManager::TranslateServeTimeStampToDateTime(std::int64_t timeStamp) {
   return DateTime::FromUnixSeconds(timeStamp);
 }
-int DateManager::TranslateDateTimeToTimeStamp(DateTime time) { return Saturated(time.unixSeconds()); }
+int DateManager::TranslateDateTimeToTimeStamp(DateTime time) { return ClampToInt(time.unixSeconds()); }
 
 std::optional<DateTime> DateManager::ParseTimeStamp(std::string_view text) {
   const std::optional<std::int64_t> seconds = ParseLong(text);
@@ -39,25 +39,25 @@ int DateManager::CalcWeekOfYear(DateTime date, bool fremdness) {
   return (date.dayOfYear() + DaysIntoWeek(DateTime(date.year(), 1, 1), fremdness) + 6) / 7;
 }
 
-Span DateManager::CalcRemainTimeToWeekend(DateTime date, bool fremdness) {
-  return date.midnight() + Span::Days(7 - DaysIntoWeek(date, fremdness)) - date;
+Duration DateManager::CalcRemainTimeToWeekend(DateTime date, bool fremdness) {
+  return date.midnight() + Duration::Days(7 - DaysIntoWeek(date, fremdness)) - date;
 }
-Span DateManager::CalcRemainTimeToWeekend(std::int64_t ticks, double time) {
-  return CalcRemainTimeToWeekend(DateTime::FromUnixSeconds(ticks) + Span::Seconds(clock.realTime - time), false);
+Duration DateManager::CalcRemainTimeToWeekend(std::int64_t ticks, double time) {
+  return CalcRemainTimeToWeekend(DateTime::FromUnixSeconds(ticks) + Duration::Seconds(clock.realTime - time), false);
 }
 
 std::string DateManager::TopRunRemainTimeToString(std::int64_t ticks, double time) {
-  const Span left = CalcRemainTimeToWeekend(ticks, time);
+  const Duration left = CalcRemainTimeToWeekend(ticks, time);
   return Format("{0}:{1:D2}:{2:D2} {3}", left.days() * 24 + left.hours(), left.minutes(), left.seconds(),
                 Strings::Get(LanguageKey::UI_SCREEN_RANK_LEFT));
 }
 
-int DateManager::TheDayAfterTomorrow() { return SecondsUntil(clock.utc().midnight() + Span::Days(2)); }
+int DateManager::TheDayAfterTomorrow() { return SecondsUntil(clock.utc().midnight() + Duration::Days(2)); }
 
 int DateManager::NextSaturday() {
   const DateTime now = clock.utc();
   const int days = now.weekDay() == 6 && now.hour() >= 12 ? 7 : 6 - now.weekDay();
-  return SecondsUntil(now.midnight() + Span::Days(days) + Span::Hours(12.5));
+  return SecondsUntil(now.midnight() + Duration::Days(days) + Duration::Hours(12.5));
 }
 
 }  // namespace play

@@ -21,9 +21,9 @@ struct DateManager {
 
   // `fremdness`: weeks begin on Sunday instead of Monday. Week 1 is the week of 1 January.
   static int CalcWeekOfYear(DateTime date, bool fremdness);
-  static Span CalcRemainTimeToWeekend(DateTime date, bool fremdness);
+  static Duration CalcRemainTimeToWeekend(DateTime date, bool fremdness);
   // `ticks` is a server time in Unix seconds, which arrived at the real time `time`.
-  static Span CalcRemainTimeToWeekend(std::int64_t ticks, double time);
+  static Duration CalcRemainTimeToWeekend(std::int64_t ticks, double time);
   static std::string TopRunRemainTimeToString(std::int64_t ticks, double time);  // "51:04:05 left"
 
   // Whole seconds from now, by the device's clock, until …

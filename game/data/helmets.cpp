@@ -92,8 +92,8 @@ bool Helmets::Load() {
 bool Helmets::Save() {
   if (tables->rows.empty() || tables->order.empty()) return false;
   Json rows = Json::object(), order = Json::array();
-  for (const auto& [type, board] : tables->rows) rows[Text(type)] = Helm::ToJson(board);
-  for (const HelmType type : tables->order) order.push_back(Text(type));
+  for (const auto& [type, board] : tables->rows) rows[ToString(type)] = Helm::ToJson(board);
+  for (const HelmType type : tables->order) order.push_back(ToString(type));
   return WriteTable(path, rows) && WriteTable(path + "Order", order);
 }
 
@@ -109,7 +109,7 @@ Helmets::Helm Helmets::Helm::Parse(std::string_view json) {
 std::string Helmets::Helm::ToJson(const Helm& helm) {
   RowWriter writer;
   VisitMembers(helm, writer);
-  return Written(writer.row);
+  return ToJsonText(writer.row);
 }
 
 }  // namespace play

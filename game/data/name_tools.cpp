@@ -6,7 +6,7 @@
 #include "engine/core/text.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -46,7 +46,7 @@ std::string NameTools::Shown(const std::string& name) {
 int NameTools::GetHeadIDRandom() { return random.From(1).UpTo(heads); }
 
 int NameTools::GetHeadID() {
-  constexpr Remembered head{"HeadSpriteID", 1};
+  constexpr Preference head{"HeadSpriteID", 1};
   if (!head.IsSet()) head.Set(GetHeadIDRandom());
   return head();
 }

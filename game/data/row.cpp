@@ -24,7 +24,7 @@ std::optional<Json> ReadTable(const std::string& path) {
 }
 
 bool WriteTable(const std::string& path, const Json& table) {
-  return files->Write("Resources/" + path + ".txt", Written(table));
+  return files->Write("Resources/" + path + ".txt", ToJsonText(table));
 }
 
 }  // namespace play

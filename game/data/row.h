@@ -55,7 +55,7 @@ class RowWriter {
   void operator()(const char* name, bool value) { row[name] = value; }
   void operator()(const char* name, const std::string& value) { row[name] = value; }
   void operator()(const char* name, DateTime value) { row[name] = TableText(value); }
-  template <Enumerated E> void operator()(const char* name, E value) { row[name] = Text(value); }
+  template <Enumerated E> void operator()(const char* name, E value) { row[name] = ToString(value); }
 };
 
 /// Returns a table's file as JSON, or nullopt if the file is missing or empty.

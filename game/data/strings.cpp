@@ -40,13 +40,14 @@ void ReadBracketed(std::string_view file) {
   std::string_view key, text;
   for (std::ptrdiff_t at = 0;
        (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;)
-    Set(FromNameInAnyCase<LanguageKey>(key), key, text, unknown);
+    Set(FromNameIgnoringCase<LanguageKey>(key), key, text, unknown);
   RequireKeys(unknown);
 
-  for (const LanguageKey each : AllOf<LanguageKey>()) {
+  for (const LanguageKey each : EnumValues<LanguageKey>()) {
     const bool set = texts->values[static_cast<std::size_t>(each)].has_value();
-    if (set && each == LanguageKey::NULL_) throw std::runtime_error("Strings.Load: String set for " + Text(each));
-    if (!set && each != LanguageKey::NULL_) throw std::runtime_error("Strings.Load: String not set for " + Text(each));
+    if (set && each == LanguageKey::NULL_) throw std::runtime_error("Strings.Load: String set for " + ToString(each));
+    if (!set && each != LanguageKey::NULL_)
+      throw std::runtime_error("Strings.Load: String not set for " + ToString(each));
   }
 }
 
@@ -67,12 +68,12 @@ const std::string& Strings::Language() { return texts->language; }
 void Strings::SetLanguage(const std::string& name) {
   if (name == texts->language) return;
   const bool bracketed = texts->format == DocumentFormat::TXT;
-  Request<TextAsset> request((bracketed ? "Text/" : "CSV/") + name + "_locale");
+  AssetRequest<TextAsset> request((bracketed ? "Text/" : "CSV/") + name + "_locale");
   const Asset<TextAsset> file = request.Wait().result();
   if (!file) throw std::runtime_error("the texts can't be shown in " + name + ": " + request.error());
 
   texts->language = name;
-  texts->values.assign(AllOf<LanguageKey>().size(), std::nullopt);
+  texts->values.assign(EnumValues<LanguageKey>().size(), std::nullopt);
   if (bracketed) ReadBracketed(file->text);
   else ReadRows(file->text);
 }
@@ -80,14 +81,14 @@ void Strings::SetLanguage(const std::string& name) {
 const std::string& Strings::Get(LanguageKey key) {
   static const std::string none;
   if (texts->language.empty()) {
-    LogWarning("Strings not loaded. Loading default language. Tried to get string: " + Text(key));
+    LogWarning("Strings not loaded. Loading default language. Tried to get string: " + ToString(key));
     SetLanguage("english");
   }
   const auto index = static_cast<std::size_t>(key);
   if (key == LanguageKey::NULL_ || index >= texts->values.size()) return none;
   if (texts->values[index]) return *texts->values[index];
   const auto [name, isNew] = texts->missing.try_emplace(key);
-  if (isNew) name->second = Text(key);
+  if (isNew) name->second = ToString(key);
   return name->second;
 }
 
@@ -95,13 +96,13 @@ bool Strings::HasText(LanguageKey key) { return !Get(key).empty() && texts->valu
 
 const std::string& Strings::Get(std::string_view keyName) {
   if (keyName.empty()) return Get(LanguageKey::NULL_);
-  const std::optional<LanguageKey> key = FromNameInAnyCase<LanguageKey>(keyName);
+  const std::optional<LanguageKey> key = FromNameIgnoringCase<LanguageKey>(keyName);
   if (!key) RequireKeys({std::string(keyName)});
   return Get(*key);
 }
 
 bool Strings::Exists(std::string_view keyName) {
-  return keyName.empty() || FromNameInAnyCase<LanguageKey>(keyName).has_value();
+  return keyName.empty() || FromNameIgnoringCase<LanguageKey>(keyName).has_value();
 }
 
 }  // namespace play

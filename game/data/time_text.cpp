@@ -31,9 +31,11 @@ std::string InUnits(std::int64_t seconds) {
 
 }  // namespace
 
-std::int64_t WholeSeconds(Span span) { return std::max<std::int64_t>(span.ticks, 0) / Span::ticksPerSecond; }
+std::int64_t WholeSeconds(Duration duration) {
+  return std::max<std::int64_t>(duration.ticks, 0) / Duration::ticksPerSecond;
+}
 
-std::string TimeText(Span left, TimeForm form) {
+std::string TimeText(Duration left, TimeForm form) {
   const std::int64_t seconds = WholeSeconds(left);
   switch (form) {
     case TimeForm::Units: return InUnits(seconds);
@@ -41,7 +43,7 @@ std::string TimeText(Span left, TimeForm form) {
     case TimeForm::Minutes: return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60);
     case TimeForm::Seconds: break;
   }
-  return Text(seconds);
+  return ToString(seconds);
 }
 
 std::string ServerTimeText(std::int64_t secondsLeft) {

@@ -15,9 +15,9 @@ ENUMERATION(TimeForm,
   Minutes,                             // 04:05
   Seconds)  // 5
 
-std::int64_t WholeSeconds(Span span);  // 0 for a negative span
+std::int64_t WholeSeconds(Duration duration);  // 0 for a negative span
 /// Leaves out fractions of a second, and writes a negative span as zero.
-std::string TimeText(Span left, TimeForm form = TimeForm::Units);
+std::string TimeText(Duration left, TimeForm form = TimeForm::Units);
 /// For a number of seconds that comes from a server, even a huge one: 2d3h, 3h4m, at least 0h1m, or "-" if no time is
 /// left.
 std::string ServerTimeText(std::int64_t secondsLeft);

@@ -39,7 +39,7 @@ struct UpgradeReader : RowReader {
 };
 struct UpgradeWriter : RowWriter {
   using RowWriter::operator();
-  void operator()(const char* name, float value) { row[name] = Text(value); }
+  void operator()(const char* name, float value) { row[name] = ToString(value); }
   template <class T> void operator()(const char* name, const std::vector<T>& values) { row[name] = Join(values, "-"); }
 };
 
@@ -78,7 +78,7 @@ void Upgrades::LoadFile() {
 
 bool Upgrades::Save() {
   Json file = Json::object();
-  for (const auto& [type, row] : *rows) file[Text(type)] = Upgrade::ToJson(row);
+  for (const auto& [type, row] : *rows) file[ToString(type)] = Upgrade::ToJson(row);
   return WriteTable(path, file);
 }
 
@@ -94,7 +94,7 @@ Upgrade Upgrade::Parse(std::string_view json) {
 std::string Upgrade::ToJson(const Upgrade& row) {
   UpgradeWriter writer;
   VisitMembers(row, writer);
-  return Written(writer.row);
+  return ToJsonText(writer.row);
 }
 
 LanguageKey Upgrade::GetName() const { return Strings::HasText(nameTwoLines) ? nameTwoLines : name; }

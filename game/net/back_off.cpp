@@ -1,12 +1,12 @@
 #include "game/net/back_off.h"
 
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "game/startup/global_init.h"
 
 namespace play {
 
 bool BackOff::NetworkIsBack() {
-  const bool hadNetwork = std::exchange(hasNetwork_, facts->NetworkReachable());
+  const bool hadNetwork = std::exchange(hasNetwork_, systemInfo->NetworkReachable());
   if (hasNetwork_ && !hadNetwork) {
     ResetInterval();
   } else {

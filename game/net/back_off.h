@@ -27,11 +27,11 @@ class BackOff {
   /// Call it every frame. Returns true if it is worth trying again before the wait is over: once when the device has a
   /// network again, and once when another request was answered after this one wasn't.
   bool NetworkIsBack();
-  void TakeReply(bool came) { unanswered_ = !came; }
+  void SetAnswered(bool came) { unanswered_ = !came; }
 
   void RestartWait() { waited_ = 0; }
   void ResetInterval() { interval_ = first_; }
-  void TripleInterval() { interval_ = Saturated(std::int64_t{interval_} * 3); }
+  void TripleInterval() { interval_ = ClampToInt(std::int64_t{interval_} * 3); }
   int interval() const { return interval_; }
 
  private:

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char *allRankFile = "Rank/allRank", *vipFile = "Rank/VipRun";
 
-void WriteOnceADay(const char* file, Remembered<int> written, const std::string& data, const char* logLine) {
+void WriteOnceADay(const char* file, Preference<int> written, const std::string& data, const char* logLine) {
   if (written() == 1 || !files->Write(file, data)) return;
   LogInfo(logLine);
   written.Set(1);
@@ -23,13 +23,13 @@ Routine Read(const char* file, std::function<void(const std::string&)> onComplet
   if (text && onComplete) onComplete(*text);
 }
 
-const Hears newDay(NewDay::local, [] {
+const Subscription newDay(NewDay::local, [] {
   for (const auto& each :
        {Cache::IsCacheAllRank, Cache::IsGetGameOverDailyGem, Cache::IsCacheVipRank, Cache::IsInitTodayStatistics})
     each.Set(0);
 });
 /// The weekly lists start again on Monday by the server's clock, which for many players is in the middle of a day.
-const Hears newWeek(NewDay::utc, [] {
+const Subscription newWeek(NewDay::utc, [] {
   for (const auto& each : {Cache::IsCacheAllRank, Cache::IsCacheVipRank}) each.Set(0);
 });
 

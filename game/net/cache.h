@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -11,10 +11,10 @@ namespace play {
 /// counts as set only if it is 1. A new day in the player's time zone clears all flags. A new day in UTC clears only
 /// those of the lists, and so does a new best score that the server has accepted.
 struct Cache {
-  static constexpr Remembered IsCacheAllRank{"CacheAllRankToday"};
-  static constexpr Remembered IsGetGameOverDailyGem{"GetGameOverDailyGem"};
-  static constexpr Remembered IsCacheVipRank{"CacheVipRankToday"};
-  static constexpr Remembered IsInitTodayStatistics{"InitTodayStatistics"};
+  static constexpr Preference IsCacheAllRank{"CacheAllRankToday"};
+  static constexpr Preference IsGetGameOverDailyGem{"GetGameOverDailyGem"};
+  static constexpr Preference IsCacheVipRank{"CacheVipRankToday"};
+  static constexpr Preference IsInitTodayStatistics{"InitTodayStatistics"};
 
   static bool NotGetGemAlready() { return IsGetGameOverDailyGem() != 1; }
   static void setDailyGem() { IsGetGameOverDailyGem.Set(1); }

@@ -4,20 +4,21 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/core/tied.h"
-#include "game/net/lasting.h"
+#include "engine/core/weak_callback.h"
 #include "game/net/network_request.h"
+#include "game/net/persistent_instance.h"
 #include "game/net/server_manager.h"
 
 namespace play {
 
 DEFINE(CountryCodeUpdate)
 
-CountryCodeUpdate& CountryCodeUpdate::Instance() { return Lasting<CountryCodeUpdate>(); }
+CountryCodeUpdate& CountryCodeUpdate::Instance() { return PersistentInstance<CountryCodeUpdate>(); }
 
 void CountryCodeUpdate::RequestCountryCode() {
   asking_ = true;
-  NetworkRequest::Request(RequestCommand::GetCountryCode, {}, Tied(this, &CountryCodeUpdate::GetCountryCodeListener));
+  NetworkRequest::Request(RequestCommand::GetCountryCode, {},
+                          WeakCallback(this, &CountryCodeUpdate::GetCountryCodeListener));
 }
 
 void CountryCodeUpdate::GetCountryCodeListener(const ReplyText& text) {

@@ -53,7 +53,7 @@ void FacebookManger::LoginFacebook() {
 void FacebookManger::OnLoginFacebook(SnsEventType type, int) {
   TavroSdkListener::OnSNSEvent->Remove(this);
   facebookHasLogin = type == SnsEventType::LoginSuccess;
-  LogInfo("Facebook Login:" + Text(facebookHasLogin));
+  LogInfo("Facebook Login:" + ToString(facebookHasLogin));
   if (facebookHasLogin) {
     PlayerInfo::Instance().hasFacebookLogin.Set(true);
     GetFriends();
@@ -67,13 +67,13 @@ void FacebookManger::OnLoginFacebook(SnsEventType type, int) {
 }
 
 void FacebookManger::GetFriends() {
-  if ((!friendsList.empty() && friendsReadOn_ == *NewDay::begun) || !TavroSdk::Instance().IsLogin()) return;
+  if ((!friendsList.empty() && friendsReadOn_ == *NewDay::dayCount) || !TavroSdk::Instance().IsLogin()) return;
   const std::string text = TavroSdk::Instance().GetFriends();
   if (text.empty()) return;
   LogInfo("Facebook Friends:" + text);
   const Json list = JsonOrNull(text);
   if (!list.is_array() || list.empty()) return;
-  friendsReadOn_ = *NewDay::begun;
+  friendsReadOn_ = *NewDay::dayCount;
   friendsList.clear();
   for (const Json& entry : list)
     if (IsPerson(entry)) friendsList.push_back(PersonOf(entry));
@@ -84,8 +84,7 @@ void FacebookManger::Me() {
   LogInfo("Facebook Me:" + text);
   if (const Json profile = JsonOrNull(text); text.size() > 5 && profile.is_object()) me = PersonOf(profile);
   if (me && !ImageManager::Instance().ContainsKey(me->picture))
-    CoroutineC::StartCoroutineC(
-        ImageDownloader{.url = me->picture, .longestSide = ImageManager::playersSize}.Download());
+    CoroutineC::StartCoroutineC(ImageDownloader{.url = me->picture, .maxSide = ImageManager::playersSize}.Download());
 }
 
 std::string FacebookManger::FriendsIds() const {
@@ -104,6 +103,6 @@ FaceBookPerson FacebookManger::Friend(std::string_view id) const {
   return found == friendsList.end() ? FaceBookPerson() : *found;
 }
 
-void FacebookManger::URL() { OpenAddress(Setting("socialPage")); }
+void FacebookManger::URL() { OpenExternalUrl(Setting("socialPage")); }
 
 }  // namespace play

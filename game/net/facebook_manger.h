@@ -16,7 +16,7 @@ struct FaceBookPerson {
 };
 
 /// Logs the player in to the social network through the SDK, and has the player's profile and friends from there.
-class FacebookManger : public Listener {
+class FacebookManger : public RefTarget {
  public:
   static FacebookManger& Instance();
 
@@ -39,7 +39,7 @@ class FacebookManger : public Listener {
   void Me();
   FaceBookPerson Friend(std::string_view id) const;
 
-  int friendsReadOn_ = -1;  // the value of NewDay::begun when `friendsList` was read
+  int friendsReadOn_ = -1;  // the value of NewDay::dayCount when `friendsList` was read
 };
 
 }  // namespace play

@@ -16,7 +16,7 @@ Routine DownloadImages(std::vector<std::string> urls) {
   const auto done = [](bool, const ImageDownloader& loader) { underWay->erase(loader.url); };
   for (const std::string& url : urls) {
     CoroutineC::StartCoroutineC(
-        ImageDownloader{.url = url, .onDownloadComplete = done, .longestSide = ImageManager::playersSize}.Download());
+        ImageDownloader{.url = url, .onDownloadComplete = done, .maxSide = ImageManager::playersSize}.Download());
     co_await NextFrame();
   }
 }
@@ -31,8 +31,8 @@ void FetchMissingPictures(const std::vector<std::string>& urls) {
   if (!missing.empty()) CoroutineC::StartCoroutineC(DownloadImages(std::move(missing)));
 }
 
-void FetchKeptPicture(const std::string& url) {
-  if (ImageManager::Instance().IsKept(url)) FetchMissingPictures({url});
+void FetchCachedPicture(const std::string& url) {
+  if (ImageManager::Instance().IsCached(url)) FetchMissingPictures({url});
 }
 
 }  // namespace play

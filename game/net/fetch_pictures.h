@@ -9,6 +9,6 @@ namespace play {
 /// picture each frame, and skips pictures that are already there or on their way.
 void FetchMissingPictures(const std::vector<std::string>& urls);
 /// Brings a picture into ImageManager only if an earlier start has stored it, so this needs no network.
-void FetchKeptPicture(const std::string& url);
+void FetchCachedPicture(const std::string& url);
 
 }  // namespace play

@@ -7,8 +7,8 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/device/files.h"
-#include "engine/device/snapshot.h"
-#include "engine/draw/picture_file.h"
+#include "engine/device/image.h"
+#include "engine/draw/image_file.h"
 #include "engine/draw/texture.h"
 
 namespace play {
@@ -17,7 +17,7 @@ namespace {
 
 // The format of a file: the picture's address, the length of the PNG, the PNG.
 const std::string folder = "Images";
-std::string FileName(std::size_t number) { return folder + "/texture2D." + Text(number); }
+std::string FileName(std::size_t number) { return folder + "/texture2D." + ToString(number); }
 
 std::string_view AsText(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
@@ -51,15 +51,15 @@ void ImageManager::Load() {
     }
 }
 
-Bytes ImageManager::ReadKept(const std::string& url) try {
+Bytes ImageManager::ReadCached(const std::string& url) try {
   const auto found = files_.find(url);
   return found == files_.end() ? Bytes() : ReadPng(found->second);
 } catch (const DamagedData&) {
-  ForgetDamagedFile(url);
+  DeleteDamagedFile(url);
   return {};
 }
 
-void ImageManager::ForgetDamagedFile(const std::string& url) {
+void ImageManager::DeleteDamagedFile(const std::string& url) {
   const auto file = files_.extract(url);
   if (file) files->Delete(file.mapped());
 }
@@ -68,7 +68,7 @@ void ImageManager::Add(const std::string& url, Asset<Texture> picture, std::stri
   if (url.empty() || !picture || !pictures_.emplace(url, picture).second || files_.contains(url)) return;
   if (png.empty()) {
     const auto* pixels = reinterpret_cast<const std::uint8_t*>(picture->pixels().data());
-    png = PngBytes({picture->width(), picture->height(), {pixels, pixels + picture->pixels().size_bytes()}});
+    png = EncodePng({picture->width(), picture->height(), {pixels, pixels + picture->pixels().size_bytes()}});
   }
   Save(url, png);
 }
@@ -91,13 +91,13 @@ Asset<Texture> ImageManager::GetTexture(std::string_view url) const {
 
 Asset<Texture> ImageManager::Decode(std::span<const std::byte> bytes) {
   try {
-    return TextureOf(DecodePicture(bytes, largestSize));
+    return TextureOf(DecodeImage(bytes, largestSize));
   } catch (const std::runtime_error&) {
     return nullptr;
   }
 }
 
-Asset<Texture> ImageManager::TextureOf(const DecodedPicture& decoded) {
+Asset<Texture> ImageManager::TextureOf(const DecodedImage& decoded) {
   const Asset<Texture> picture = Texture::Make(decoded.size.x, decoded.size.y);
   std::memcpy(picture->pixels().data(), decoded.pixels.data(), decoded.pixels.size());
   picture->Apply();

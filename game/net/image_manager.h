@@ -10,7 +10,7 @@
 namespace play {
 
 class Texture;
-struct DecodedPicture;
+struct DecodedImage;
 
 /// The downloaded pictures, found by their exact address. Each is also stored as a file in "Images" in the player's
 /// folder, for the next start. Only damaged files are ever removed.
@@ -21,9 +21,9 @@ class ImageManager {
   /// Finds the files of earlier starts. There may be thousands, so each picture stays in its file until an
   /// ImageDownloader asks for it.
   void Load();
-  bool IsKept(const std::string& url) const { return files_.contains(url); }
-  Bytes ReadKept(const std::string& url);  // the PNG in its file; empty if there is none
-  void ForgetDamagedFile(const std::string& url);
+  bool IsCached(const std::string& url) const { return files_.contains(url); }
+  Bytes ReadCached(const std::string& url);  // the PNG in its file; empty if there is none
+  void DeleteDamagedFile(const std::string& url);
 
   /// Does nothing if the address already has a picture. If `png` is empty, it is made from `picture`.
   void Add(const std::string& url, Asset<Texture> picture, std::string png = {});
@@ -32,7 +32,7 @@ class ImageManager {
 
   /// Returns null if the bytes aren't a PNG or JPEG, or if a side is longer than `largestSize` pixels.
   static Asset<Texture> Decode(std::span<const std::byte> bytes);
-  static Asset<Texture> TextureOf(const DecodedPicture& picture);
+  static Asset<Texture> TextureOf(const DecodedImage& picture);
   static constexpr int largestSize = 2048;
   static constexpr int playersSize = 192;  // for players' pictures, which no list draws larger
 

@@ -13,10 +13,11 @@ struct Access {
   const char* listener;  // its name in the log
 };
 
-void Send(Access access, const std::string& userId, const std::string& key, FormFields given, OnAnswer callback) {
-  given.emplace_back("user_id", userId);
-  given.emplace_back("rk", key);
-  NetworkRequest::Request_AES(access.command, NetworkConnect::Form_AES(access.command, given),
+void Send(Access access, const std::string& userId, const std::string& key, FormFields fields,
+          ResultCallback callback) {
+  fields.emplace_back("user_id", userId);
+  fields.emplace_back("rk", key);
+  NetworkRequest::Request_AES(access.command, NetworkConnect::Form_AES(access.command, fields),
                               [access, key, callback = std::move(callback)](const ReplyText& text) {
                                 LogInfo("Key:" + key + ", " + access.listener + ":" + text.value_or(""));
                                 ReadReply(NetworkConnect::Path(access.command), access.kind, text, callback);
@@ -25,30 +26,30 @@ void Send(Access access, const std::string& userId, const std::string& key, Form
 
 }  // namespace
 
-void StringKeyValueRequest::GetStringData(const std::string& userId, const std::string& key, OnAnswer callback) {
+void StringKeyValueRequest::GetStringData(const std::string& userId, const std::string& key, ResultCallback callback) {
   constexpr Access read{RequestCommand::GetStringData, ReplyKind::ValueRead, "GetStringDataListener"};
   Send(read, userId, key, {}, std::move(callback));
 }
 
 void StringKeyValueRequest::UploadStringData(const std::string& userId, const std::string& key,
-                                             const std::string& value, OnAnswer callback) {
+                                             const std::string& value, ResultCallback callback) {
   constexpr Access upload{RequestCommand::UploadStringData, ReplyKind::Upload, "UploadStringDataListener"};
   Send(upload, userId, key, {{"rv", value}}, std::move(callback));
 }
 
-void KeyJsonValueRequest::GetAllJsonData(const std::string& userId, const std::string& key, OnAnswer callback) {
+void KeyJsonValueRequest::GetAllJsonData(const std::string& userId, const std::string& key, ResultCallback callback) {
   constexpr Access read{RequestCommand::GetAllInnerJsonData, ReplyKind::DocumentRead, "GetDataListener"};
   Send(read, userId, key, {}, std::move(callback));
 }
 
 void KeyJsonValueRequest::GetJsonData(const std::string& userId, const std::string& key, const std::string& jsonKey,
-                                      OnAnswer callback) {
+                                      ResultCallback callback) {
   constexpr Access read{RequestCommand::GetJsonData, ReplyKind::DocumentRead, "GetDataListener"};
   Send(read, userId, key, {{"sk", jsonKey}}, std::move(callback));
 }
 
 void KeyJsonValueRequest::UploadJsonData(const std::string& userId, const std::string& key, const std::string& json,
-                                         OnAnswer callback) {
+                                         ResultCallback callback) {
   constexpr Access upload{RequestCommand::UploadJsonData, ReplyKind::Upload, "UploadDataListener"};
   Send(upload, userId, key, {{"json", json}}, std::move(callback));
 }

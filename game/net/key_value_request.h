@@ -11,18 +11,18 @@ namespace play {
 
 /// For values that are texts.
 struct StringKeyValueRequest {
-  static void GetStringData(const std::string& userId, const std::string& key, OnAnswer callback);
+  static void GetStringData(const std::string& userId, const std::string& key, ResultCallback callback);
   static void UploadStringData(const std::string& userId, const std::string& key, const std::string& value,
-                               OnAnswer callback);
+                               ResultCallback callback);
 };
 
 /// For values that are JSON documents.
 struct KeyJsonValueRequest {
-  static void GetAllJsonData(const std::string& userId, const std::string& key, OnAnswer callback);
+  static void GetAllJsonData(const std::string& userId, const std::string& key, ResultCallback callback);
   static void GetJsonData(const std::string& userId, const std::string& key, const std::string& jsonKey,
-                          OnAnswer callback);  // only the member `jsonKey`
+                          ResultCallback callback);  // only the member `jsonKey`
   static void UploadJsonData(const std::string& userId, const std::string& key, const std::string& json,
-                             OnAnswer callback);
+                             ResultCallback callback);
 };
 
 }  // namespace play

@@ -9,12 +9,12 @@
 #include "engine/core/hash.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "game/data/constants.h"
 #include "game/net/hosts.h"
 #include "game/net/serve_time_update.h"
 #include "game/platform/tavro_sdk.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/startup/global_init.h"
 
 namespace play {
@@ -22,7 +22,7 @@ namespace play {
 namespace {
 
 constexpr std::string_view uidNotSet = "nil";
-constexpr Remembered deviceUid{"DeviceUid", ""};
+constexpr Preference deviceUid{"DeviceUid", ""};
 
 enum class Route { Rank, RankPlainHttp, Time };
 
@@ -89,28 +89,28 @@ std::vector<std::string> FieldNames(std::string_view fields) {
   return names;
 }
 
-std::optional<std::string> Given(const FormFields& given, std::string_view name) {
-  const auto found = std::ranges::find(given, name, &FormFields::value_type::first);
-  return found == given.end() ? std::nullopt : std::optional(found->second);
+std::optional<std::string> ValueFor(const FormFields& fields, std::string_view name) {
+  const auto found = std::ranges::find(fields, name, &FormFields::value_type::first);
+  return found == fields.end() ? std::nullopt : std::optional(found->second);
 }
 
 /// Returns the value to send in this field, or nullopt to leave the field out.
-std::optional<std::string> FieldValue(std::string_view name, const FormFields& given) {
+std::optional<std::string> FieldValue(std::string_view name, const FormFields& fields) {
   if (name == "app_id" || name == "appid") return NetworkConnect::AppId();
   if (name == "uuid") return NetworkConnect::Uid();
   if (name == "stamp") return NetworkConnect::Stamp();
-  if (name == "token") return NetworkConnect::Token(Given(given, "user_id").value_or(""));
+  if (name == "token") return NetworkConnect::Token(ValueFor(fields, "user_id").value_or(""));
   if (name == "version") return NetworkConnect::Version();
-  if (name == "expire") return Given(given, name).value_or("25290000");
+  if (name == "expire") return ValueFor(fields, name).value_or("25290000");
 
-  const std::optional<std::string> value = Given(given, name);
+  const std::optional<std::string> value = ValueFor(fields, name);
   if (!value) return {};
   const int number = ParseInt(*value).value_or(0);
   // 100 rows and a length of 1000 are the server's defaults, so they aren't sent.
-  if (name == "num") return number == 100 ? std::nullopt : std::optional(Text(std::clamp(number, 1, 1000)));
+  if (name == "num") return number == 100 ? std::nullopt : std::optional(ToString(std::clamp(number, 1, 1000)));
   if (name == "max_len")
-    return number <= 0 || number == 1000 ? std::nullopt : std::optional(Text(std::min(number, 5000)));
-  if (name == "end_score" && number <= ParseInt(Given(given, "start_score").value_or("")).value_or(0)) return {};
+    return number <= 0 || number == 1000 ? std::nullopt : std::optional(ToString(std::min(number, 5000)));
+  if (name == "end_score" && number <= ParseInt(ValueFor(fields, "start_score").value_or("")).value_or(0)) return {};
   return value;
 }
 
@@ -131,22 +131,22 @@ std::string NetworkConnect::TestSuffix() { return GlobalInit::Instance() ? Globa
 
 // ---- forms
 
-FormFields NetworkConnect::Form(RequestCommand command, const FormFields& given) {
+FormFields NetworkConnect::Form(RequestCommand command, const FormFields& fields) {
   FormFields form;
   for (const std::string& name : FieldNames(Find(command).fields))
-    if (std::optional<std::string> value = FieldValue(name, given)) form.emplace_back(name, std::move(*value));
+    if (std::optional<std::string> value = FieldValue(name, fields)) form.emplace_back(name, std::move(*value));
   return form;
 }
 
-FormFields NetworkConnect::Form_AES(RequestCommand command, const FormFields& given) {
+FormFields NetworkConnect::Form_AES(RequestCommand command, const FormFields& fields) {
   FormFields outer{{"app_id", AppId()}, {"debug", "1"}, {"version", Version()}};
   Json inner = Json::object();
-  for (const auto& [name, value] : Form(command, given)) {
+  for (const auto& [name, value] : Form(command, fields)) {
     if (name == "user_id") outer.emplace_back(name, value);
-    if (name != "app_id") inner[name] = Repaired(value);
+    if (name != "app_id") inner[name] = ToValidUtf8(value);
   }
   inner["v_api"] = "2";
-  outer.emplace_back("ciphertext", TavroSdk::Instance().EncodeParams(Written(inner)));
+  outer.emplace_back("ciphertext", TavroSdk::Instance().EncodeParams(ToJsonText(inner)));
   return outer;
 }
 
@@ -154,14 +154,14 @@ FormFields NetworkConnect::Form_AES(RequestCommand command, const FormFields& gi
 
 std::string NetworkConnect::Uid() {
   if (const std::string stored = deviceUid(); !stored.empty() && stored != uidNotSet) return stored;
-  const std::string& id = facts->deviceId;
-  deviceUid.Set(id.empty() ? Format("uid{0}{1}", clock.local().ticks(), random.From(1).UpTo(998)) : Lower(id));
+  const std::string& id = systemInfo->deviceId;
+  deviceUid.Set(id.empty() ? Format("uid{0}{1}", clock.local().ticks(), random.From(1).UpTo(998)) : ToLower(id));
   return deviceUid();
 }
 
 std::string NetworkConnect::AppId() { return TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_APP_ID); }
 std::string NetworkConnect::Version() { return TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_CODE); }
-std::string NetworkConnect::Stamp() { return Text(ServeTimeUpdate::Instance().ServerTime()); }
+std::string NetworkConnect::Stamp() { return ToString(ServeTimeUpdate::Instance().ServerTime()); }
 
 std::string NetworkConnect::Token(std::string_view userId) {
   return Md5Hex(std::string(userId) + Setting("tokenWord") + AppId() + Uid() + Stamp());

@@ -27,13 +27,13 @@ struct NetworkConnect {
   static std::string_view Path(RequestCommand command);  // the path of Url_AES, for the log
   static std::string TestSuffix();                       // appended to some paths, to reach a test server
 
-  /// Returns the command's fields in the order that the server expects. `given` has the fields that only the caller
+  /// Returns the command's fields in the order that the server expects. `fields` has the fields that only the caller
   /// knows, in any order. Fields that it lacks aren't sent; app id, device uid, stamp, token, version and expiry are
   /// added.
   ///   Form(RequestCommand::GetStringData, {{"user_id", id}, {"rk", "playerName"}})
-  static FormFields Form(RequestCommand command, const FormFields& given = {});
+  static FormFields Form(RequestCommand command, const FormFields& fields = {});
   /// Returns the encoded form: its field "ciphertext" has the fields of Form as JSON, encoded by the SDK.
-  static FormFields Form_AES(RequestCommand command, const FormFields& given = {});
+  static FormFields Form_AES(RequestCommand command, const FormFields& fields = {});
 
   static std::string Uid();  // the device's id, which stays the same while the game is installed
   static std::string AppId();

@@ -13,12 +13,12 @@ HttpRequest Post(std::string url, FormFields form) {
   return http->Post(std::move(url), std::move(form), NetworkRequest::limits);
 }
 
-Routine AwaitReply(HttpRequest request, OnReply callback) {
+Routine AwaitReply(HttpRequest request, ReplyCallback callback) {
   co_await request;
   callback(request.succeeded() ? ReplyText(request.text()) : std::nullopt);
 }
 
-OnReply NotingReachability(OnReply callback) {
+ReplyCallback NotingReachability(ReplyCallback callback) {
   if (!callback) return {};
   return [callback = std::move(callback)](const ReplyText& text) {
     if (GlobalInit* init = GlobalInit::Instance()) init->internetReachability = text.has_value();
@@ -26,13 +26,13 @@ OnReply NotingReachability(OnReply callback) {
   };
 }
 
-OnReply OnlyOnSuccess(OnReply callback) {
+ReplyCallback OnlyOnSuccess(ReplyCallback callback) {
   return [callback = std::move(callback)](const ReplyText& text) {
     if (text && callback) callback(text);
   };
 }
 
-void SendCommand(RequestCommand command, std::string url, FormFields form, OnReply onCompleted) {
+void SendCommand(RequestCommand command, std::string url, FormFields form, ReplyCallback onCompleted) {
   if (command == RequestCommand::UploadFile || command == RequestCommand::GetFileUrl) return;
   if (command == RequestCommand::GetCountryCode) return NetworkRequest::RequestCountryCode("", std::move(onCompleted));
   WhenReplied(Post(std::move(url), std::move(form)), NotingReachability(std::move(onCompleted)));
@@ -40,35 +40,35 @@ void SendCommand(RequestCommand command, std::string url, FormFields form, OnRep
 
 }  // namespace
 
-void WhenReplied(HttpRequest request, OnReply callback) {
+void WhenReplied(HttpRequest request, ReplyCallback callback) {
   if (callback) CoroutineC::StartCoroutineC(AwaitReply(std::move(request), std::move(callback)));
 }
 
-void NetworkRequest::Request(RequestCommand command, FormFields form, OnReply onCompleted) {
+void NetworkRequest::Request(RequestCommand command, FormFields form, ReplyCallback onCompleted) {
   SendCommand(command, NetworkConnect::Url(command), std::move(form), std::move(onCompleted));
 }
-void NetworkRequest::Request_AES(RequestCommand command, FormFields form, OnReply onCompleted) {
+void NetworkRequest::Request_AES(RequestCommand command, FormFields form, ReplyCallback onCompleted) {
   SendCommand(command, NetworkConnect::Url_AES(command), std::move(form), std::move(onCompleted));
 }
-void NetworkRequest::Request_AES_GET(RequestCommand command, OnReply onCompleted) {
+void NetworkRequest::Request_AES_GET(RequestCommand command, ReplyCallback onCompleted) {
   WhenReplied(Get(NetworkConnect::Url_AES(command)), NotingReachability(std::move(onCompleted)));
 }
 
-void NetworkRequest::RequestCountryCode(const std::string& ipText, OnReply listener) {
+void NetworkRequest::RequestCountryCode(const std::string& ipText, ReplyCallback listener) {
   WhenReplied(Get(Hosts::Country() + "/json/" + ipText), NotingReachability(OnlyOnSuccess(std::move(listener))));
 }
-void NetworkRequest::RequestIpAddress(OnReply listener) {
+void NetworkRequest::RequestIpAddress(ReplyCallback listener) {
   WhenReplied(Get(Hosts::OwnAddress()), OnlyOnSuccess(std::move(listener)));
 }
 
-void OrvelHttpHelper::MakeRequest(const std::string& url, OnReply callback, FormFields fields) {
+void OrvelHttpHelper::MakeRequest(const std::string& url, ReplyCallback callback, FormFields fields) {
   const bool post = !fields.empty();
   std::erase_if(fields, [](const auto& field) { return field.first.empty(); });
   WhenReplied(post ? Post(url, std::move(fields)) : Get(url), NotingReachability(std::move(callback)));
 }
 
-void OrvelHttpHelper::GetRequest(std::string url, OnReply callback, const FormFields& parameters) {
-  if (!parameters.empty()) url += "?" + EncodedForm(parameters);
+void OrvelHttpHelper::GetRequest(std::string url, ReplyCallback callback, const FormFields& parameters) {
+  if (!parameters.empty()) url += "?" + UrlEncode(parameters);
   WhenReplied(Get(std::move(url)), std::move(callback));
 }
 

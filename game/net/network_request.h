@@ -14,25 +14,25 @@ struct NetworkRequest {
   /// A request fails if its reply takes longer than a minute or is larger than 4 MB.
   static inline const HttpOptions limits{.timeLimit = 60, .sizeLimit = 4 << 20};
 
-  static void Request(RequestCommand command, FormFields form, OnReply onCompleted);      // to NetworkConnect::Url
-  static void Request_AES(RequestCommand command, FormFields form, OnReply onCompleted);  // to Url_AES
-  static void Request_AES_GET(RequestCommand command, OnReply onCompleted);
+  static void Request(RequestCommand command, FormFields form, ReplyCallback onCompleted);  // to NetworkConnect::Url
+  static void Request_AES(RequestCommand command, FormFields form, ReplyCallback onCompleted);  // to Url_AES
+  static void Request_AES_GET(RequestCommand command, ReplyCallback onCompleted);
 
   // These two call back only on success.
-  static void RequestCountryCode(const std::string& ipText, OnReply listener);  // `ipText` empty: for this device
-  static void RequestIpAddress(OnReply listener);  // leaves GlobalInit::internetReachability alone
+  static void RequestCountryCode(const std::string& ipText, ReplyCallback listener);  // `ipText` empty: for this device
+  static void RequestIpAddress(ReplyCallback listener);  // leaves GlobalInit::internetReachability alone
 };
 
 /// Requests to any address.
 struct OrvelHttpHelper {
   /// Sends a POST with the fields that have a name, or a GET if `fields` is empty.
-  static void MakeRequest(const std::string& url, OnReply callback, FormFields fields = {});
+  static void MakeRequest(const std::string& url, ReplyCallback callback, FormFields fields = {});
   /// Sends a GET with the parameters as its query. Leaves GlobalInit::internetReachability alone.
-  static void GetRequest(std::string url, OnReply callback, const FormFields& parameters = {});
+  static void GetRequest(std::string url, ReplyCallback callback, const FormFields& parameters = {});
   static float GetProgress(const HttpRequest& transfer);  // 0..1; 0.9 if it has failed
 };
 
 /// Calls back with the reply when the request is done. Leaves GlobalInit::internetReachability alone.
-void WhenReplied(HttpRequest request, OnReply callback);
+void WhenReplied(HttpRequest request, ReplyCallback callback);
 
 }  // namespace play

@@ -16,8 +16,8 @@ constexpr const char* garbled = "error message";
 struct Reading {
   ReplyKind kind;
   ReplyStatus minusOne, otherStatus;
-  bool passesMessage;       // after a refusal, the answer gets "msg"
-  std::string_view member;  // after a success, the answer gets this member
+  bool passesMessage;       // after a refusal, the callback gets "msg"
+  std::string_view member;  // after a success, the callback gets this member
   const char* ifMissing;    // if `member` is missing, the reply fails with this message; null: it is still a success
 };
 
@@ -45,27 +45,27 @@ ReplyStatus Meaning(int status, const Reading& reading) {
 
 }  // namespace
 
-void ReadReply(std::string_view path, ReplyKind kind, const ReplyText& text, const OnAnswer& answer) {
-  if (!answer) return;
+void ReadReply(std::string_view path, ReplyKind kind, const ReplyText& text, const ResultCallback& callback) {
+  if (!callback) return;
   const Json envelope = LooksLikeEnvelope(text) ? JsonOrNull(*text) : Json(), null;
   const Json* number = Member(envelope, "status");
   if (!number || !number->is_number_integer()) {
     if (text) LogMissing(path, "whole number", "status");
-    return answer(Failed, garbled);
+    return callback(Failed, garbled);
   }
 
   const Reading& reading = *std::ranges::find(readings, kind, &Reading::kind);
   const ReplyStatus status = Meaning(Int(*number), reading);
   if (status != Success) {
     const Json* message = status == Refused && reading.passesMessage ? Member(envelope, "msg") : nullptr;
-    return answer(status, message ? *message : null);
+    return callback(status, message ? *message : null);
   }
   const Json* data = Member(envelope, reading.member);
   if (!data && reading.ifMissing) {
     LogMissing(path, "member", reading.member);
-    return answer(Failed, reading.ifMissing);
+    return callback(Failed, reading.ifMissing);
   }
-  answer(Success, data ? *data : null);
+  callback(Success, data ? *data : null);
 }
 
 bool LooksLikeEnvelope(const ReplyText& text) { return text && text->find("status") != std::string::npos; }

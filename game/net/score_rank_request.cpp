@@ -18,23 +18,23 @@ namespace {
 using enum RequestCommand;
 
 std::string UserId() { return SecondManager::Instance().userId(); }
-std::string Level() { return Text(PlayerInfo::Instance().amountOfLevel()); }
+std::string Level() { return ToString(PlayerInfo::Instance().amountOfLevel()); }
 
 /// The data of a ranking list is an object of rows. If there are no rows, some servers send an empty array instead.
-void ReadList(RequestCommand command, const ReplyText& text, const OnAnswer& handle) {
+void ReadList(RequestCommand command, const ReplyText& text, const ResultCallback& callback) {
   const std::string_view path = NetworkConnect::Path(command);
   ReadReply(path, ReplyKind::RankFetch, text, [&](ReplyStatus status, const Json& data) {
     if (status == ReplyStatus::Success && !data.is_object() && data != Json::array())
       LogMissing(path, "object", "data");
-    if (handle) handle(status, data);
+    if (callback) callback(status, data);
   });
 }
 
 /// Stores a reply to GetRankList as the day's copy. If there is no reply, reads the copy instead.
-void TakeTopList(const std::string& rankKey, const ReplyText& text, const OnAnswer& handle) {
+void TakeTopList(const std::string& rankKey, const ReplyText& text, const ResultCallback& callback) {
   const bool all = rankKey == Constants::serverWeekRankTag, vip = rankKey == Constants::serverVIPRankTag;
   if (!LooksLikeEnvelope(text)) {
-    const auto show = [handle](const std::string& copy) { ReadList(GetRankList, copy, handle); };
+    const auto show = [callback](const std::string& copy) { ReadList(GetRankList, copy, callback); };
     if (all) Cache::ReadAllRank(show);
     if (vip) Cache::ReadVIPRun(show);
     return;
@@ -42,43 +42,45 @@ void TakeTopList(const std::string& rankKey, const ReplyText& text, const OnAnsw
   ReadList(GetRankList, text, [&](ReplyStatus status, const Json& data) {
     if (status == ReplyStatus::Success && all) Cache::WriteAllRank(*text);
     if (status == ReplyStatus::Success && vip) Cache::WriteVIPRun(*text);
-    if (handle) handle(status, data);
+    if (callback) callback(status, data);
   });
 }
 
-void FetchList(RequestCommand command, const std::string& rankKey, RankOrder order, FormFields given, OnAnswer handle) {
+void FetchList(RequestCommand command, const std::string& rankKey, RankOrder order, FormFields fields,
+               ResultCallback callback) {
   if (!SecondManager::IsReady()) return;
-  given.emplace_back("user_id", UserId());
-  given.emplace_back("rank_tag", NetworkConnect::GetRankTag(rankKey));
-  given.emplace_back("order", Text(static_cast<int>(order)));
-  NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, given), [=](const ReplyText& text) {
-    LogInfo("requestCommand:" + Text(command) + ",key:" + rankKey + ", GetListener:" + text.value_or(""));
-    if (command == GetRankList) TakeTopList(rankKey, text, handle);
-    else ReadList(command, text, handle);
+  fields.emplace_back("user_id", UserId());
+  fields.emplace_back("rank_tag", NetworkConnect::GetRankTag(rankKey));
+  fields.emplace_back("order", ToString(static_cast<int>(order)));
+  NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, fields), [=](const ReplyText& text) {
+    LogInfo("requestCommand:" + ToString(command) + ",key:" + rankKey + ", GetListener:" + text.value_or(""));
+    if (command == GetRankList) TakeTopList(rankKey, text, callback);
+    else ReadList(command, text, callback);
   });
 }
 
 /// Sends a command of the seasons. Their forms aren't encoded.
-void AskGroup(RequestCommand command, const FormFields& given, OnAnswer handle) {
-  NetworkRequest::Request(command, NetworkConnect::Form(command, given), [=](const ReplyText& text) {
-    LogInfo("requestCommand:" + Text(command) + ", UploadScoreListener:" + text.value_or(""));
+void AskGroup(RequestCommand command, const FormFields& fields, ResultCallback callback) {
+  NetworkRequest::Request(command, NetworkConnect::Form(command, fields), [=](const ReplyText& text) {
+    LogInfo("requestCommand:" + ToString(command) + ", UploadScoreListener:" + text.value_or(""));
     const ReplyKind kind = command == GetGroupScore ? ReplyKind::GroupScore : ReplyKind::Group;
-    ReadReply(NetworkConnect::Path(command), kind, text, handle);
+    ReadReply(NetworkConnect::Path(command), kind, text, callback);
   });
 }
 
-void Pull(RequestCommand command, OnAnswer handle) {
+void Pull(RequestCommand command, ResultCallback callback) {
   const std::string guest = SecondManager::Instance().localuuid();
   if (guest.empty()) return;
   LogInfo(UserId());
-  AskGroup(command, {{"uid", guest}, {"level", Level()}}, std::move(handle));
+  AskGroup(command, {{"uid", guest}, {"level", Level()}}, std::move(callback));
 }
 
-void Push(RequestCommand command, int score, const char* recordName, const std::string& record, OnAnswer handle) {
+void Push(RequestCommand command, int score, const char* recordName, const std::string& record,
+          ResultCallback callback) {
   if (record.empty() || UserId().empty()) return;
   LogInfo(recordName + record);
-  AskGroup(command, {{"uid", UserId()}, {"level", Level()}, {"score", Text(score)}, {"uinfo", record}},
-           std::move(handle));
+  AskGroup(command, {{"uid", UserId()}, {"level", Level()}, {"score", ToString(score)}, {"uinfo", record}},
+           std::move(callback));
 }
 
 }  // namespace
@@ -86,63 +88,67 @@ void Push(RequestCommand command, int score, const char* recordName, const std::
 // ---- the weekly lists
 
 void ScoreRankRequest::GetRankList_Server_AES(const std::string& rankKey, RankType type, const std::string& date,
-                                              int rankCount, RankOrder order, OnAnswer handle) {
-  FetchList(GetRankList, rankKey, order, {{"rank_type", Text(type)}, {"date", date}, {"num", Text(rankCount)}},
-            std::move(handle));
+                                              int rankCount, RankOrder order, ResultCallback callback) {
+  FetchList(GetRankList, rankKey, order, {{"rank_type", ToString(type)}, {"date", date}, {"num", ToString(rankCount)}},
+            std::move(callback));
 }
 
 void ScoreRankRequest::RequestFriendRankList_Server_AES(const std::string& rankKey, RankType type,
                                                         const std::string& date, PlatFormType platType,
-                                                        const std::string& platIds, RankOrder order, OnAnswer handle) {
+                                                        const std::string& platIds, RankOrder order,
+                                                        ResultCallback callback) {
   FetchList(GetFriendRankList, rankKey, order,
-            {{"rank_type", Text(type)}, {"date", date}, {"fb_id", platIds}, {"plat", Text(platType)}},
-            std::move(handle));
+            {{"rank_type", ToString(type)}, {"date", date}, {"fb_id", platIds}, {"plat", ToString(platType)}},
+            std::move(callback));
 }
 
 void ScoreRankRequest::RequestRankListWithScore_AES(const std::string& rankKey, RankOrder order, int startScore,
-                                                    int endScore, int num, OnAnswer handle) {
+                                                    int endScore, int num, ResultCallback callback) {
   FetchList(GetRankListWithScore, rankKey, order,
-            {{"num", Text(num)}, {"start_score", Text(startScore)}, {"end_score", Text(endScore)}}, std::move(handle));
+            {{"num", ToString(num)}, {"start_score", ToString(startScore)}, {"end_score", ToString(endScore)}},
+            std::move(callback));
 }
 
 // ---- the honour season and the scoring challenge
 
-void ScoreRankRequest::RequestGroupCompeteData(OnAnswer handle) { Pull(PullGroupCometeData, std::move(handle)); }
-
-void ScoreRankRequest::UploadHornorScore(int score, OnAnswer handle) {
-  Push(PushGroupCometeData, score, "HornorRankInfo:", ServerManager::Instance().UpdateHornorRankInfo(),
-       std::move(handle));
+void ScoreRankRequest::RequestGroupCompeteData(ResultCallback callback) {
+  Pull(PullGroupCometeData, std::move(callback));
 }
 
-void ScoreRankRequest::GetHornorScore(OnAnswer handle) {
-  if (!UserId().empty()) AskGroup(GetGroupScore, {{"uid", UserId()}}, std::move(handle));
+void ScoreRankRequest::UploadHornorScore(int score, ResultCallback callback) {
+  Push(PushGroupCometeData, score, "HornorRankInfo:", ServerManager::Instance().UpdateHornorRankInfo(),
+       std::move(callback));
+}
+
+void ScoreRankRequest::GetHornorScore(ResultCallback callback) {
+  if (!UserId().empty()) AskGroup(GetGroupScore, {{"uid", UserId()}}, std::move(callback));
 }
 
 void ScoreRankRequest::RequestFriendRankList_groupcompete(PlatFormType platType, const std::string& platIds,
-                                                          OnAnswer handle) {
+                                                          ResultCallback callback) {
   if (SecondManager::IsReady())
-    AskGroup(GetFriendsFromGroup, {{"fb_id", platIds}, {"plat", Text(platType)}}, std::move(handle));
+    AskGroup(GetFriendsFromGroup, {{"fb_id", platIds}, {"plat", ToString(platType)}}, std::move(callback));
 }
 
-void ScoreRankRequest::RequestScoringChallengeData(OnAnswer handle) {
-  Pull(PullScoringChallengeData, std::move(handle));
+void ScoreRankRequest::RequestScoringChallengeData(ResultCallback callback) {
+  Pull(PullScoringChallengeData, std::move(callback));
 }
 
-void ScoreRankRequest::UploadScoringChallengeScore(int score, OnAnswer handle) {
+void ScoreRankRequest::UploadScoringChallengeScore(int score, ResultCallback callback) {
   Push(PushScoringChallengeData, score, "ScoringChallengeInfo:", ServerManager::Instance().UpdateScoringChallengeDate(),
-       std::move(handle));
+       std::move(callback));
 }
 
 // ---- replies that the caller reads
 
-void ScoreRankRequest::RequestBattlePassDataAES(OnReply listener) {
+void ScoreRankRequest::RequestBattlePassDataAES(ReplyCallback listener) {
   NetworkRequest::Request_AES(GetBattlePassInfo, NetworkConnect::Form(GetBattlePassInfo), std::move(listener));
 }
-void ScoreRankRequest::RequestGetCampaignInfo(OnReply handle) {
-  NetworkRequest::Request(GetCampaignInfo, NetworkConnect::Form(GetCampaignInfo, {{"lid", "4"}}), std::move(handle));
+void ScoreRankRequest::RequestGetCampaignInfo(ReplyCallback callback) {
+  NetworkRequest::Request(GetCampaignInfo, NetworkConnect::Form(GetCampaignInfo, {{"lid", "4"}}), std::move(callback));
 }
-void ScoreRankRequest::GetPromotionGameInfoDict(OnReply handle) {
-  NetworkRequest::Request(GetPromotionGameInfo, NetworkConnect::Form(GetPromotionGameInfo), std::move(handle));
+void ScoreRankRequest::GetPromotionGameInfoDict(ReplyCallback callback) {
+  NetworkRequest::Request(GetPromotionGameInfo, NetworkConnect::Form(GetPromotionGameInfo), std::move(callback));
 }
 
 }  // namespace play

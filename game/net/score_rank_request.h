@@ -12,28 +12,29 @@ namespace play {
 struct ScoreRankRequest {
   // ---- the weekly lists. `rankKey` is "allrank" or "viprank", `date` is ServeTimeUpdate::Date().
   // The data of an answer is an object that has a row under each user id, in the order of the ranks.
-  /// If the server doesn't answer, `handle` gets the device's copy of the list. Without a copy, it is never called.
+  /// If the server doesn't answer, `callback` gets the device's copy of the list. Without a copy, it is never called.
   static void GetRankList_Server_AES(const std::string& rankKey, RankType type, const std::string& date, int rankCount,
-                                     RankOrder order, OnAnswer handle);
+                                     RankOrder order, ResultCallback callback);
   static void RequestFriendRankList_Server_AES(const std::string& rankKey, RankType type, const std::string& date,
                                                PlatFormType platType, const std::string& platIds, RankOrder order,
-                                               OnAnswer handle);
+                                               ResultCallback callback);
   static void RequestRankListWithScore_AES(const std::string& rankKey, RankOrder order, int startScore, int endScore,
-                                           int num, OnAnswer handle);
+                                           int num, ResultCallback callback);
 
   // ---- the honour season and the scoring challenge
   // RequestGroupCompeteData and RequestScoringChallengeData send the guest's id, even after a Facebook login.
-  static void RequestGroupCompeteData(OnAnswer handle);
-  static void UploadHornorScore(int score, OnAnswer handle = {});
-  static void GetHornorScore(OnAnswer handle);
-  static void RequestFriendRankList_groupcompete(PlatFormType platType, const std::string& platIds, OnAnswer handle);
-  static void RequestScoringChallengeData(OnAnswer handle);
-  static void UploadScoringChallengeScore(int score, OnAnswer handle = {});  // `score`: the season's total
+  static void RequestGroupCompeteData(ResultCallback callback);
+  static void UploadHornorScore(int score, ResultCallback callback = {});
+  static void GetHornorScore(ResultCallback callback);
+  static void RequestFriendRankList_groupcompete(PlatFormType platType, const std::string& platIds,
+                                                 ResultCallback callback);
+  static void RequestScoringChallengeData(ResultCallback callback);
+  static void UploadScoringChallengeScore(int score, ResultCallback callback = {});  // `score`: the season's total
 
   // ---- requests that are always sent, and whose reply the caller reads
-  static void RequestBattlePassDataAES(OnReply listener);
-  static void RequestGetCampaignInfo(OnReply handle);
-  static void GetPromotionGameInfoDict(OnReply handle);
+  static void RequestBattlePassDataAES(ReplyCallback listener);
+  static void RequestGetCampaignInfo(ReplyCallback callback);
+  static void GetPromotionGameInfoDict(ReplyCallback callback);
 };
 
 }  // namespace play

@@ -4,9 +4,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/core/tied.h"
-#include "game/net/lasting.h"
+#include "engine/core/weak_callback.h"
 #include "game/net/network_request.h"
+#include "game/net/persistent_instance.h"
 #include "game/net/serve_time_update.h"
 #include "game/net/server_manager.h"
 
@@ -14,7 +14,7 @@ namespace play {
 
 DEFINE(SecondManager)
 
-SecondManager& SecondManager::Instance() { return Lasting<SecondManager>(); }
+SecondManager& SecondManager::Instance() { return PersistentInstance<SecondManager>(); }
 
 void SecondManager::Step() {
   if (hasInited()) {
@@ -41,13 +41,13 @@ void SecondManager::ResetTime() {
 
 void SecondManager::Send(PlatFormType platform) {
   ResetTime();
-  FormFields given;
+  FormFields fields;
   if (platform != PlatFormType::guest && !facebookId_.empty())
-    given = {{"plat", Text(platform)}, {"plat_id", facebookId_}};
+    fields = {{"plat", ToString(platform)}, {"plat_id", facebookId_}};
   constexpr RequestCommand command = RequestCommand::GetUniqueUid;
   const auto listener = [this, platform](const ReplyText& text) {
     LogInfo("GetUserIDListener: " + text.value_or(""));
-    tries_.TakeReply(text.has_value());
+    tries_.SetAnswered(text.has_value());
     const std::string_view path = NetworkConnect::Path(command);
     ReadReply(path, ReplyKind::Login, text, [&](ReplyStatus status, const Json& data) {
       if (status == ReplyStatus::Success && !data.is_string()) LogMissing(path, "text", "data");
@@ -56,7 +56,7 @@ void SecondManager::Send(PlatFormType platform) {
       if (status == ReplyStatus::Refused) LogInfo(String(data));
     });
   };
-  NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, given), Tied(this, listener));
+  NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, fields), WeakCallback(this, listener));
 }
 
 void SecondManager::TakeUserId(PlatFormType platform, const std::string& id) {

@@ -5,7 +5,7 @@
 #include "engine/core/component.h"
 #include "game/net/back_off.h"
 #include "game/net/network_connect.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -15,7 +15,7 @@ class SecondManager : public Component {
  public:
   COMPONENT(SecondManager)
   static SecondManager& Instance();
-  static constexpr Remembered localuserid{"localuserid", ""};  // the guest's id from the last login
+  static constexpr Preference localuserid{"localuserid", ""};  // the guest's id from the last login
 
   PlatFormType platType = PlatFormType::guest;  // the active login
 

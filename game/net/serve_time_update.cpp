@@ -5,10 +5,10 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/data/date_manager.h"
-#include "game/net/lasting.h"
 #include "game/net/network_request.h"
+#include "game/net/persistent_instance.h"
 #include "game/net/second_manager.h"
 #include "game/net/server_manager.h"
 #include "game/profile/new_day.h"
@@ -20,7 +20,7 @@ DEFINE(ServeTimeUpdate)
 namespace {
 
 /// Asks at once when the device's UTC day changes, because the next check may be 50 minutes away, or even more.
-const Hears newDay(NewDay::utc, [] {
+const Subscription newDay(NewDay::utc, [] {
   ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (server.ServerTimeValid() && server.ServerDateTime().midnight() < clock.utc().midnight())
     server.RequestServerTime();
@@ -28,17 +28,18 @@ const Hears newDay(NewDay::utc, [] {
 
 }  // namespace
 
-ServeTimeUpdate& ServeTimeUpdate::Instance() { return Lasting<ServeTimeUpdate>(); }
+ServeTimeUpdate& ServeTimeUpdate::Instance() { return PersistentInstance<ServeTimeUpdate>(); }
 
 void ServeTimeUpdate::RequestServerTime() {
   asking_ = true;
-  NetworkRequest::Request_AES_GET(RequestCommand::GetServerTime, Tied(this, &ServeTimeUpdate::GetServerTimeListener));
+  NetworkRequest::Request_AES_GET(RequestCommand::GetServerTime,
+                                  WeakCallback(this, &ServeTimeUpdate::GetServerTimeListener));
 }
 
 void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
   LogInfo("GetServerTimeListener:" + text.value_or(""));
   asking_ = false;
-  checks_.TakeReply(text.has_value());
+  checks_.SetAnswered(text.has_value());
   const std::optional<DateTime> answer = DateManager::ParseTimeStamp(text.value_or(""));
   if (text && !answer) LogUnusable("/index/gettime", "it isn't a whole number of seconds");
   if (!answer || answer->unixSeconds() <= serverTime_) return;
@@ -64,7 +65,7 @@ bool ServeTimeUpdate::CheckForNewCalc() const {
 }
 
 DateTime ServeTimeUpdate::Now() const {
-  return ServerTimeValid() ? ServerDateTime() + Span::Seconds(clock.realTime - time_) : clock.utc();
+  return ServerTimeValid() ? ServerDateTime() + Duration::Seconds(clock.realTime - time_) : clock.utc();
 }
 
 /// The device's clock gives a later time than Now() only if it was set ahead since the answer.

@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/data/constants.h"
 #include "game/data/name_tools.h"
 #include "game/net/facebook_manger.h"
@@ -19,7 +19,7 @@ namespace play {
 namespace {
 
 std::string ValueOr(std::optional<StringKeyValue>& value, const std::string& missing = {}) {
-  return value ? Repaired(value->Value()) : missing;
+  return value ? ToValidUtf8(value->Value()) : missing;
 }
 
 }  // namespace
@@ -66,7 +66,8 @@ void ServerData::ReadMedals() {
     const bool missing = entry && *entry == false;
     if (medalsUploads_ == uploadsBefore && (missing || medalsOutdated_)) UpdateMedals();
   };
-  KeyJsonValueRequest::GetAllJsonData(SecondManager::Instance().userId(), Constants::rankInfo, Tied(this, answered));
+  KeyJsonValueRequest::GetAllJsonData(SecondManager::Instance().userId(), Constants::rankInfo,
+                                      WeakCallback(this, answered));
 }
 
 void ServerData::UpdateMedals() {
@@ -76,14 +77,15 @@ void ServerData::UpdateMedals() {
                       {"playerLvl", ValueOr(playerLevel)}, {"subscription", ValueOr(subscription)},
                       {"picturlurl", ValueOr(pictureUrl)}, {"facebookID", ValueOr(facebookID)}};
   ++medalsUploads_;
-  KeyJsonValueRequest::UploadJsonData(SecondManager::Instance().userId(), Constants::rankInfo, Written(document), {});
+  KeyJsonValueRequest::UploadJsonData(SecondManager::Instance().userId(), Constants::rankInfo, ToJsonText(document),
+                                      {});
 }
 
 // ---- records for the rankings
 
 std::string ServerData::UpdateHornorRankInfo() {
   HornorRankInfo record{
-      .hornorlevel = "0", .headiconID = Text(headiconID), .country = ServerManager::Instance().OwnCountry()};
+      .hornorlevel = "0", .headiconID = ToString(headiconID), .country = ServerManager::Instance().OwnCountry()};
   record.playerName = ValueOr(playerName, record.playerName);
   record.playerLvl = ValueOr(playerLevel, record.playerLvl);
   record.subscription = ValueOr(subscription, record.subscription);
@@ -91,7 +93,7 @@ std::string ServerData::UpdateHornorRankInfo() {
 }
 
 std::string ServerData::UpdateScoringChallengeRankInfo() {
-  HornorRankInfo record{.headiconID = Text(headiconID), .country = ServerManager::Instance().OwnCountry()};
+  HornorRankInfo record{.headiconID = ToString(headiconID), .country = ServerManager::Instance().OwnCountry()};
   record.playerName = ValueOr(playerName, record.playerName);
   const std::optional<FaceBookPerson>& profile = FacebookManger::Instance().me;
   if (profile && !profile->id.empty()) record.pictureUrl = profile->picture;

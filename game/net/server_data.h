@@ -11,7 +11,7 @@ namespace play {
 
 /// The values that the server stores for one user. SetUp creates them after the login, at most one in each frame. Until
 /// then they are nullopt.
-class ServerData : public Listener {
+class ServerData : public RefTarget {
  public:
   explicit ServerData(std::string userId);
   Routine SetUp(PlatFormType platform);

@@ -6,7 +6,7 @@
 
 #include "engine/core/event.h"
 #include "game/net/server_data.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/social/ranks/top_run.h"
 
 namespace play {
@@ -16,11 +16,11 @@ namespace play {
 class ServerManager {
  public:
   static ServerManager& Instance();
-  static constexpr Remembered UserID{"UserID", ""};  // the user whose data was set up last
+  static constexpr Preference UserID{"UserID", ""};  // the user whose data was set up last
   // One for each user: storedName.For(UserID()) is the player's name while offline.
-  static constexpr Remembered storedName{"Network_PlayerName_", "player"};
-  static constexpr Remembered storedPictureUrl{"Network_PictureUrl_", ""};
-  static constexpr Remembered storedCountry{"Network_CountryCode_", "NotSet"};
+  static constexpr Preference storedName{"Network_PlayerName_", "player"};
+  static constexpr Preference storedPictureUrl{"Network_PictureUrl_", ""};
+  static constexpr Preference storedCountry{"Network_CountryCode_", "NotSet"};
 
   // ---- the user
   void RequestUserInformation(PlatFormType platForm, const std::string& userId);  // makes this user the current one

@@ -6,7 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/delay.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/data/constants.h"
 #include "game/data/name_tools.h"
 #include "game/net/country_code_update.h"
@@ -21,12 +21,12 @@ namespace play {
 
 namespace {
 
-constexpr Remembered oldNameReplaced{"OldNameEqualsPlayer"};
+constexpr Preference oldNameReplaced{"OldNameEqualsPlayer"};
 
 struct Traits {
   ValueKind kind;
   const char* serverKey;
-  Remembered<std::string> stored;  // one preference for each user id, with the kind's default
+  Preference<std::string> stored;  // one preference for each user id, with the kind's default
   bool readFromServer;             // the value is read, and uploaded again if the server has lost it
 };
 
@@ -36,14 +36,14 @@ constexpr Traits kinds[] = {
     {PlayerName,   Constants::playerNameKey,  ServerManager::storedName,               true},
     {PictureUrl,   Constants::pictureUrlKey,  ServerManager::storedPictureUrl,         true},
     {CountryCode,  Constants::countryCodeKey, ServerManager::storedCountry,            true},
-    {PlayerLevel,  Constants::playerLevelKey, Remembered{"Network_PlayerLevel_", "1"}, false},
-    {Subscription, "subscription",            Remembered{"Network_Score_", "no"},      false},
-    {FacebookID,   Constants::facebookIDKey,  Remembered{"Network_FacebookID_", ""},   false},
+    {PlayerLevel,  Constants::playerLevelKey, Preference{"Network_PlayerLevel_", "1"}, false},
+    {Subscription, "subscription",            Preference{"Network_Score_", "no"},      false},
+    {FacebookID,   Constants::facebookIDKey,  Preference{"Network_FacebookID_", ""},   false},
 };
 // clang-format on
 
 const Traits& Of(ValueKind kind) { return *std::ranges::find(kinds, kind, &Traits::kind); }
-std::string Level() { return Text(PlayerInfo::Instance().amountOfLevel()); }
+std::string Level() { return ToString(PlayerInfo::Instance().amountOfLevel()); }
 
 }  // namespace
 
@@ -94,23 +94,24 @@ void StringKeyValue::GetStringValue() {
   readBlocksUntil_ = clock.realTime + Constants::pullInterval;
   const auto answered = [this, uploadsBefore = uploadsSent_](ReplyStatus status, const Json& data) {
     readBlocksUntil_ = -1;
-    if (uploadsSent_ == uploadsBefore) TakeRead(status, data);  // otherwise the answer is from before an upload
+    if (uploadsSent_ == uploadsBefore) HandleReadReply(status, data);  // otherwise the answer is from before an upload
   };
-  StringKeyValueRequest::GetStringData(SecondManager::Instance().userId(), Of(kind_).serverKey, Tied(this, answered));
+  StringKeyValueRequest::GetStringData(SecondManager::Instance().userId(), Of(kind_).serverKey,
+                                       WeakCallback(this, answered));
 }
 
-void StringKeyValue::TakeRead(ReplyStatus status, const Json& data) {
+void StringKeyValue::HandleReadReply(ReplyStatus status, const Json& data) {
   if (status == ReplyStatus::Refused) return UploadWithLocalValue();
   const std::string userId = SecondManager::Instance().userId();
   const Json* entry = Member(data, userId);
-  if (entry && entry->is_string()) Agree(String(*entry));
+  if (entry && entry->is_string()) Confirm(String(*entry));
   else if (entry && *entry == false) UploadWithLocalValue();
   else if (status == ReplyStatus::Success)
     LogMissing(NetworkConnect::Path(RequestCommand::GetStringData), "text or false", userId);
 }
 
 void StringKeyValue::Synchronise(const std::string& value) {
-  if (SecondManager::Instance().hasInited()) Agree(value);
+  if (SecondManager::Instance().hasInited()) Confirm(value);
 }
 
 // ---- uploading
@@ -127,15 +128,15 @@ void StringKeyValue::UploadKeyValue(const std::string& value, bool force) {
   const auto answered = [this, value, number = ++uploadsSent_](ReplyStatus status, const Json&) {
     if (status != ReplyStatus::Success || number < lastUploadTaken_) return;
     lastUploadTaken_ = number;
-    Agree(value);
+    Confirm(value);
     ServerManager::Instance().UpdateMedals();
   };
-  StringKeyValueRequest::UploadStringData(login.userId(), Of(kind_).serverKey, value, Tied(this, answered));
+  StringKeyValueRequest::UploadStringData(login.userId(), Of(kind_).serverKey, value, WeakCallback(this, answered));
 }
 
 // ---- changing
 
-void StringKeyValue::Agree(const std::string& value) {
+void StringKeyValue::Confirm(const std::string& value) {
   agreesWithServer_ = true;
   const bool changes = value != value_;
   Store(value);  // even if it is the same: a value from the profile isn't stored yet, and the next start may be offline
@@ -161,7 +162,7 @@ void StringKeyValue::DownloadImage() {
     if (success) ServerManager::Instance().OnPictureURLChange();
   };
   CoroutineC::StartCoroutineC(
-      ImageDownloader{.url = value_, .onDownloadComplete = downloaded, .longestSide = ImageManager::playersSize}
+      ImageDownloader{.url = value_, .onDownloadComplete = downloaded, .maxSide = ImageManager::playersSize}
           .Download());
 }
 

@@ -15,7 +15,7 @@ enum class ValueKind { PlayerName, PictureUrl, CountryCode, PlayerLevel, Subscri
 /// One of the player's values that others see in the rankings. It is stored twice: in the preferences, by kind and
 /// user, and on the server. A new value counts only once the server has accepted it. Only values from the Facebook
 /// profile count at once.
-class StringKeyValue : public Listener {
+class StringKeyValue : public RefTarget {
  public:
   /// Begins with the stored value. If there is none, begins with the default of its kind, and asks the server for a
   /// name, picture or country.
@@ -39,8 +39,8 @@ class StringKeyValue : public Listener {
 
  private:
   void ReplaceOldDefaultName();
-  void TakeRead(ReplyStatus status, const Json& data);
-  void Agree(const std::string& value);
+  void HandleReadReply(ReplyStatus status, const Json& data);
+  void Confirm(const std::string& value);
   void Store(const std::string& value);
 
   ValueKind kind_;

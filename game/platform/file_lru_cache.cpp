@@ -6,7 +6,7 @@
 #include "engine/core/hash.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 
@@ -61,7 +61,7 @@ void FileLRUCache::Use(const std::string& key) {
   std::erase(keys_, key);
   keys_.insert(keys_.begin(), key);
   for (; keys_.size() > capacity_; keys_.pop_back()) files->Delete(PathOf(keys_.back()));
-  DelayInvoke::delayDo(Tied(this, &FileLRUCache::WriteIndex), 1);
+  DelayInvoke::delayDo(WeakCallback(this, &FileLRUCache::WriteIndex), 1);
 }
 
 void FileLRUCache::WriteIndex() const {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 #include "engine/core/routine.h"
 
 namespace play {
@@ -14,7 +14,7 @@ class HttpRequest;
 /// A cache of downloaded files, in the folder "filecache" of the player's folder. Each file is named after the MD5 of
 /// its URL. If there are too many files, the least recently used one is deleted. The file "filedirmeta" lists them in
 /// order of use.
-class FileLRUCache : public Listener {
+class FileLRUCache : public RefTarget {
  public:
   /// Gets the file's path in the player's folder, and the finished request. The request is null if it has failed or has
   /// brought 1000 bytes or less.

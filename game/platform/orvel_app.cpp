@@ -19,7 +19,7 @@ void Track(std::string_view category, std::string_view data, const std::string& 
   if (!init || !init->CloseDebug_Statistics3) LogInfo(Format("新打点..........{0}{1}", category, logged));
 }
 
-void Post(const std::string& path, const std::string& uid, FormFields fields, OnReply listener) {
+void Post(const std::string& path, const std::string& uid, FormFields fields, ReplyCallback listener) {
   fields.insert(fields.begin(), {{"appid", NetworkConnect::AppId()}, {"uid", uid}});
   OrvelHttpHelper::MakeRequest(Hosts::Rank() + path, std::move(listener), std::move(fields));
 }
@@ -33,18 +33,19 @@ std::string UserId() { return SecondManager::Instance().userId(); }
 void OrvelApp::Statistics3(StatisticsEventOne category, std::string_view label, int number) {
   if (analytics->Statistics3Close) return;
   analytics->lastData = Format("{0},{1}", label, number);
-  Track(Text(category), analytics->lastData, Format("............{0}...........{1}", label, number));
+  Track(ToString(category), analytics->lastData, Format("............{0}...........{1}", label, number));
 }
 
 void OrvelApp::Statistics3(StatisticsEventOne category, std::string_view data) {
   if (analytics->Statistics3Close) return;
   std::vector<std::string> parts = Split(data, ',');
   parts.resize(2);
-  Track(Text(category), data, Format("............{0}...........{1}", parts[0], parts[1]));
+  Track(ToString(category), data, Format("............{0}...........{1}", parts[0], parts[1]));
 }
 
 void OrvelApp::Statistics3(StatisticsEventOne category) {
-  if (!analytics->Statistics3Close) Track(Text(category), analytics->lastData, "............" + analytics->lastData);
+  if (!analytics->Statistics3Close)
+    Track(ToString(category), analytics->lastData, "............" + analytics->lastData);
 }
 
 void OrvelApp::Statistics3(std::string_view category) {
@@ -53,30 +54,30 @@ void OrvelApp::Statistics3(std::string_view category) {
 
 // ---- requests to the server
 
-void OrvelApp::Email(int lid, OnReply listener) {
+void OrvelApp::Email(int lid, ReplyCallback listener) {
   Post("/api/Email/getEmailInfo" + NetworkConnect::TestSuffix(), UserId(),
-       {{"lid", Text(lid)}, {"version", TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_NAME)}},
+       {{"lid", ToString(lid)}, {"version", TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_NAME)}},
        std::move(listener));
 }
 
-void OrvelApp::MultiEmail(int lid, OnReply listener) {
-  Post("/api/Email/getMultiEmailInfo", UserId(), {{"lid", Text(lid)}}, std::move(listener));
+void OrvelApp::MultiEmail(int lid, ReplyCallback listener) {
+  Post("/api/Email/getMultiEmailInfo", UserId(), {{"lid", ToString(lid)}}, std::move(listener));
 }
 
-void OrvelApp::DeleteEmail(const std::string& id, OnReply listener) {
+void OrvelApp::DeleteEmail(const std::string& id, ReplyCallback listener) {
   Post("/api/Email/delEmailInfo" + NetworkConnect::TestSuffix(), UserId(), {{"id", id}}, std::move(listener));
 }
 
-void OrvelApp::DeleteMultiEmail(const std::string& id, OnReply listener) {
+void OrvelApp::DeleteMultiEmail(const std::string& id, ReplyCallback listener) {
   Post("/api/Email/delMultiEmailInfo", UserId(), {{"id", id}}, std::move(listener));
 }
 
-void OrvelApp::Recode(const std::string& recode, OnReply listener) {
+void OrvelApp::Recode(const std::string& recode, ReplyCallback listener) {
   Post("/api/Redcode/authRedCode" + NetworkConnect::TestSuffix(), NetworkConnect::Uid(), {{"redcode", recode}},
        std::move(listener));
 }
 
-void OrvelApp::AddResponse(const std::string& email, const std::string& response, OnReply listener) {
+void OrvelApp::AddResponse(const std::string& email, const std::string& response, ReplyCallback listener) {
   Post("/api/Response/addResponse", NetworkConnect::Uid(),
        {{"nickname", ServerManager::Instance().GetPlayerName()},
         {"version", NetworkConnect::Version()},
@@ -86,12 +87,12 @@ void OrvelApp::AddResponse(const std::string& email, const std::string& response
 }
 
 void OrvelApp::Statistics(const std::string& event1, const std::string& event2, const std::string& event3, int number,
-                          OnReply listener) {
-  FormFields fields{{"event1", Repaired(event1)}, {"event2", Repaired(event2)}, {"event3", Repaired(event3)}};
+                          ReplyCallback listener) {
+  FormFields fields{{"event1", ToValidUtf8(event1)}, {"event2", ToValidUtf8(event2)}, {"event3", ToValidUtf8(event3)}};
   std::erase_if(fields, [](const auto& event) { return event.second.empty(); });
   if (!fields.empty()) fields.resize(1);
   fields.emplace_back("version", NetworkConnect::Version());
-  fields.emplace_back("num_count", Text(number));
+  fields.emplace_back("num_count", ToString(number));
   Post("/api/Dot/OnEventVer", NetworkConnect::Uid(), std::move(fields), std::move(listener));
 }
 

@@ -32,15 +32,15 @@ struct OrvelApp {
   static void Statistics2(std::string_view /*event*/, int /*number*/) {}
 
   // ---- requests to the server. `lid` is the server's number for a language.
-  static void Email(int lid, OnReply listener);
-  static void MultiEmail(int lid, OnReply listener);
-  static void DeleteEmail(const std::string& id, OnReply listener);
-  static void DeleteMultiEmail(const std::string& id, OnReply listener);
-  static void Recode(const std::string& recode, OnReply listener);
-  static void AddResponse(const std::string& email, const std::string& response, OnReply listener);
+  static void Email(int lid, ReplyCallback listener);
+  static void MultiEmail(int lid, ReplyCallback listener);
+  static void DeleteEmail(const std::string& id, ReplyCallback listener);
+  static void DeleteMultiEmail(const std::string& id, ReplyCallback listener);
+  static void Recode(const std::string& recode, ReplyCallback listener);
+  static void AddResponse(const std::string& email, const std::string& response, ReplyCallback listener);
   /// Reports only the first of the three events that isn't empty.
   static void Statistics(const std::string& event1, const std::string& event2, const std::string& event3, int number,
-                         OnReply listener);
+                         ReplyCallback listener);
 };
 
 }  // namespace play

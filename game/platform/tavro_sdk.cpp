@@ -14,7 +14,7 @@ namespace {
 Global<TavroSdk> tavroSdk;
 Global<Sdk::Value> askedPackage;
 
-double Milliseconds() { return static_cast<double>(clock.utc().ticks()) * 1000 / Span::ticksPerSecond; }
+double Milliseconds() { return static_cast<double>(clock.utc().ticks()) * 1000 / Duration::ticksPerSecond; }
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void TavroSdk::OnStart() {
 void TavroSdk::OnStop() { sdk().Tell("onStop"); }
 void TavroSdk::OnDestroy() { sdk().Tell("onDestroy"); }
 void TavroSdk::OnExit() {
-  Stamp();
+  MarkOwnPage();
   sdk().Tell("onQuit");
 }
 
@@ -53,19 +53,19 @@ void TavroSdk::OnPause() {
 
 void TavroSdk::OnResume() {
   sdk().Tell("onResume");
-  const bool mayGreet = MayGreet();
+  const bool mayGreet = CanShowReturnAd();
   // Reset this even if there is no greeting. Otherwise a short look at the notifications would later count as this
   // absence.
   leftByItself_ = false;
   if (!mayGreet) return;
-  if (useopenbackhomeAd != 1 || noGreeting_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
+  if (useopenbackhomeAd != 1 || noReturnAd_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
   showAdBytimes([this] {
     ShowAd(backHomeAdPosition_, FullAdType::back);
     lastShowAdTime = clock.gameTime;
   });
 }
 
-bool TavroSdk::MayGreet() const {
+bool TavroSdk::CanShowReturnAd() const {
   const bool firstStart = OpenGameAppAmount == 1 && GetRemoteConfigInt("Show_ads") == 0;
   return !firstStart && !InterstitialCoolsDown() && BACK_HOME_AD_ENABLE && leftByItself_ && ownPageTime_ <= 0;
 }
@@ -75,23 +75,23 @@ void TavroSdk::InitBackHomeAd(std::string_view adPos, int minPauseMillisecond) {
   homeAdMinPauseMillisecond_ = minPauseMillisecond;
 }
 void TavroSdk::SetBACK_HOME_AD_TIME(bool resetBack) {
-  noGreeting_ = resetBack;
-  if (resetBack) Stamp();
+  noReturnAd_ = resetBack;
+  if (resetBack) MarkOwnPage();
 }
-void TavroSdk::Stamp() { ownPageTime_ = Milliseconds(); }
+void TavroSdk::MarkOwnPage() { ownPageTime_ = Milliseconds(); }
 
 // ---- advertisements
 
 bool TavroSdk::HasRewardAd() const { return sdk().Ask("hasRewardAd", false); }
 void TavroSdk::ShowRewardAd(int rewardId) {
-  Stamp();
+  MarkOwnPage();
   sdk().Tell("showRewardAd", rewardId);
 }
 
 bool TavroSdk::HasInterstitial(std::string_view tag) const { return sdk().Ask("hasFull", false, tag); }
 void TavroSdk::ShowAd(std::string_view tag, FullAdType adType) {
-  LogInfo("弹出广告" + Text(adType));
-  Stamp();
+  LogInfo("弹出广告" + ToString(adType));
+  MarkOwnPage();
   lastFullAdType_ = adType;
   if (adType == FullAdType::back) homeAdMinDeltaMillisecond_ = 2000;
   sdk().Tell("showFullAd", tag);
@@ -127,7 +127,7 @@ void TavroSdk::CloseGlimbetIconAd() { sdk().Tell("closeGlimbetIconAd"); }
 // ---- purchases
 
 bool TavroSdk::Buy(int billId) {
-  Stamp();
+  MarkOwnPage();
   return sdk().Ask("buy", false, billId);
 }
 void TavroSdk::FinishPurchase(std::string_view purchase) { sdk().Tell("finishPurchase", purchase); }
@@ -163,11 +163,11 @@ bool TavroSdk::IsLogin() const { return sdk().Ask("isLogin", false); }
 std::string TavroSdk::Me() const { return sdk().Ask("me", ""); }
 std::string TavroSdk::GetFriends() const { return sdk().Ask("friends", ""); }
 void TavroSdk::Share() {
-  Stamp();
+  MarkOwnPage();
   sdk().Tell("share");
 }
 void TavroSdk::Rate() {
-  Stamp();
+  MarkOwnPage();
   sdk().Tell("rate");
 }
 void TavroSdk::LoginGoogle() { sdk().Tell("loginGoogle"); }
@@ -176,7 +176,7 @@ void TavroSdk::UpdateGoogleAchievement(std::string_view achievementId, int step)
   sdk().Tell("updateGoogleAchievement", achievementId, step);
 }
 void TavroSdk::ShowGoogleAchievements() {
-  Stamp();
+  MarkOwnPage();
   sdk().Tell("showGoogleAchievements");
 }
 

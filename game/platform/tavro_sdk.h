@@ -21,7 +21,7 @@ ENUMERATION(FullAdType, once = 0, back, flash, settle, exit, none)
 class TavroSdk {
  public:
   static TavroSdk& Instance();
-  using Words = std::string_view;
+  using StringView = std::string_view;
 
   // ---- the life of the program
   void Init();  // call it once, before all other functions
@@ -51,8 +51,9 @@ class TavroSdk {
                        POS_BANNER_RIGHT_BOTTOM = 7, POS_BANNER_LEFT_MIDDLE = 8, POS_BANNER_RIGHT_MIDDLE = 9;
   static constexpr int ANIMATE_BANNER_NONE = 0, ANIMATE_BANNER_TOP = 1, ANIMATE_BANNER_BOTTOM = 2,
                        ANIMATE_BANNER_LEFT = 4, ANIMATE_BANNER_RIGHT = 8, ANIMATE_BANNER_ROTATION = 16;
-  static constexpr Words M_START = "start", M_PAUSE = "pause", M_PASSLEVEL = "passlevel", M_PASSLEVEL_1 = "passlevel1",
-                         M_CUSTOM = "custom";  // tags
+  static constexpr StringView M_START = "start", M_PAUSE = "pause", M_PASSLEVEL = "passlevel",
+                              M_PASSLEVEL_1 = "passlevel1",
+                              M_CUSTOM = "custom";  // tags
   // The kinds of advertisements, as TavroSdkListener::OnAdEvent reports them
   static constexpr int ADTYPE_OTHER = -1, ADTYPE_INTERTITIAL = 1, ADTYPE_VIDEO = 2, ADTYPE_BANNER = 3, ADTYPE_ICON = 4,
                        ADTYPE_NATIVE = 5;
@@ -110,74 +111,75 @@ class TavroSdk {
 
   // ---- the rest of the SDK, which the game doesn't use yet (tavro_sdk_unused.cpp)
   // Advertisements
-  void ShowBanner(Words tag, int pos);
-  void ShowBanner(Words tag, int pos, int animate);
-  bool HasBanner(Words tag) const;
-  void ShowAd(Words tag);
+  void ShowBanner(StringView tag, int pos);
+  void ShowBanner(StringView tag, int pos, int animate);
+  bool HasBanner(StringView tag) const;
+  void ShowAd(StringView tag);
   void ShowMore();
-  bool HasRewardAd(Words tag) const;
-  void ShowRewardAd(Words tag, int rewardId);
-  void ShowNativeAd(Words tag, int yPercent);
-  bool ShowNativeAdWithFrame(Words tag, float x, float y, float width, float height, Words configJson);
-  void HideNativeAd(Words tag);
-  bool HasNativeAd(Words tag) const;
-  void ShowGlimbetBannerAd(float x, float y, float w, float h, Words configJson);
+  bool HasRewardAd(StringView tag) const;
+  void ShowRewardAd(StringView tag, int rewardId);
+  void ShowNativeAd(StringView tag, int yPercent);
+  bool ShowNativeAdWithFrame(StringView tag, float x, float y, float width, float height, StringView configJson);
+  void HideNativeAd(StringView tag);
+  bool HasNativeAd(StringView tag) const;
+  void ShowGlimbetBannerAd(float x, float y, float w, float h, StringView configJson);
   void CloseGlimbetBannerAd();
-  void ShowGlimbetVideoAd(Words configJson);
+  void ShowGlimbetVideoAd(StringView configJson);
   bool HasGlimbetAd() const;
   void enableBackHomeAd(bool enabled) { BACK_HOME_AD_ENABLE = enabled; }
   void BackHomeAdTimeDelta(int minAdTimeDelta) { homeAdMinDeltaMillisecond_ = minAdTimeDelta; }
   // Settings
-  std::string GetConfig(Words packageName, int configId) const;
-  std::int64_t GetRemoteConfigLong(Words remoteKey) const;
-  double GetRemoteConfigDouble(Words remoteKey) const;
-  bool GetRemoteConfigBoolean(Words remoteKey) const;
+  std::string GetConfig(StringView packageName, int configId) const;
+  std::int64_t GetRemoteConfigLong(StringView remoteKey) const;
+  double GetRemoteConfigDouble(StringView remoteKey) const;
+  bool GetRemoteConfigBoolean(StringView remoteKey) const;
   std::string GetExtraData() const;
   // Analytics
-  void TrackEvent(Words category, Words action, Words label, int value);
-  void TrackFinishLevel(Words level);
-  void TrackFinishAchievement(Words achievement);
-  void TrackFinishTutorial(Words tutorial);
-  void SetUserTag(Words tag);
-  void SetUserProperty(Words key, Words value);
+  void TrackEvent(StringView category, StringView action, StringView label, int value);
+  void TrackFinishLevel(StringView level);
+  void TrackFinishAchievement(StringView achievement);
+  void TrackFinishTutorial(StringView tutorial);
+  void SetUserTag(StringView tag);
+  void SetUserProperty(StringView key, StringView value);
   void UM_setPlayerLevel(int level);
-  void UM_onEvent(Words eventId);
-  void UM_onEvent(Words eventId, Words eventLabel);
-  void UM_onPageStart(Words pageName);
-  void UM_onPageEnd(Words pageName);
-  void UM_startLevel(Words level);
-  void UM_failLevel(Words level);
-  void UM_finishLevel(Words level);
-  void UM_pay(double money, Words itemName, int number, double price);
-  void UM_buy(Words itemName, int count, double price);
-  void UM_use(Words itemName, int number, double price);
-  void UM_bonus(Words itemName, int number, double price, int trigger);
-  void UM_onEventValue(Words eventId, const std::map<std::string, std::string>& values);
+  void UM_onEvent(StringView eventId);
+  void UM_onEvent(StringView eventId, StringView eventLabel);
+  void UM_onPageStart(StringView pageName);
+  void UM_onPageEnd(StringView pageName);
+  void UM_startLevel(StringView level);
+  void UM_failLevel(StringView level);
+  void UM_finishLevel(StringView level);
+  void UM_pay(double money, StringView itemName, int number, double price);
+  void UM_buy(StringView itemName, int count, double price);
+  void UM_use(StringView itemName, int number, double price);
+  void UM_bonus(StringView itemName, int number, double price, int trigger);
+  void UM_onEventValue(StringView eventId, const std::map<std::string, std::string>& values);
   // People
   void Logout();
   void Invite();
-  void Challenge(Words title, Words message);
+  void Challenge(StringView title, StringView message);
   void Like();
   void SilentLoginGoogle();
   void LogoutGoogle();
-  void UpdateGoogleLeaderBoard(Words leaderBoardId, std::int64_t value);
+  void UpdateGoogleLeaderBoard(StringView leaderBoardId, std::int64_t value);
   void ShowGoogleLeaderBoards();
-  void ShowGoogleLeaderBoards(Words leaderBoardId);
+  void ShowGoogleLeaderBoards(StringView leaderBoardId);
   std::string GetMePictureURL() const;
   // The device
-  void LaunchApp(Words packageName);
+  void LaunchApp(StringView packageName);
   bool IsNetworkConnected() const;
   bool HasGDPR() const;
   void ResetGDPR();
-  void Alert(Words title, Words message);
-  void Toast(Words message);
-  void Suport(Words email, Words data);
-  void PushNotification(Words key, Words title, Words content, int pushTime, bool localTimeZone, Words fbIds,
-                        Words uuids, Words topics, int iosBadge, bool useSound, Words soundName, Words userInfo);
-  void PushLocalNotification(Words key, Words title, Words content, int pushTime, int interval, bool useSound,
-                             Words soundName, Words userInfo);
-  std::string CacheUrl(Words url);
-  void CacheUrl(int tag, Words url);
+  void Alert(StringView title, StringView message);
+  void Toast(StringView message);
+  void Suport(StringView email, StringView data);
+  void PushNotification(StringView key, StringView title, StringView content, int pushTime, bool localTimeZone,
+                        StringView fbIds, StringView uuids, StringView topics, int iosBadge, bool useSound,
+                        StringView soundName, StringView userInfo);
+  void PushLocalNotification(StringView key, StringView title, StringView content, int pushTime, int interval,
+                             bool useSound, StringView soundName, StringView userInfo);
+  std::string CacheUrl(StringView url);
+  void CacheUrl(int tag, StringView url);
   void DownloadFile(const std::string& url, FileLRUCache::Result resultEvent);
   void LoadLocalFile(const std::string& filePath, FileLRUCache::Result resultEvent);
   // What the SDK lacks on this platform
@@ -189,21 +191,21 @@ class TavroSdk {
   bool IsIPhoneX() const { return false; }
   void FetchFriends(bool) {}
   void FetchScores() {}
-  void Share(Words /*contentURL*/, Words /*tag*/, Words /*quote*/) {}
-  void SdkLog(Words) {}
-  void LoadAd(Words) {}
+  void Share(StringView /*contentURL*/, StringView /*tag*/, StringView /*quote*/) {}
+  void SdkLog(StringView) {}
+  void LoadAd(StringView) {}
   void ShowPopupIconAd() {}
 
  private:
-  void Stamp();  // notes that the game is opening a page, such as an advertisement
-  bool MayGreet() const;
+  void MarkOwnPage();  // notes that the game is opening a page, such as an advertisement
+  bool CanShowReturnAd() const;
 
   std::string backHomeAdPosition_ = "custom";
   // In milliseconds: when the game last opened a page (0: not since the last pause), and when it was last paused
   double ownPageTime_ = 0, pauseTime_ = 0;
   int homeAdMinPauseMillisecond_ = 1000, homeAdMinDeltaMillisecond_ = 1000;
   bool leftByItself_ = false;  // the last pause didn't come from a page that the game had opened
-  bool noGreeting_ = false;
+  bool noReturnAd_ = false;
   bool bannerIsOpen_ = false;
   FullAdType lastFullAdType_ = FullAdType::none;
   int interstitialsShown_ = 0;

@@ -45,95 +45,97 @@ struct Payload {
     return index < fields.size() && !fields[index].empty() && fields[index] != "1";
   }
 };
-using Said = const Payload&;
+using PayloadRef = const Payload&;
 
 struct Message {
   std::string_view name;
   bool (*wanted)();
-  void (*raise)(Said);
+  void (*raise)(PayloadRef);
 };
 
-template <auto& event> Message For(std::string_view name, void (*raise)(Said)) {
+template <auto& event> Message For(std::string_view name, void (*raise)(PayloadRef)) {
   return {name, [] { return !event->empty(); }, raise};
 }
 
 // ---- messages that share a format
 
 template <AdEventType type, int kind> Message AdMessage(std::string_view name) {
-  return For<Hub::OnAdEvent>(name, [](Said said) { (*Hub::OnAdEvent)(type, -1, said.Tag(0), kind); });
+  return For<Hub::OnAdEvent>(name, [](PayloadRef payload) { (*Hub::OnAdEvent)(type, -1, payload.Tag(0), kind); });
 }
 template <SnsEventType success, SnsEventType failure> Message SnsMessage(std::string_view name) {
-  return For<Hub::OnSNSEvent>(name, [](Said said) { (*Hub::OnSNSEvent)(said.Succeeded(0) ? success : failure, 0); });
+  return For<Hub::OnSNSEvent>(
+      name, [](PayloadRef payload) { (*Hub::OnSNSEvent)(payload.Succeeded(0) ? success : failure, 0); });
 }
 template <auto& event, GoogleEventType success, GoogleEventType failure> Message GoogleMessage(std::string_view name) {
-  return For<event>(name, [](Said said) { (*event)(said.GoogleSucceeded(0) ? success : failure); });
+  return For<event>(name, [](PayloadRef payload) { (*event)(payload.GoogleSucceeded(0) ? success : failure); });
 }
 template <auto& event, GoogleEventType success, GoogleEventType failure>
 Message GoogleMessageWithId(std::string_view name) {
-  return For<event>(name, [](Said said) {
-    if (said.Has(2)) (*event)(said.GoogleSucceeded(1) ? success : failure, said.Words(0));
+  return For<event>(name, [](PayloadRef payload) {
+    if (payload.Has(2)) (*event)(payload.GoogleSucceeded(1) ? success : failure, payload.Words(0));
     else (*event)(failure, "-1");
   });
 }
 template <bool submission, bool success> Message LeaderBoardMessage(std::string_view name) {
   return For<Hub::OnLeaderBoardEvent>(
-      name, [](Said said) { (*Hub::OnLeaderBoardEvent)(submission, success, said.Tag(0), ""); });
+      name, [](PayloadRef payload) { (*Hub::OnLeaderBoardEvent)(submission, success, payload.Tag(0), ""); });
 }
 
 // ---- messages with a format of their own
 
-void Reward(Said said) {
-  const bool told = said.Has(2), finished = told && said.Succeeded(0);
+void Reward(PayloadRef payload) {
+  const bool told = payload.Has(2), finished = told && payload.Succeeded(0);
   (*Hub::OnAdEvent)(finished ? AdEventType::RewardAdShowFinished : AdEventType::RewardAdShowFailed,
-                    told ? said.Number(1) : -1, said.Tag(2), TavroSdk::ADTYPE_VIDEO);
+                    told ? payload.Number(1) : -1, payload.Tag(2), TavroSdk::ADTYPE_VIDEO);
 }
 
-void AdShown(Said said) {
-  const int kind = said.Has(2) ? said.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
+void AdShown(PayloadRef payload) {
+  const int kind = payload.Has(2) ? payload.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
   const AdEventType type = kind == TavroSdk::ADTYPE_INTERTITIAL ? AdEventType::FullAdShown
                            : kind == TavroSdk::ADTYPE_VIDEO     ? AdEventType::RewardAdShown
                                                                 : AdEventType::AdShown;
-  (*Hub::OnAdEvent)(type, -1, said.Tag(1), kind);
+  (*Hub::OnAdEvent)(type, -1, payload.Tag(1), kind);
 }
 
-void AdClicked(Said said) {
-  const int kind = said.Has(2) ? said.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
+void AdClicked(PayloadRef payload) {
+  const int kind = payload.Has(2) ? payload.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
   AdEventType type = AdEventType::FullAdClicked;
   if (kind == TavroSdk::ADTYPE_VIDEO) type = AdEventType::RewardAdClicked;
   if (kind == TavroSdk::ADTYPE_BANNER) type = AdEventType::BannerAdClicked;
   if (kind == TavroSdk::ADTYPE_ICON) type = AdEventType::IconAdClicked;
   if (kind == TavroSdk::ADTYPE_NATIVE) type = AdEventType::NativeAdClicked;
-  (*Hub::OnAdEvent)(type, -1, said.Tag(1), kind);
+  (*Hub::OnAdEvent)(type, -1, payload.Tag(1), kind);
 }
 
-void AdLoaded(Said said) {
-  (*Hub::OnAdEvent)(AdEventType::AdLoadCompleted, -1, said.Tag(0), said.Has(2) ? said.Kind(1) : TavroSdk::ADTYPE_OTHER);
+void AdLoaded(PayloadRef payload) {
+  (*Hub::OnAdEvent)(AdEventType::AdLoadCompleted, -1, payload.Tag(0),
+                    payload.Has(2) ? payload.Kind(1) : TavroSdk::ADTYPE_OTHER);
 }
 
-void Purchased(Said said) {
+void Purchased(PayloadRef payload) {
   using enum PurchaseResult;
-  const PurchaseResult result = said.Succeeded(0) ? Paid : said.Number(0) == 2 ? Closed : Failed;
-  if (result == Paid && said.Words(2).empty()) throw std::runtime_error("the purchase has no id");
-  (*Hub::OnPurchaseEvent)(result, said.Words(1), result == Paid ? said.Words(2) : "");
+  const PurchaseResult result = payload.Succeeded(0) ? Paid : payload.Number(0) == 2 ? Closed : Failed;
+  if (result == Paid && payload.Words(2).empty()) throw std::runtime_error("the purchase has no id");
+  (*Hub::OnPurchaseEvent)(result, payload.Words(1), result == Paid ? payload.Words(2) : "");
 }
 
 struct Icon {
   std::string filePath, storeUrl;
   RECORD(Icon, filePath, storeUrl)
 };
-void IconClicked(Said said) {
-  LogInfo("onGlimbetIconClicked:" + said.all);
+void IconClicked(PayloadRef payload) {
+  LogInfo("onGlimbetIconClicked:" + payload.all);
   Icon icon;
   try {
-    icon = FromJson<Icon>(said.all);
+    icon = FromJson<Icon>(payload.all);
   } catch (const std::exception&) {  // without an address there is nothing to open
   }
   if (!icon.filePath.empty() && !icon.storeUrl.empty()) (*Hub::OnGlimbetIconClickEvent)(icon.filePath, icon.storeUrl);
 }
 
-void Cached(Said said) {
-  const bool success = said.Succeeded(1);
-  (*Hub::OnCacheUrlResult)(success, said.Number(0), success ? said.Words(2) : "");
+void Cached(PayloadRef payload) {
+  const bool success = payload.Succeeded(1);
+  (*Hub::OnCacheUrlResult)(success, payload.Number(0), success ? payload.Words(2) : "");
 }
 
 std::span<const Message> Messages() {
@@ -150,7 +152,7 @@ std::span<const Message> Messages() {
       AdMessage<Ad::RewardAdClosed, TavroSdk::ADTYPE_VIDEO>("onVideoAdClosed"),
       AdMessage<Ad::BannerAdClicked, TavroSdk::ADTYPE_BANNER>("onBannerAdClicked"),
       AdMessage<Ad::CrossAdClicked, TavroSdk::ADTYPE_OTHER>("onCrossAdClicked"),
-      For<Hub::OnResumeAdEvent>("OnResumeAd", [](Said) { (*Hub::OnResumeAdEvent)(); }),
+      For<Hub::OnResumeAdEvent>("OnResumeAd", [](PayloadRef) { (*Hub::OnResumeAdEvent)(); }),
       For<Hub::OnGlimbetIconClickEvent>("onGlimbetIconClicked", IconClicked),
       For<Hub::OnPurchaseEvent>("onPurchase", Purchased),
 
@@ -158,8 +160,8 @@ std::span<const Message> Messages() {
       SnsMessage<Sns::InviteSuccess, Sns::InviteFailed>("onReceiveInviteResult"),
       SnsMessage<Sns::LikeSuccess, Sns::LikeFailed>("onReceiveLikeResult"),
       For<Hub::OnSNSEvent>("onReceiveChallengeResult",
-                           [](Said said) {
-                             const int count = said.Number(0);
+                           [](PayloadRef payload) {
+                             const int count = payload.Number(0);
                              (*Hub::OnSNSEvent)(count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed, count);
                            }),
       GoogleMessage<Hub::OnSilentLoginGoogleEvent, G::SilentLoginSuccess, G::SilentLoginFailed>("onSilentLoginGoogle"),
@@ -174,14 +176,18 @@ std::span<const Message> Messages() {
       LeaderBoardMessage<true, false>("onSubmitFailure"),
       LeaderBoardMessage<false, false>("onLoadFailure"),
       For<Hub::OnLeaderBoardEvent>(
-          "onLoadSuccess", [](Said said) { (*Hub::OnLeaderBoardEvent)(false, true, said.Words(0), said.Words(1)); }),
-      For<Hub::OnReceiveServerResult>(
-          "onServerResult",
-          [](Said said) { (*Hub::OnReceiveServerResult)(said.Number(0), said.Succeeded(1), said.Words(2)); }),
+          "onLoadSuccess",
+          [](PayloadRef payload) { (*Hub::OnLeaderBoardEvent)(false, true, payload.Words(0), payload.Words(1)); }),
+      For<Hub::OnReceiveServerResult>("onServerResult",
+                                      [](PayloadRef payload) {
+                                        (*Hub::OnReceiveServerResult)(payload.Number(0), payload.Succeeded(1),
+                                                                      payload.Words(2));
+                                      }),
       For<Hub::OnCacheUrlResult>("onCacheUrlResult", Cached),
-      For<Hub::OnReceiveServerExtra>("onReceiveServerExtra", [](Said said) { (*Hub::OnReceiveServerExtra)(said.all); }),
+      For<Hub::OnReceiveServerExtra>("onReceiveServerExtra",
+                                     [](PayloadRef payload) { (*Hub::OnReceiveServerExtra)(payload.all); }),
       For<Hub::OnReceiveNotificationData>("onReceiveNotificationData",
-                                          [](Said said) { (*Hub::OnReceiveNotificationData)(said.all); }),
+                                          [](PayloadRef payload) { (*Hub::OnReceiveNotificationData)(payload.all); }),
   };
   return messages;
 }

@@ -27,24 +27,27 @@ class TavroSdkListener : public Component {
   COMPONENT(TavroSdkListener)
   static TavroSdkListener& Instance();  // lives until the program ends
 
-  template <class... Arguments> using Heard = Global<Event<Arguments...>>;
-  using Words = const std::string&;
+  template <class... Arguments> using GlobalEvent = Global<Event<Arguments...>>;
+  using StringRef = const std::string&;
 
   /// What has happened, the `rewardId` of ShowRewardAd or -1, the tag, and the kind of advertisement.
-  static inline Heard<AdEventType, int, Words, int> OnAdEvent;
-  static inline Heard<> OnResumeAdEvent;
-  static inline Heard<Words, Words> OnGlimbetIconClickEvent;  // another game's picture file and store address
+  static inline GlobalEvent<AdEventType, int, StringRef, int> OnAdEvent;
+  static inline GlobalEvent<> OnResumeAdEvent;
+  /// Another game's picture file and store address.
+  static inline GlobalEvent<StringRef, StringRef> OnGlimbetIconClickEvent;
 
-  static inline Heard<PurchaseResult, Words, Words> OnPurchaseEvent;  // result, bill id, and the id of a paid purchase
+  /// The result, the bill's id, and the id of a paid purchase.
+  static inline GlobalEvent<PurchaseResult, StringRef, StringRef> OnPurchaseEvent;
 
-  static inline Heard<SnsEventType, int> OnSNSEvent;
-  static inline Heard<GoogleEventType> OnSilentLoginGoogleEvent, OnLoginGoogleEvent, OnLogoutGoogleEvent;
-  static inline Heard<GoogleEventType, Words> OnUpdateLeaderBoardEvent, OnUpdateAchievementEvent;
+  static inline GlobalEvent<SnsEventType, int> OnSNSEvent;
+  static inline GlobalEvent<GoogleEventType> OnSilentLoginGoogleEvent, OnLoginGoogleEvent, OnLogoutGoogleEvent;
+  static inline GlobalEvent<GoogleEventType, StringRef> OnUpdateLeaderBoardEvent, OnUpdateAchievementEvent;
 
-  static inline Heard<bool, int, Words> OnCacheUrlResult;            // success, tag, path
-  static inline Heard<bool, bool, Words, Words> OnLeaderBoardEvent;  // whether it was a submission, success, tag, data
-  static inline Heard<int, bool, Words> OnReceiveServerResult;
-  static inline Heard<Words> OnReceiveServerExtra, OnReceiveNotificationData;
+  static inline GlobalEvent<bool, int, StringRef> OnCacheUrlResult;  // success, tag, path
+  /// Whether it was a submission, success, tag, data.
+  static inline GlobalEvent<bool, bool, StringRef, StringRef> OnLeaderBoardEvent;
+  static inline GlobalEvent<int, bool, StringRef> OnReceiveServerResult;
+  static inline GlobalEvent<StringRef> OnReceiveServerExtra, OnReceiveNotificationData;
 
   void Created() override;
 

@@ -21,16 +21,16 @@ void PlayerInfo::SetAmountOfLevel(int level) {
   level_.Set(level);
   TasksManager::Instance().RemoveProgressForThis(TaskTarget::PlayerLevel);
   TasksManager::Instance().PlayerDidThis(TaskTarget::PlayerLevel, level);
-  ServerManager::Instance().UploadPlayerLevel(Text(level));
+  ServerManager::Instance().UploadPlayerLevel(ToString(level));
   for (const int reached : {5, 15})
-    if (level >= reached) TavroSdk::Instance().UpdateGoogleAchievement("level " + Text(reached), reached);
-  if (level == 5 || level == 10 || level == 15) OrvelApp::Statistics3("user_level_" + Text(level));
+    if (level >= reached) TavroSdk::Instance().UpdateGoogleAchievement("level " + ToString(reached), reached);
+  if (level == 5 || level == 10 || level == 15) OrvelApp::Statistics3("user_level_" + ToString(level));
   onLevelChanged();
 }
 
-void PlayerInfo::GiveExp(std::int64_t points) {
-  exp_.Set(Saturated(amountOfExp() + std::max<std::int64_t>(points, 0)));
-  for (Experience now = Experience::OfPlayer(); now.Rise();) {
+void PlayerInfo::AddExp(std::int64_t points) {
+  exp_.Set(ClampToInt(amountOfExp() + std::max<std::int64_t>(points, 0)));
+  for (Experience now = Experience::OfPlayer(); now.TryLevelUp();) {
     SetAmountOfLevel(now.level);
     exp_.Set(now.points);
     hadLevelup = true;
@@ -43,7 +43,7 @@ void PlayerInfo::GiveExp(std::int64_t points) {
 
 float PlayerInfo::GetExpCoefficient(int level) const { return LevelExpManager::GetExpCoefficient(level); }
 
-std::string PlayerInfo::GetLeValue() const { return Text(amountOfLevel()); }
+std::string PlayerInfo::GetLeValue() const { return ToString(amountOfLevel()); }
 
 void PlayerInfo::SetHighestScore(int score) {
   if (score > highestScore()) highestScore_.Set(score);

@@ -20,7 +20,7 @@ bool CanBuy(const PlayerInfo& player, HelmType type) {
 }  // namespace
 
 void PlayerInfo::UnlockHelmet(HelmType type) {
-  helmetUnlockStatus.quiet().insert_or_assign(type, true);
+  helmetUnlockStatus.raw().insert_or_assign(type, true);
   TasksManager::Instance().PlayerDidThis(TaskTarget::GetHelmetAmount, 1);
   OnHelmUnlocked(type);
   immediatelySave = true;
@@ -28,12 +28,12 @@ void PlayerInfo::UnlockHelmet(HelmType type) {
 
 void PlayerInfo::LockHelm(HelmType type) {
   if (!helmetUnlockStatus().contains(type)) return;
-  helmetUnlockStatus.quiet().insert_or_assign(type, false);
+  helmetUnlockStatus.raw().insert_or_assign(type, false);
   dirty = true;
 }
 
 void PlayerInfo::MarkHelmetAsSeen(HelmType type) {
-  hasHelmetBeenSeen.quiet().insert_or_assign(type, true);
+  hasHelmetBeenSeen.raw().insert_or_assign(type, true);
   dirty = true;
 }
 

@@ -16,10 +16,10 @@ namespace play {
 namespace {
 
 constexpr int ownedFlag = 0x10000;
-constexpr int mostTokens = 32767;  // the count is read as a signed 16-bit number
+constexpr int maxTokens = 32767;  // the count is read as a signed 16-bit number
 
 int CountIn(int word) { return static_cast<std::int16_t>(word & 0xFFFF); }
-int WithCount(int word, int count) { return (word & ~0xFFFF) | (std::clamp(count, 0, mostTokens) & 0xFFFF); }
+int WithCount(int word, int count) { return (word & ~0xFFFF) | (std::clamp(count, 0, maxTokens) & 0xFFFF); }
 
 const Characters::Model& RowOf(CharacterType type) { return Characters::characterData().at(type); }
 bool OwnedByAll(CharacterType type) { return RowOf(type).unlockType == Characters::UnlockType::all; }
@@ -43,9 +43,7 @@ const Bonus* BonusOf(CharacterType type) {
 
 }  // namespace
 
-int& PlayerInfo::Token(CharacterType type) {
-  return collectedCharacterTokens.quiet().at(static_cast<std::size_t>(type));
-}
+int& PlayerInfo::Token(CharacterType type) { return collectedCharacterTokens.raw().at(static_cast<std::size_t>(type)); }
 int PlayerInfo::Token(CharacterType type) const {
   return collectedCharacterTokens().at(static_cast<std::size_t>(type));
 }
@@ -64,7 +62,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   const Characters::Model& row = RowOf(type);
   int& word = Token(type);
   const int before = word;
-  word = WithCount(word, CountIn(word) + std::min(amount, mostTokens));
+  word = WithCount(word, CountIn(word) + std::min(amount, maxTokens));
   dirty = true;
   const Bonus* bonus = BonusOf(type);
 
@@ -110,14 +108,14 @@ bool PlayerInfo::IsThemeUnlockedForCharacter(CharacterType type, int index) cons
 
 void PlayerInfo::UnlockTheme(CharacterType type, int index) {
   if (Holds(characterThemesUnlocked(), type, index)) return;
-  characterThemesUnlocked.quiet()[type].push_back(index);
+  characterThemesUnlocked.raw()[type].push_back(index);
   immediatelySave = true;
   TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacterThemes, 1);
   OnCharacterOutfitUnlocked(type);
 }
 
 void PlayerInfo::ThemeSeen(CharacterType type, int index) {
-  characterThemesSeen.quiet()[type].push_back(index);
+  characterThemesSeen.raw()[type].push_back(index);
   dirty = true;
 }
 
@@ -133,8 +131,8 @@ int PlayerInfo::GetIndexForLastSelectedTheme(CharacterType type) const {
 }
 
 void PlayerInfo::SetLastSelectedTheme(CharacterType type, int index) {
-  if (index > 0) lastSelectedThemes.quiet().insert_or_assign(type, index);
-  else lastSelectedThemes.quiet().erase(type);
+  if (index > 0) lastSelectedThemes.raw().insert_or_assign(type, index);
+  else lastSelectedThemes.raw().erase(type);
   dirty = true;
 }
 
@@ -196,7 +194,7 @@ DateTime PlayerInfo::CharacterExpirationDate(CharacterType) const {
 DateTime PlayerInfo::DefaultExpirationDateForCharacter(CharacterType type) const {
   return RowOf(type).defaultExpirationDate;
 }
-Span PlayerInfo::CharacterExpirationTimespan(CharacterType type) const {
+Duration PlayerInfo::CharacterExpirationTimespan(CharacterType type) const {
   return CharacterExpirationDate(type) - clock.local();
 }
 
@@ -208,18 +206,19 @@ int PlayerInfo::GetWatchCountForCharacterType(CharacterType type) const {
 }
 
 int PlayerInfo::AddWatchCountForCharacterType(CharacterType type) {
-  return ++watchFreeVideoForCharacterTypeCount.quiet()[type];
+  return ++watchFreeVideoForCharacterTypeCount.raw()[type];
 }
 
 void PlayerInfo::UpdateGoogleAchievement_UnlockedCharacterCount() const {
   const auto owned = std::ranges::count_if(Characters::characterData(),
                                            [this](const auto& entry) { return IsUnlockCharacterType(entry.first); });
   for (const int reached : {2, 5, 10})
-    if (owned >= reached) TavroSdk::Instance().UpdateGoogleAchievement("characters_" + Text(reached), reached);
+    if (owned >= reached) TavroSdk::Instance().UpdateGoogleAchievement("characters_" + ToString(reached), reached);
 }
 
 void PlayerInfo::StatisticsRoles(CharacterType type, int index) const {
-  OrvelApp::Statistics3(StatisticsEventOne::role_get, "role," + Text(type) + (index == 0 ? "" : Text(index)), 1);
+  OrvelApp::Statistics3(StatisticsEventOne::role_get, "role," + ToString(type) + (index == 0 ? "" : ToString(index)),
+                        1);
 }
 
 // ---- repairs of old profiles, once each

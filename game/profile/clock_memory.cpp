@@ -4,28 +4,28 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/preferences.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
 namespace {
 
-constexpr Remembered lastUtc{"ClockLastUtc", ""}, lastOfDevice{"ClockLastOfDevice", ""};
+constexpr Preference lastUtc{"ClockLastUtc", ""}, lastOfDevice{"ClockLastOfDevice", ""};
 
 }  // namespace
 
-void ClockMemory::Recall() {
+void ClockMemory::Load() {
   clock.earliest = DateTime(2026, 1, 1);  // the game didn't exist before
   const std::optional<DateTime> utc = ParseDateTime(lastUtc()), device = ParseDateTime(lastOfDevice());
   if (utc && device) clock.GoOnFrom(*utc, *device);
   preferences->beforeSave.Add(+[] {  // at each pause, so that the time until the next start counts, too
-    if (clock.deviceUtc() < clock.earliest) Keep();
+    if (clock.deviceUtc() < clock.earliest) Save();
   });
 }
 
-void ClockMemory::Keep() {
-  lastUtc.Set(Text(clock.utc()));
-  lastOfDevice.Set(Text(clock.deviceUtc()));
+void ClockMemory::Save() {
+  lastUtc.Set(ToString(clock.utc()));
+  lastOfDevice.Set(ToString(clock.deviceUtc()));
 }
 
 }  // namespace play

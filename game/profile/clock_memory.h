@@ -6,8 +6,8 @@ namespace play {
 /// which it was made, until it finds a network. Until then the game's clock continues from where it was
 /// (`Clock::earliest`). Otherwise a new day would begin at once, and the player would lose what was reached today.
 struct ClockMemory {
-  static void Recall();  // when the game starts, before any code needs the date
-  static void Keep();    // whenever the preferences are written, so that no time in them is later than this one
+  static void Load();  // when the game starts, before any code needs the date
+  static void Save();  // whenever the preferences are written, so that no time in them is later than this one
 };
 
 }  // namespace play

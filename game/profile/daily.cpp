@@ -19,19 +19,19 @@ int DaysBetween(DateTime from, DateTime to) {
   return static_cast<int>((to.midnight() - from.midnight()).totalSeconds() / 86400);
 }
 
-const Hears newLocalDay(NewDay::local, [] {
+const Subscription newLocalDay(NewDay::local, [] {
   PlayerInfo::istodayshowchallenge.Set(0);
   PlayerInfo::istodayClickChallengeActive.Set(0);
 });
 
-const Hears newUtcDay(NewDay::utc, [] {
+const Subscription newUtcDay(NewDay::utc, [] {
   constexpr int videoPresents = 4;
   PlayerInfo& player = PlayerInfo::Instance();
   player.watchFreeVideoTime.Set(videoPresents);
-  for (Kept<bool>* each :
+  for (ProfileValue<bool>* each :
        {&player.nextDailyLimit, &player.nextBlackFive, &player.newDayVideoShop, &player.videoShopEveryDayShowTip})
     each->Set(true);
-  for (Kept<int>* each :
+  for (ProfileValue<int>* each :
        {&player.gameOverFullAdCount, &player.openFreeViewChestCountPerDay, &player.clickGameOverChestButtonCountPerDay})
     each->Set(0);
   player.collectPopupShow.Set(false);
@@ -43,7 +43,7 @@ const Hears newUtcDay(NewDay::utc, [] {
 
 namespace {
 
-constexpr Remembered endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // in the form of LastPayoutDay()
+constexpr Preference endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // in the form of LastPayoutDay()
 
 /// The server's time. It stands still while the open calendar offers a reward.
 DateTime CalendarTime() {
@@ -83,7 +83,7 @@ int PlayerInfo::GetDailyLandingDaysInRow(bool& isToday) {
   }
 
   const bool nextDay = (year == lastYear && day == lastDay + 1) ||
-                       (day == 1 && year == lastYear + 1 && (now - Span::Days(1)).dayOfYear() == lastDay);
+                       (day == 1 && year == lastYear + 1 && (now - Duration::Days(1)).dayOfYear() == lastDay);
   isToday = false;
   const int inRow = nextDay || isFirst7DaysQuest() ? dailyLandingInRow() : 0;  // the first week forgives missed days
   if (dailyLandingPayedOut() || inRow != dailyLandingInRow()) dirty = true;
@@ -131,11 +131,11 @@ void PlayerInfo::CheckIfWeShouldRemoveProgressForDailyQuestInRow() {
 
 void PlayerInfo::CalcOnlineTotalSeconds() {
   // More time makes no difference: by then, all zones are reached, and they began on an earlier day.
-  constexpr std::int64_t mostSeconds = 24 * 3600;
+  constexpr std::int64_t maxSeconds = 24 * 3600;
   const DateTime start = openAppInNewDayStartDateTime();
   SkipOnlineTime();
-  const auto passed = static_cast<std::int64_t>((openAppInNewDayStartDateTime() - start).totalSeconds());
-  onlineTotalSeconds.Set(static_cast<int>(std::min(onlineTotalSeconds() + passed, mostSeconds)));
+  const auto elapsed = static_cast<std::int64_t>((openAppInNewDayStartDateTime() - start).totalSeconds());
+  onlineTotalSeconds.Set(static_cast<int>(std::min(onlineTotalSeconds() + elapsed, maxSeconds)));
 }
 
 int PlayerInfo::GetOnlineTime() {
@@ -148,14 +148,14 @@ void PlayerInfo::SkipOnlineTime() {
   const DateTime start = openAppInNewDayStartDateTime();
   const auto seconds = static_cast<std::int64_t>((clock.utc() - start).totalSeconds());
   if (seconds <= 0) return;
-  openAppInNewDayStartDateTime.Set(start + Span{seconds * Span::ticksPerSecond});
+  openAppInNewDayStartDateTime.Set(start + Duration{seconds * Duration::ticksPerSecond});
   dirty = true;
 }
 
 /// Begins the next four zones once all gifts of the present ones are collected, but never twice on one day. If the
 /// present zones began today, the next ones begin when the player first looks on a later day.
 void PlayerInfo::CheckOnlineNewDayOpen() {
-  const DateTime begun = openAppInNewDayStartDateTime() - Span::Seconds(onlineTotalSeconds());
+  const DateTime begun = openAppInNewDayStartDateTime() - Duration::Seconds(onlineTotalSeconds());
   if (!AllOnlineZonePayedOut() || clock.utc() < begun.nextMidnight()) return;
   ResetOnlineZonePayedOut();
   onlineTotalSeconds.Set(0);
@@ -166,26 +166,26 @@ bool PlayerInfo::GetOnlineZonePayedOut(int index) const {
   return index >= 0 && index < 4 && onlineRewardPayedOut()[static_cast<std::size_t>(index)];
 }
 void PlayerInfo::SetOnlineZonePayedOut(int index, bool payedOut) {
-  if (index >= 0 && index < 4) onlineRewardPayedOut.quiet()[static_cast<std::size_t>(index)] = payedOut;
+  if (index >= 0 && index < 4) onlineRewardPayedOut.raw()[static_cast<std::size_t>(index)] = payedOut;
 }
 bool PlayerInfo::AllOnlineZonePayedOut() const { return onlineRewardPayedOut() == std::vector<bool>(4, true); }
-void PlayerInfo::ResetOnlineZonePayedOut() { onlineRewardPayedOut.quiet().assign(4, false); }
+void PlayerInfo::ResetOnlineZonePayedOut() { onlineRewardPayedOut.raw().assign(4, false); }
 
 // ---- the prize wheel
 
 bool PlayerInfo::CheckIfLotteryCanFree() {
-  if (clock.utc() > lastLotteryFreeDateTime()) lotteryFreeRemainCount.quiet() = 1;
+  if (clock.utc() > lastLotteryFreeDateTime()) lotteryFreeRemainCount.raw() = 1;
   return lotteryFreeRemainCount() > 0;
 }
 
-DateTime PlayerInfo::NextFreeSpin() { return clock.utc() + Span::Hours(4); }
+DateTime PlayerInfo::NextFreeSpin() { return clock.utc() + Duration::Hours(4); }
 
 void PlayerInfo::UseLotteryFree() {
-  if (--lotteryFreeRemainCount.quiet() <= 0) lastLotteryFreeDateTime.Set(NextFreeSpin());
+  if (--lotteryFreeRemainCount.raw() <= 0) lastLotteryFreeDateTime.Set(NextFreeSpin());
 }
 
 std::string PlayerInfo::LotteryFreeTimeSpan() {
-  const Span left = lastLotteryFreeDateTime() - clock.utc();
+  const Duration left = lastLotteryFreeDateTime() - clock.utc();
   return Format("{0:D2}:{1:D2}:{2:D2}", left.hours(), left.minutes(), left.seconds());
 }
 
@@ -193,12 +193,12 @@ bool PlayerInfo::CheckIfLotteryCanWatchFreeView() {
   const DateTime now = clock.utc();
   if (now.midnight() != lastLotteryFreeViewDateTime().midnight()) {
     lastLotteryFreeViewDateTime.Set(now);
-    lotteryWatchViewRemainCount.quiet() = 2;
+    lotteryWatchViewRemainCount.raw() = 2;
   }
   return lotteryWatchViewRemainCount() > 0;
 }
 
-void PlayerInfo::UseLotteryWatchView() { --lotteryWatchViewRemainCount.quiet(); }
+void PlayerInfo::UseLotteryWatchView() { --lotteryWatchViewRemainCount.raw(); }
 
 // ---- videos and mission skips
 
@@ -232,7 +232,7 @@ void PlayerInfo::CheckGameOverDoubleCoinsSpanDays() {
   if (days < 2) return;
   gameOverDoubleCoinsShowCountOneDay.Set(days <= 3 ? gameOverDoubleCoinsShowCountTwoDay() : 0);
   gameOverDoubleCoinsShowCountTwoDay.Set(days == 2 ? gameOverDoubleCoinsShowCountLastDay() : 0);
-  gameOverDoubleCoinsShowCountLastDay.quiet() = 0;
+  gameOverDoubleCoinsShowCountLastDay.raw() = 0;
 }
 
 int PlayerInfo::LastThreeDaysGameOverDoubleCoinsCount() const {
@@ -243,7 +243,7 @@ int PlayerInfo::LastThreeDaysGameOverDoubleCoinsCount() const {
 void PlayerInfo::UpdateGameOverDoubleCoinsShowCount() {
   gameOverDoubleCoinsShowCountOneDay.Set(gameOverDoubleCoinsShowCountTwoDay());
   gameOverDoubleCoinsShowCountTwoDay.Set(gameOverDoubleCoinsShowCountLastDay());
-  gameOverDoubleCoinsShowCountLastDay.quiet() = 0;
+  gameOverDoubleCoinsShowCountLastDay.raw() = 0;
 }
 
 }  // namespace play

@@ -47,7 +47,7 @@ std::vector<SlotFile> CopiesOf(std::string_view path) {
   std::vector<SlotFile> numbered, others;
   for (const std::string& file : ListFiles(files->Resolve(folder))) {
     const bool hasSlot = file.starts_with(name) && FileUtil::GetSlotForPath(file) >= 0;
-    if (!hasSlot && !EqualInAnyCase(file, name)) continue;
+    if (!hasSlot && !EqualIgnoringCase(file, name)) continue;
     const SlotFile copy = Examine(folder == "." ? file : folder + "/" + file);
     (copy.number > 0 ? numbered : others).push_back(copy);
   }
@@ -72,9 +72,9 @@ std::vector<SlotFile> CopiesOf(std::string_view path) {
 void BringIntoThePast(std::vector<SlotFile> copies) {
   // Oldest first, so that the copies keep their order even if the game is killed halfway.
   std::ranges::stable_sort(copies, std::less<>(), &SlotFile::time);
-  const Span ahead = copies.back().time - clock.utc();
-  if (ahead <= Span()) return;
-  for (const SlotFile& copy : copies) files->SetWriteTime(copy.path, copy.time - ahead - Span::Minutes(1));
+  const Duration ahead = copies.back().time - clock.utc();
+  if (ahead <= Duration()) return;
+  for (const SlotFile& copy : copies) files->SetWriteTime(copy.path, copy.time - ahead - Duration::Minutes(1));
 }
 
 int MostRecentSlot(const std::vector<SlotFile>& copies, bool fixTimestamps) {
@@ -94,8 +94,8 @@ void PutPlainFilesLast(std::vector<std::string>& candidates) {
 
 // ---- saving
 
-FileUtil::Writing FileUtil::Prepare(const Place& place, std::string_view payload, std::string_view secret) {
-  const std::vector<SlotFile> copies = CopiesOf(place.path);
+FileUtil::PreparedSave FileUtil::Prepare(const SaveTarget& target, std::string_view payload, std::string_view secret) {
+  const std::vector<SlotFile> copies = CopiesOf(target.path);
   const int last = copies.empty() ? 0 : std::ranges::max(copies, {}, &SlotFile::number).number;
   BinaryWriter content;
   content.WriteBytes(payload);
@@ -107,23 +107,21 @@ FileUtil::Writing FileUtil::Prepare(const Place& place, std::string_view payload
   writer.WriteInt(static_cast<int>(content.bytes().size()));
   writer.WriteBytes(content.bytes());
 
-  Writing writing{.bytes = writer.bytes()};
-  const auto add = [&](const std::string& path) {
-    writing.files.emplace_back(files->Resolve(path), files->NextStamp());
-  };
-  if (place.redundancy <= 0 && place.slots < 1) {
-    add(std::string(place.path));
-    return writing;
+  PreparedSave save{.bytes = writer.bytes()};
+  const auto add = [&](const std::string& path) { save.files.emplace_back(files->Resolve(path), files->NextStamp()); };
+  if (target.redundancy <= 0 && target.slots < 1) {
+    add(std::string(target.path));
+    return save;
   }
   int slot = MostRecentSlot(copies, true);
-  for (int copy = 0; copy <= place.redundancy; ++copy) {
-    slot = slot + 1 < place.slots ? slot + 1 : 0;
-    add(std::string(place.path) + "." + Text(slot));
+  for (int copy = 0; copy <= target.redundancy; ++copy) {
+    slot = slot + 1 < target.slots ? slot + 1 : 0;
+    add(std::string(target.path) + "." + ToString(slot));
   }
-  return writing;
+  return save;
 }
 
-void FileUtil::Writing::Write() const {
+void FileUtil::PreparedSave::Write() const {
   std::string failures;
   int failed = 0;
   for (const auto& [path, utc] : files) try {
@@ -135,12 +133,12 @@ void FileUtil::Writing::Write() const {
   if (failed == static_cast<int>(files.size())) throw std::runtime_error("All attempts to write failed" + failures);
 }
 
-void FileUtil::Save(const Place& place, std::string_view payload, std::string_view secret,
-                    const std::optional<Place>& alternate) {
-  const auto write = [&](const Place& where) { Prepare(where, payload, secret).Write(); };
-  if (!alternate) return write(place);
+void FileUtil::Save(const SaveTarget& target, std::string_view payload, std::string_view secret,
+                    const std::optional<SaveTarget>& alternate) {
+  const auto write = [&](const SaveTarget& each) { Prepare(each, payload, secret).Write(); };
+  if (!alternate) return write(target);
   try {
-    write(place);
+    write(target);
   } catch (const std::runtime_error&) {
     return write(*alternate);
   }

@@ -22,21 +22,21 @@ namespace play {
 struct FileUtil {
   /// `redundancy` + 1 copies are written, into the slots after the newest copy. Without redundancy and slots there is
   /// only one copy, whose file is `path` itself.
-  struct Place {
+  struct SaveTarget {
     std::string_view path;
     int redundancy = 0, slots = 0;
   };
 
   /// Throws std::runtime_error if no copy could be written.
-  static void Save(const Place& place, std::string_view payload, std::string_view secret,
-                   const std::optional<Place>& alternate = {});
-  /// Saves in two steps: Prepare, then Writing::Write, which may run on any thread.
-  struct Writing {
+  static void Save(const SaveTarget& target, std::string_view payload, std::string_view secret,
+                   const std::optional<SaveTarget>& alternate = {});
+  /// Saves in two steps: Prepare, then PreparedSave::Write, which may run on any thread.
+  struct PreparedSave {
     std::vector<std::pair<std::string, DateTime>> files;  // paths, and the times that the files get
     std::string bytes;
     void Write() const;
   };
-  static Writing Prepare(const Place& place, std::string_view payload, std::string_view secret);
+  static PreparedSave Prepare(const SaveTarget& target, std::string_view payload, std::string_view secret);
 
   /// Returns the payload of the newest valid copy; if `path` has none, that of the newest one at `alternatePath`. With
   /// an alternate path and `useLastModifiedPathIfNoSlots`, files without a slot number are tried last, newest first.
@@ -78,7 +78,7 @@ void WriteDictionary(BinaryWriter& writer, const OrderedMap<E, V>& map, Write wr
   writer.WriteInt(static_cast<int>(map.size()));
   for (const auto& [key, value] : map) {
     if (!EnumerationOf<E>().WithValue(static_cast<int>(key))) throw std::invalid_argument("Key is not enum constant");
-    writer.WriteText(Text(key));
+    writer.WriteText(ToString(key));
     write(value);
   }
 }
@@ -115,7 +115,7 @@ template <Enumerated E> OrderedMap<E, int> FileUtil::ReadEnumIntDictionary(Binar
   detail::ReadDictionary<int>(
       reader, [&] { return reader.ReadInt(); },
       [&](const std::string& name, int value) {
-        if (const std::optional<E> key = FromNameInAnyCase<E>(name)) map.insert_or_assign(*key, value);
+        if (const std::optional<E> key = FromNameIgnoringCase<E>(name)) map.insert_or_assign(*key, value);
       });
   return map;
 }

@@ -20,44 +20,44 @@ namespace play {
 //   maps                           Apple,3,Pear,4
 //   enumeration to lists of int    Apple-1,2;Pear-3  (a number that can't be read becomes 0)
 
-template <class T> std::string ToSaved(const T& value);
-template <class T> std::optional<T> FromSaved(std::string_view text);
+template <class T> std::string Serialize(const T& value);
+template <class T> std::optional<T> Deserialize(std::string_view text);
 
 // ---- templates
 
 namespace detail {
 
-template <class T> struct Saved;  // Write(value) and Read(text)
+template <class T> struct Serializer;  // Write(value) and Read(text)
 
-template <> struct Saved<int> {
-  static std::string Write(int value) { return Text(value); }
+template <> struct Serializer<int> {
+  static std::string Write(int value) { return ToString(value); }
   static std::optional<int> Read(std::string_view text) { return ParseInt(text); }
 };
-template <> struct Saved<float> {
-  static std::string Write(float value) { return Text(value); }
+template <> struct Serializer<float> {
+  static std::string Write(float value) { return ToString(value); }
   static std::optional<float> Read(std::string_view text) { return ParseFloat(text); }
 };
-template <> struct Saved<bool> {
-  static std::string Write(bool value) { return Text(value); }
+template <> struct Serializer<bool> {
+  static std::string Write(bool value) { return ToString(value); }
   static std::optional<bool> Read(std::string_view text) { return ParseBool(text); }
 };
-template <> struct Saved<std::string> {
+template <> struct Serializer<std::string> {
   static std::string Write(const std::string& value) { return value; }
   static std::optional<std::string> Read(std::string_view text) { return std::string(text); }
 };
-template <> struct Saved<DateTime> {
-  static std::string Write(DateTime value) { return Text(value); }
+template <> struct Serializer<DateTime> {
+  static std::string Write(DateTime value) { return ToString(value); }
   static std::optional<DateTime> Read(std::string_view text) { return ParseDateTime(text); }
 };
-template <Enumerated E> struct Saved<E> {
-  static std::string Write(E value) { return Text(value); }
+template <Enumerated E> struct Serializer<E> {
+  static std::string Write(E value) { return ToString(value); }
   static std::optional<E> Read(std::string_view text) { return FromNameOrNumber<E>(text); }
 };
 
-template <class T> struct Saved<std::vector<T>> {
+template <class T> struct Serializer<std::vector<T>> {
   static std::string Write(const std::vector<T>& list) {
     std::string text;
-    for (const T& each : list) text += (text.empty() ? "" : ",") + Saved<T>::Write(each);
+    for (const T& each : list) text += (text.empty() ? "" : ",") + Serializer<T>::Write(each);
     return text;
   }
   /// Fails if any element can't be read: without that element, all later ones would be in the wrong place.
@@ -65,7 +65,7 @@ template <class T> struct Saved<std::vector<T>> {
     std::vector<T> list;
     if (text.empty()) return {};
     for (const std::string& piece : Split(text, ',')) {
-      const std::optional<T> value = Saved<T>::Read(piece);
+      const std::optional<T> value = Serializer<T>::Read(piece);
       if (!value) return {};
       list.push_back(*value);
     }
@@ -75,14 +75,14 @@ template <class T> struct Saved<std::vector<T>> {
 
 template <class K> std::optional<K> ReadSavedKey(const std::string& text) {
   if constexpr (Enumerated<K>) return FromName<K>(text);
-  else return Saved<K>::Read(text);
+  else return Serializer<K>::Read(text);
 }
 
-template <class K, class V> struct Saved<OrderedMap<K, V>> {
+template <class K, class V> struct Serializer<OrderedMap<K, V>> {
   static std::string Write(const OrderedMap<K, V>& map) {
     std::string text;
     for (const auto& [key, value] : map)
-      text += (text.empty() ? "" : ",") + Saved<K>::Write(key) + "," + Saved<V>::Write(value);
+      text += (text.empty() ? "" : ",") + Serializer<K>::Write(key) + "," + Serializer<V>::Write(value);
     return text;
   }
   static std::optional<OrderedMap<K, V>> Read(std::string_view text) {
@@ -90,7 +90,7 @@ template <class K, class V> struct Saved<OrderedMap<K, V>> {
     const std::vector<std::string> pieces = Split(text, ',');
     for (std::size_t i = 0; i + 1 < pieces.size(); i += 2) {
       const std::optional<K> key = ReadSavedKey<K>(pieces[i]);
-      const std::optional<V> value = Saved<V>::Read(pieces[i + 1]);
+      const std::optional<V> value = Serializer<V>::Read(pieces[i + 1]);
       if (key && value) map.insert_or_assign(*key, *value);
       else if (key && Enumerated<K> && std::is_same_v<V, int>) LogError("Source string could not parse int");
     }
@@ -98,11 +98,11 @@ template <class K, class V> struct Saved<OrderedMap<K, V>> {
   }
 };
 
-template <Enumerated K> struct Saved<OrderedMap<K, std::vector<int>>> {
+template <Enumerated K> struct Serializer<OrderedMap<K, std::vector<int>>> {
   static std::string Write(const OrderedMap<K, std::vector<int>>& map) {
     std::string text;
     for (const auto& [key, list] : map)
-      text += (text.empty() ? "" : ";") + Text(key) + "-" + Saved<std::vector<int>>::Write(list);
+      text += (text.empty() ? "" : ";") + ToString(key) + "-" + Serializer<std::vector<int>>::Write(list);
     return text;
   }
   static std::optional<OrderedMap<K, std::vector<int>>> Read(std::string_view text) {
@@ -121,7 +121,7 @@ template <Enumerated K> struct Saved<OrderedMap<K, std::vector<int>>> {
 
 }  // namespace detail
 
-template <class T> std::string ToSaved(const T& value) { return detail::Saved<T>::Write(value); }
-template <class T> std::optional<T> FromSaved(std::string_view text) { return detail::Saved<T>::Read(text); }
+template <class T> std::string Serialize(const T& value) { return detail::Serializer<T>::Write(value); }
+template <class T> std::optional<T> Deserialize(std::string_view text) { return detail::Serializer<T>::Read(text); }
 
 }  // namespace play

@@ -27,7 +27,7 @@ bool PlayerInfo::CheckWallWalkingTutorial(const std::string& city) {
   const auto count = wallWalkTutorialCount().find(city);
   return count == wallWalkTutorialCount().end() || count->second < 10;
 }
-void PlayerInfo::AddWallWalkingTutorial(const std::string& city) { ++wallWalkTutorialCount.quiet()[city]; }
+void PlayerInfo::AddWallWalkingTutorial(const std::string& city) { ++wallWalkTutorialCount.raw()[city]; }
 
 bool PlayerInfo::IsCanshowRate() const { return !runContext->isPopRating && Rating::answer() != Rating::settled; }
 

@@ -10,7 +10,7 @@ namespace play {
 
 namespace {
 
-constexpr Remembered localDay{"IS_TODYA", ""};  // the year and the day of the year
+constexpr Preference localDay{"IS_TODYA", ""};  // the year and the day of the year
 Global<DateTime> serverDay;  // the last one seen; after a start, the first answer doesn't begin a new day
 
 void CheckUtc() {
@@ -18,7 +18,7 @@ void CheckUtc() {
   const DateTime today = clock.utc().midnight();
   if ((today - player.gameOverFullAdDate()).days() == 0) return;
   player.gameOverFullAdDate.Set(today);
-  ++*NewDay::begun;
+  ++*NewDay::dayCount;
   NewDay::utc();
 }
 
@@ -26,24 +26,24 @@ void CheckServer() {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (!server.ServerTimeValid()) return;
   const DateTime today = server.ServerDateTime().midnight(), before = std::exchange(*serverDay, today);
-  if (before != today && before != DateTime()) ++*NewDay::begun;
+  if (before != today && before != DateTime()) ++*NewDay::dayCount;
 }
 
 }  // namespace
 
 void NewDay::Check() {
-  const int before = *begun;
+  const int before = *dayCount;
   CheckLocal();
   CheckUtc();
   CheckServer();
-  if (*begun != before) SaveTogether();
+  if (*dayCount != before) SaveTogether();
 }
 
 void NewDay::CheckLocal() {
-  const std::string today = Text(clock.local().year()) + Text(clock.local().dayOfYear());
+  const std::string today = ToString(clock.local().year()) + ToString(clock.local().dayOfYear());
   if (localDay() == today) return;
   localDay.Set(today);
-  ++*begun;
+  ++*dayCount;
   local();
 }
 

@@ -8,7 +8,7 @@ namespace play {
 /// Begins a new day, whether the program has just started or has been running since yesterday. There are three
 /// calendars: the player's, the device's and the server's. A feature that changes with the day listens to one of the
 /// announcements, in its own .cpp:
-///   const Hears newDay(NewDay::utc, [] { PlayerInfo::Instance().gameOverFullAdCount.Set(0); });
+///   const Subscription newDay(NewDay::utc, [] { PlayerInfo::Instance().gameOverFullAdCount.Set(0); });
 /// Anything with an end date of its own, such as the day's challenge, keeps it, and checks it when it is shown.
 struct NewDay {
   static constinit inline Announcement<> local;  // a new day in the player's time zone
@@ -22,7 +22,7 @@ struct NewDay {
   static void CheckLocal();
   static bool ServersDayIsKnown();  // the server has answered since the program started
 
-  static inline Global<int> begun;  // how many days have begun in any of the calendars since the program started
+  static inline Global<int> dayCount;  // how many days have begun in any of the calendars since the program started
 };
 
 }  // namespace play

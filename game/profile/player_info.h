@@ -14,9 +14,9 @@
 #include "game/data/helm_type.h"
 #include "game/data/prop_type.h"
 #include "game/profile/currency.h"
-#include "game/profile/kept_moment.h"
 #include "game/profile/player_info_key.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
+#include "game/profile/profile_time.h"
 #include "game/profile/saved_records.h"
 #include "game/profile/statistics.h"
 #include "game/profile/top_run_data.h"
@@ -34,18 +34,18 @@ struct Price;
 ///
 /// Simple values are public: `player.tutorialStep()` reads one, `player.tutorialStep.Set(2)` sets it. Values whose
 /// changes have consequences are private, at the end of the class, and have functions of their own.
-class PlayerInfo : public KeptValues, public Listener {
+class PlayerInfo : public ProfileValues, public RefTarget {
  public:
   static PlayerInfo& Instance();  // during loading: the profile that is being loaded
   PlayerInfo();
 
-  // Kept in the preferences
-  static constexpr Remembered HadShowActivityPopup{"HadShowActivityPopup"};  // set once ActivityDailyPopup has opened
-  static constexpr Remembered istodayshowchallenge{"istodayshowchallenge"};
-  static constexpr Remembered istodayClickChallengeActive{"istodayClickChallengeActive"};
-  static constexpr Remembered CurHornorScore{"hornorScore"};
-  static constexpr Remembered MyScoringChallengeScore{"MyScoringChallengeScore"};
-  static constexpr Remembered EntanglementIsAlreadyTeached{"EntanglementIsAlreadyTeached"};
+  // Stored in the preferences
+  static constexpr Preference HadShowActivityPopup{"HadShowActivityPopup"};  // set once ActivityDailyPopup has opened
+  static constexpr Preference istodayshowchallenge{"istodayshowchallenge"};
+  static constexpr Preference istodayClickChallengeActive{"istodayClickChallengeActive"};
+  static constexpr Preference CurHornorScore{"hornorScore"};
+  static constexpr Preference MyScoringChallengeScore{"MyScoringChallengeScore"};
+  static constexpr Preference EntanglementIsAlreadyTeached{"EntanglementIsAlreadyTeached"};
 
   // ---- values that aren't saved
   bool immediatelySave = false;  // a save has been requested
@@ -89,19 +89,19 @@ class PlayerInfo : public KeptValues, public Listener {
   int amountOfCoins() const { return coins_(); }
   int amountOfKeys() const { return keys_(); }
   int amountOfDaibi() const { return daibi_(); }  // event tokens
-  void Give(Currency currency, int amount, std::string_view event = {});
+  void Add(Currency currency, int amount, std::string_view event = {});
   void EarnCoins(int amount, std::string_view event = {});  // these coins count for missions to earn coins
   /// Returns false, and changes nothing, if the player has too little. A payment for skipping a mission doesn't count
   /// for that mission, or it could complete the mission set before the skip does.
-  bool Take(Currency currency, int price, std::string_view event = {}, int skippedMission = -1);
+  bool Spend(Currency currency, int price, std::string_view event = {}, int skippedMission = -1);
   bool CanPay(const Price& price) const;  // false for prices in a campaign's tokens, which are stored elsewhere
-  void AddSaveGemToUnlock() { Give(Currency::Keys, 1, "pickup"); }  // a key picked up in a run
+  void AddSaveGemToUnlock() { Add(Currency::Keys, 1, "pickup"); }  // a key picked up in a run
 
   // ---- level, experience, scores (balances.cpp)
   int amountOfLevel() const { return std::clamp(level_(), 1, 30); }
   void SetAmountOfLevel(int level);
   int amountOfExp() const { return exp_(); }
-  void GiveExp(std::int64_t points);  // and raises the level as far as the points reach
+  void AddExp(std::int64_t points);  // and raises the level as far as the points reach
   float GetExpCoefficient(int level) const;
   std::string GetLeValue() const;
   int highestScore() const { return highestScore_(); }
@@ -121,13 +121,15 @@ class PlayerInfo : public KeptValues, public Listener {
   void TriggerOnScoreMultiplierChanged() { onScoreMultiplierChanged(); }
 
   // ---- characters and their tokens (characters.cpp)
-  Kept<int> currentCharacter{*this, Key::CurrentCharacter, 0};  // a CharacterType
+  ProfileValue<int> currentCharacter{*this, Key::CurrentCharacter, 0};  // a CharacterType
   // One number for each character. Bits 0 to 15 are its tokens, read as a signed number; bit 16 is set if it is owned.
-  Kept<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens, Marks::Never};
-  Kept<OrderedMap<CharacterType, bool>> hasCharacterBeenSeen{*this, Key::HasCharacterBeenSeen};
-  Kept<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{
-      *this, Key::WatchFreeVideoForCharacterTypeCount, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{*this, Key::WorkCharacterCD, {}, Marks::Never};
+  ProfileValue<std::vector<int>> collectedCharacterTokens{*this, Key::CollectedCharacterTokens, Tokens,
+                                                          MarkDirty::Never};
+  ProfileValue<OrderedMap<CharacterType, bool>> hasCharacterBeenSeen{*this, Key::HasCharacterBeenSeen};
+  ProfileValue<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{
+      *this, Key::WatchFreeVideoForCharacterTypeCount, {}, MarkDirty::Never};
+  ProfileValue<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{
+      *this, Key::WorkCharacterCD, {}, MarkDirty::Never};
   int GetCollectedSymbols(CharacterType type) const;
   bool IsUnlockCharacterType(CharacterType type) const;
   bool IsCollectionComplete(CharacterType type) const { return IsUnlockCharacterType(type); }
@@ -140,11 +142,12 @@ class PlayerInfo : public KeptValues, public Listener {
   bool HasFeaturedCharacter() const { return characterOrHelmetIndex_() >= 0; }
 
   // ---- outfits (characters.cpp); index 0 is the default look and never stored
-  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesUnlocked{
-      *this, Key::CharacterThemesUnlocked, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, int>> lastSelectedThemes{*this, Key::CharacterLastSelectedThemes, {}, Marks::Never};
-  Kept<OrderedMap<CharacterType, std::vector<int>>> characterThemesSeen{
-      *this, Key::CharacterThemesSeen, {}, Marks::Never};
+  ProfileValue<OrderedMap<CharacterType, std::vector<int>>> characterThemesUnlocked{
+      *this, Key::CharacterThemesUnlocked, {}, MarkDirty::Never};
+  ProfileValue<OrderedMap<CharacterType, int>> lastSelectedThemes{
+      *this, Key::CharacterLastSelectedThemes, {}, MarkDirty::Never};
+  ProfileValue<OrderedMap<CharacterType, std::vector<int>>> characterThemesSeen{
+      *this, Key::CharacterThemesSeen, {}, MarkDirty::Never};
   bool IsThemeUnlockedForCharacter(CharacterType type, int index) const;
   void UnlockTheme(CharacterType type, int index);
   void ThemeSeen(CharacterType type, int index);
@@ -166,7 +169,7 @@ class PlayerInfo : public KeptValues, public Listener {
   DateTime CharacterStartAvailabilityDate(CharacterType type) const;
   DateTime CharacterExpirationDate(CharacterType type) const;
   DateTime DefaultExpirationDateForCharacter(CharacterType type) const;
-  Span CharacterExpirationTimespan(CharacterType type) const;
+  Duration CharacterExpirationTimespan(CharacterType type) const;
   int GetWatchCountForCharacterType(CharacterType type) const;
   int AddWatchCountForCharacterType(CharacterType type);
   void UpdateGoogleAchievement_UnlockedCharacterCount() const;
@@ -175,10 +178,10 @@ class PlayerInfo : public KeptValues, public Listener {
   void ResetCharacter();
 
   // ---- boards (boards.cpp)
-  Kept<HelmType> currentHelmet{*this, Key::CurrentHoverboard, HelmType::normal};
-  Kept<OrderedMap<HelmType, bool>> helmetUnlockStatus{*this, Key::UnlockedHoverboardTypes};
-  Kept<OrderedMap<HelmType, bool>> hasHelmetBeenSeen{*this, Key::HasHoverboardsBeenSeen};
-  Kept<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};  // true in a new profile
+  ProfileValue<HelmType> currentHelmet{*this, Key::CurrentHoverboard, HelmType::normal};
+  ProfileValue<OrderedMap<HelmType, bool>> helmetUnlockStatus{*this, Key::UnlockedHoverboardTypes};
+  ProfileValue<OrderedMap<HelmType, bool>> hasHelmetBeenSeen{*this, Key::HasHoverboardsBeenSeen};
+  ProfileValue<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};  // true in a new profile
   void UnlockHelmet(HelmType type);
   void LockHelm(HelmType type);
   void MarkHelmetAsSeen(HelmType type);
@@ -191,8 +194,8 @@ class PlayerInfo : public KeptValues, public Listener {
 
   // ---- power-ups (upgrades.cpp)
   OrderedMap<PropType, int> upgradeTiers;  // only types that have tiers are in the map
-  Kept<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, Marks::Never};
-  KeptMoment lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, Marks::Never, NextFreeUpgrade};
+  ProfileValue<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, MarkDirty::Never};
+  ProfileTime lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, MarkDirty::Never, NextFreeUpgrade};
   int GetCurrentTier(PropType type) const;
   void IncreasePowerupTier(PropType type);
   int GetUpgradeTierSum() const;
@@ -208,11 +211,11 @@ class PlayerInfo : public KeptValues, public Listener {
   bool CanIncreasePowerup();
 
   // ---- daily login (daily.cpp)
-  Kept<bool> dailyLandingPayedOut{*this, Key::NewDailyLandingPayedOut, false, Marks::Never};
-  Kept<int> dailyLandingInRow{*this, Key::NewDailyLandingInRow, 0, Marks::Never};
-  Kept<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, Marks::Never};
-  Kept<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, Marks::Never};
-  Kept<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
+  ProfileValue<bool> dailyLandingPayedOut{*this, Key::NewDailyLandingPayedOut, false, MarkDirty::Never};
+  ProfileValue<int> dailyLandingInRow{*this, Key::NewDailyLandingInRow, 0, MarkDirty::Never};
+  ProfileValue<int> dailyLandingLastPayoutDayOfYear{*this, Key::DailyLandingLastPayoutDayOfYear, 0, MarkDirty::Never};
+  ProfileValue<int> dailyLandingLastPayoutYear{*this, Key::DailyLandingLastPayoutYear, ThisYear, MarkDirty::Never};
+  ProfileValue<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
   bool IsInFirst7Days() const;                  // stays true on the last day after its reward was claimed
   int GetDailyLandingDaysInRow(bool& isToday);  // `isToday`: today's reward was claimed, or the date isn't known
   bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }
@@ -222,27 +225,29 @@ class PlayerInfo : public KeptValues, public Listener {
   void CheckIfWeShouldRemoveProgressForDailyQuestInRow();
 
   // ---- online time, prize wheel, videos, double coins (daily.cpp)
-  Kept<int> onlineTotalSeconds{*this, Key::OnlineTotalSeconds, 0, Marks::Never};
-  KeptMoment openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, Marks::Never};
-  Kept<std::vector<bool>> onlineRewardPayedOut{*this, Key::OnlineZonePayedOut, FourFalse, Marks::Never};
-  Kept<int> lotteryFreeRemainCount{*this, Key::LotteryFreeCount, 1};
-  KeptMoment lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, Marks::Never, NextFreeSpin};
-  Kept<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
-  Kept<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, Marks::Never};
-  Kept<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, Marks::Never};
-  Kept<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, Marks::Always};
-  Kept<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
-  Kept<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
-  Kept<int> openFreeViewChestCountPerDay{*this, Key::OpenFreeViewChestCountPerDay, 0};
-  Kept<int> clickGameOverChestButtonCountPerDay{*this, Key::ClickGameOverChestButtonCountPerDay, 0};
-  Kept<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};
-  Kept<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, Marks::Never};
-  Kept<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0, Marks::Never};
-  Kept<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0, Marks::Never};
-  Kept<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
-  KeptMoment lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, Marks::Never};
-  Kept<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
-  KeptMoment updateDateTime{*this, Key::UpdateDateTime, Now, Marks::Never};
+  ProfileValue<int> onlineTotalSeconds{*this, Key::OnlineTotalSeconds, 0, MarkDirty::Never};
+  ProfileTime openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, MarkDirty::Never};
+  ProfileValue<std::vector<bool>> onlineRewardPayedOut{*this, Key::OnlineZonePayedOut, FourFalse, MarkDirty::Never};
+  ProfileValue<int> lotteryFreeRemainCount{*this, Key::LotteryFreeCount, 1};
+  ProfileTime lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, MarkDirty::Never, NextFreeSpin};
+  ProfileValue<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
+  ProfileValue<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, MarkDirty::Never};
+  ProfileValue<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, MarkDirty::Never};
+  ProfileValue<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, MarkDirty::Always};
+  ProfileValue<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
+  ProfileValue<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
+  ProfileValue<int> openFreeViewChestCountPerDay{*this, Key::OpenFreeViewChestCountPerDay, 0};
+  ProfileValue<int> clickGameOverChestButtonCountPerDay{*this, Key::ClickGameOverChestButtonCountPerDay, 0};
+  ProfileValue<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};
+  ProfileValue<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, MarkDirty::Never};
+  ProfileValue<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0,
+                                                       MarkDirty::Never};
+  ProfileValue<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0,
+                                                       MarkDirty::Never};
+  ProfileValue<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
+  ProfileTime lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, MarkDirty::Never};
+  ProfileValue<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
+  ProfileTime updateDateTime{*this, Key::UpdateDateTime, Now, MarkDirty::Never};
   void CalcOnlineTotalSeconds();
   int GetOnlineTime();
   void SkipOnlineTime();
@@ -267,15 +272,17 @@ class PlayerInfo : public KeptValues, public Listener {
 
   // ---- missions and achievements (progress.cpp)
   // Task numbers: 0 to 2 are the current missions, 3 + 3a + t is tier t of achievement a.
-  Kept<int> skipTaskVideoCount{*this, Key::SkipTaskVideoCount, 0, Marks::Always};
-  Kept<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, Marks::Always};
-  KeptMoment lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, Marks::Always};
-  Kept<int> taskSetCompleted{*this, Key::TaskCompleted, 0, Marks::Always};
-  Kept<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};
-  Kept<std::vector<bool>> taskRewardPayedOut{*this, Key::TaskRewardPayedOut, ThreeTrue, Marks::Never};
-  Kept<std::vector<int>> oldAchievementProgress{*this, Key::AchievementProgress, Counters, Marks::Never};
-  Kept<std::vector<int>> achievementProgress{*this, Key::NewAchievementProgress, TierCounters, Marks::Never};
-  Kept<std::vector<bool>> achievementAwardPayedOut{*this, Key::AchievementRewardState, TierFlags, Marks::Never};
+  ProfileValue<int> skipTaskVideoCount{*this, Key::SkipTaskVideoCount, 0, MarkDirty::Always};
+  ProfileValue<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, MarkDirty::Always};
+  ProfileTime lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, MarkDirty::Always};
+  ProfileValue<int> taskSetCompleted{*this, Key::TaskCompleted, 0, MarkDirty::Always};
+  ProfileValue<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};
+  ProfileValue<std::vector<bool>> taskRewardPayedOut{*this, Key::TaskRewardPayedOut, ThreeTrue, MarkDirty::Never};
+  ProfileValue<std::vector<int>> oldAchievementProgress{*this, Key::AchievementProgress, Counters, MarkDirty::Never};
+  ProfileValue<std::vector<int>> achievementProgress{*this, Key::NewAchievementProgress, TierCounters,
+                                                     MarkDirty::Never};
+  ProfileValue<std::vector<bool>> achievementAwardPayedOut{*this, Key::AchievementRewardState, TierFlags,
+                                                           MarkDirty::Never};
   int currentTaskSet() const { return currentTaskSet_(); }
   bool HasTaskProgress() const { return !currentTaskProgress_().empty(); }
   void SetCurrentTaskProgress(int task, int progress);
@@ -302,31 +309,32 @@ class PlayerInfo : public KeptValues, public Listener {
   void newGetOldAchivementProgress();
 
   // ---- pending rewards (progress.cpp)
-  Kept<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, Marks::Always};
+  ProfileValue<PendingRewards> pendingRewards{*this, Key::PendingRewards, {}, MarkDirty::Always};
   // The day in the streak of each completed word whose chest is still closed. Saved only if there are any.
-  Kept<std::vector<int>> owedWordChests{*this, Key::OwedWordChests, {}, Marks::Never};
+  ProfileValue<std::vector<int>> owedWordChests{*this, Key::OwedWordChests, {}, MarkDirty::Never};
   // Coins of a run that aren't in the balance yet (see RunCoins). Saved only if there are any.
-  Kept<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0, Marks::Always};
+  ProfileValue<int> unclaimedCoins{*this, Key::UnclaimedCoins, 0, MarkDirty::Always};
   void AddPendingReward(const CelebrationReward& reward);
   void RemovePendingReward(const CelebrationReward& reward);
 
   // ---- runs, hints, small flags (hints.cpp)
-  Kept<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
-  Kept<int> numberOfRunsSinceLastGuideline{*this, Key::NumberOfRunsSinceLastGuideline, 0, Marks::Never};
-  Kept<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};
-  Kept<int> tutorialStep{*this, Key::TutorialStep, 0};
-  Kept<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
-  Kept<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // the step of the upgrade tutorial
-  Kept<bool> hasHeadStartTutorial{*this, Key::HasHeadStartTutorial, false};
-  Kept<bool> hasScoreboosterTutorial{*this, Key::HasScoreboosterTutorial, false};
-  Kept<OrderedMap<std::string, int>> wallWalkTutorialCount{*this, Key::WallWalkTutorialCount, {}, Marks::Never};
-  Kept<bool> shouldShowPlayerMenuPopup{*this, Key::ShouldShownPlayerMenuPopup, false};
-  Kept<bool> hasShownPlayerMenuPopup{*this, Key::HasShownPlayerMenuPopup, false};
-  Kept<bool> menuSliderShow{*this, Key::MenuSliderShow, true};
-  Kept<bool> firstGameOverNoRemind{*this, Key::FirstGameOverNoRemind, true};
-  Kept<bool> autoShowChangePlayerName{*this, Key::AutoShowChangePlayerName, true};
-  Kept<bool> hasFacebookLogin{*this, Key::HasFacebookLogin, false, Marks::Always};
-  Kept<bool> hasRated{*this, Key::HasRated, false};
+  ProfileValue<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
+  ProfileValue<int> numberOfRunsSinceLastGuideline{*this, Key::NumberOfRunsSinceLastGuideline, 0, MarkDirty::Never};
+  ProfileValue<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};
+  ProfileValue<int> tutorialStep{*this, Key::TutorialStep, 0};
+  ProfileValue<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
+  ProfileValue<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // the step of the upgrade tutorial
+  ProfileValue<bool> hasHeadStartTutorial{*this, Key::HasHeadStartTutorial, false};
+  ProfileValue<bool> hasScoreboosterTutorial{*this, Key::HasScoreboosterTutorial, false};
+  ProfileValue<OrderedMap<std::string, int>> wallWalkTutorialCount{
+      *this, Key::WallWalkTutorialCount, {}, MarkDirty::Never};
+  ProfileValue<bool> shouldShowPlayerMenuPopup{*this, Key::ShouldShownPlayerMenuPopup, false};
+  ProfileValue<bool> hasShownPlayerMenuPopup{*this, Key::HasShownPlayerMenuPopup, false};
+  ProfileValue<bool> menuSliderShow{*this, Key::MenuSliderShow, true};
+  ProfileValue<bool> firstGameOverNoRemind{*this, Key::FirstGameOverNoRemind, true};
+  ProfileValue<bool> autoShowChangePlayerName{*this, Key::AutoShowChangePlayerName, true};
+  ProfileValue<bool> hasFacebookLogin{*this, Key::HasFacebookLogin, false, MarkDirty::Always};
+  ProfileValue<bool> hasRated{*this, Key::HasRated, false};
   void RunCompleted();
   bool CheckWallWalkingTutorial(const std::string& city);
   void AddWallWalkingTutorial(const std::string& city);
@@ -336,58 +344,61 @@ class PlayerInfo : public KeptValues, public Listener {
   std::string GetCodeID(bool isVideo) const;
 
   // ---- challenges, words and friends
-  Kept<Scores> dailyTaskScore{*this, Key::_dailyTaskScore, {}, Marks::Never};
-  Kept<Scores> teamTaskScore{*this, Key::_teamTaskScore, {}, Marks::Never};
-  Kept<OrderedMap<std::string, int>> dailytaskFriendItems{*this, Key::dailytaskFriendItems, {}, Marks::Never};
-  Kept<OrderedMap<std::string, int>> teamFriendItems{*this, Key::teamFriendItems, {}, Marks::Never};
-  Kept<OrderedMap<std::string, int>> crazyFriendItems{*this, Key::crazyFriendItems, {}, Marks::Never};
-  Kept<int> current_wordGet{*this, Key::current_wordGet, 0, Marks::Never};  // found letters of today's word, a bit each
-  Kept<play::TopRunData> topRunData{*this, Key::TopRunData, {}, Marks::Never};
-  Kept<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};
+  ProfileValue<Scores> dailyTaskScore{*this, Key::_dailyTaskScore, {}, MarkDirty::Never};
+  ProfileValue<Scores> teamTaskScore{*this, Key::_teamTaskScore, {}, MarkDirty::Never};
+  ProfileValue<OrderedMap<std::string, int>> dailytaskFriendItems{
+      *this, Key::dailytaskFriendItems, {}, MarkDirty::Never};
+  ProfileValue<OrderedMap<std::string, int>> teamFriendItems{*this, Key::teamFriendItems, {}, MarkDirty::Never};
+  ProfileValue<OrderedMap<std::string, int>> crazyFriendItems{*this, Key::crazyFriendItems, {}, MarkDirty::Never};
+  /// The found letters of today's word, a bit each.
+  ProfileValue<int> current_wordGet{*this, Key::current_wordGet, 0, MarkDirty::Never};
+  ProfileValue<play::TopRunData> topRunData{*this, Key::TopRunData, {}, MarkDirty::Never};
+  ProfileValue<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};
 
   // ---- offers and advertisements
-  Kept<bool> hadBuyCoin{*this, Key::HadBuyCoin, false};
-  Kept<bool> hadBuyKeys{*this, Key::HadBuyKeys, false};
-  Kept<bool> nextBlackFive{*this, Key::NextBlackFive, true};
-  Kept<bool> nextDailyLimit{*this, Key::NextDailyLimit, true};
-  Kept<bool> collectPopupShow{*this, Key::CollectPopupShow, false};
-  Kept<DateTime> collectPopupClick{*this, Key::CollectPopupClick, Yesterday};
-  Kept<int> gameOverFullAdCount{*this, Key::GameOverFullAdCount, 0};
-  Kept<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};
+  ProfileValue<bool> hadBuyCoin{*this, Key::HadBuyCoin, false};
+  ProfileValue<bool> hadBuyKeys{*this, Key::HadBuyKeys, false};
+  ProfileValue<bool> nextBlackFive{*this, Key::NextBlackFive, true};
+  ProfileValue<bool> nextDailyLimit{*this, Key::NextDailyLimit, true};
+  ProfileValue<bool> collectPopupShow{*this, Key::CollectPopupShow, false};
+  ProfileValue<DateTime> collectPopupClick{*this, Key::CollectPopupClick, Yesterday};
+  ProfileValue<int> gameOverFullAdCount{*this, Key::GameOverFullAdCount, 0};
+  ProfileValue<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};
 
   // ---- the player's days with the game, and lifetime counters
   Statistics stats;  // saved as one text, under Key::Stats
-  KeptMoment firstInstallDate{*this, Key::FirstInstallDate, Now, Marks::Always};
-  Kept<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
-  Kept<int> version{*this, Key::Version, 0, Marks::Always};  // 0 until GlobalInit has updated the profile
-  Kept<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
-  Kept<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
-  Kept<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, Marks::Always};
-  Kept<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
-  Kept<DateTime> lastPlayDate{*this, Key::LastPlayTime, Now, Marks::Always};
-  Kept<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, Marks::Always};  // milliseconds played since this start
-  Kept<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, Marks::Always};
-  Kept<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now, Marks::Never};
+  ProfileTime firstInstallDate{*this, Key::FirstInstallDate, Now, MarkDirty::Always};
+  ProfileValue<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
+  ProfileValue<int> version{*this, Key::Version, 0, MarkDirty::Always};  // 0 until GlobalInit has updated the profile
+  ProfileValue<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
+  ProfileValue<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
+  ProfileValue<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, MarkDirty::Always};
+  ProfileValue<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
+  ProfileValue<DateTime> lastPlayDate{*this, Key::LastPlayTime, Now, MarkDirty::Always};
+  ProfileValue<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, MarkDirty::Always};  // ms played since this start
+  ProfileValue<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, MarkDirty::Always};
+  ProfileValue<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now,
+                                                           MarkDirty::Never};
 
  private:
   using Key = PlayerInfoKey;
-  Kept<int> daibi_{*this, Key::AmountOfDaibi, 0, Marks::Always};
-  Kept<int> coins_{*this, Key::AmountOfCoins, 3000, Marks::Always};
-  Kept<int> level_{*this, Key::AmountOfLevel, 1, Marks::Always};
-  Kept<int> exp_{*this, Key::AmountOfExp, 0, Marks::Always};
-  Kept<int> highestScore_{*this, Key::HighestScore, 0};
-  Kept<int> currentTaskSet_{*this, Key::CurrentMissionSet, -1};
-  Kept<int> openFreeChestCount_{*this, Key::OpenFreeChestCount, 0};
-  Kept<int> openNormalChestCount_{*this, Key::OpenNormalChestCount, 0};
-  Kept<int> completeTaskCount_{*this, Key::CompleteTaskCount, 0};
-  Kept<bool> hasRemoveAd_{*this, Key::HasRemoveAd, false};
-  Kept<bool> hasScoreAdd_{*this, Key::HasScoreAdd, false};
-  Kept<int> playerLevel_{*this, Key::PlayerLevel, 0};
-  Kept<int> characterOrHelmetIndex_{*this, Key::CharacterOrHelmetIndex, -1};
-  Kept<int> helmetIndex_{*this, Key::HelmetIndex, -1};
-  Kept<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};  // empty before the first set
-  Kept<int> taskCompletedSum_{*this, Key::MissionCompletedSum, 0, Marks::Never};
-  Kept<int> keys_{*this, Key::AmountOfKeys, 10, Marks::Always};
+  ProfileValue<int> daibi_{*this, Key::AmountOfDaibi, 0, MarkDirty::Always};
+  ProfileValue<int> coins_{*this, Key::AmountOfCoins, 3000, MarkDirty::Always};
+  ProfileValue<int> level_{*this, Key::AmountOfLevel, 1, MarkDirty::Always};
+  ProfileValue<int> exp_{*this, Key::AmountOfExp, 0, MarkDirty::Always};
+  ProfileValue<int> highestScore_{*this, Key::HighestScore, 0};
+  ProfileValue<int> currentTaskSet_{*this, Key::CurrentMissionSet, -1};
+  ProfileValue<int> openFreeChestCount_{*this, Key::OpenFreeChestCount, 0};
+  ProfileValue<int> openNormalChestCount_{*this, Key::OpenNormalChestCount, 0};
+  ProfileValue<int> completeTaskCount_{*this, Key::CompleteTaskCount, 0};
+  ProfileValue<bool> hasRemoveAd_{*this, Key::HasRemoveAd, false};
+  ProfileValue<bool> hasScoreAdd_{*this, Key::HasScoreAdd, false};
+  ProfileValue<int> playerLevel_{*this, Key::PlayerLevel, 0};
+  ProfileValue<int> characterOrHelmetIndex_{*this, Key::CharacterOrHelmetIndex, -1};
+  ProfileValue<int> helmetIndex_{*this, Key::HelmetIndex, -1};
+  ProfileValue<std::vector<int>> currentTaskProgress_{*this, Key::CurrentMissionSetProgress};  // empty at first
+  ProfileValue<int> taskCompletedSum_{*this, Key::MissionCompletedSum, 0, MarkDirty::Never};
+  ProfileValue<int> keys_{*this, Key::AmountOfKeys, 10, MarkDirty::Always};
 
   static DateTime Now();
   static DateTime Today();  // by the local date

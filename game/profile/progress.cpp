@@ -12,7 +12,7 @@ namespace play {
 // ---- progress
 
 void PlayerInfo::SetCurrentTaskProgress(int task, int progress) {
-  std::vector<int>& counters = task < 3 ? currentTaskProgress_.quiet() : achievementProgress.quiet();
+  std::vector<int>& counters = task < 3 ? currentTaskProgress_.raw() : achievementProgress.raw();
   counters.at(static_cast<std::size_t>(task < 3 ? task : task - 3)) = progress;
   dirty = true;
 }
@@ -33,7 +33,7 @@ bool PlayerInfo::IncrementCurrentTaskProgress(int task, int target) {
 void PlayerInfo::InitCurrentTaskSet(int taskSet, int taskCount, bool resetProgress) {
   if (taskSet == currentTaskSet()) return;
   currentTaskSet_.Set(taskSet);
-  if (resetProgress) currentTaskProgress_.quiet().assign(static_cast<std::size_t>(taskCount), 0);
+  if (resetProgress) currentTaskProgress_.raw().assign(static_cast<std::size_t>(taskCount), 0);
   onScoreMultiplierChanged();
   dirty = true;
 }
@@ -44,7 +44,7 @@ int PlayerInfo::taskCompletedSum() {
 }
 
 void PlayerInfo::ResetTaskReward() {
-  taskRewardPayedOut.quiet().assign(3, true);
+  taskRewardPayedOut.raw().assign(3, true);
   dirty = true;
 }
 
@@ -70,7 +70,7 @@ bool PlayerInfo::GetCurrentAchivementReward(int index) const {
 
 void PlayerInfo::SetCurrentAchivementReward(int index) {
   if (index < 0 || index >= static_cast<int>(achievementAwardPayedOut().size())) return;
-  achievementAwardPayedOut.quiet()[static_cast<std::size_t>(index)] = true;
+  achievementAwardPayedOut.raw()[static_cast<std::size_t>(index)] = true;
   NotificationsObserver::RefreshNotificationData(NotificationType::AchiementFinished);
   NotificationsObserver::RefreshNotificationListShow(NotificationType::AchiementFinished);
   dirty = true;
@@ -90,7 +90,7 @@ namespace {
 
 void TellReached(std::string_view name, int count, std::initializer_list<int> steps) {
   for (const int step : steps)
-    if (count >= step) TavroSdk::Instance().UpdateGoogleAchievement(std::string(name) + Text(step), step);
+    if (count >= step) TavroSdk::Instance().UpdateGoogleAchievement(std::string(name) + ToString(step), step);
 }
 
 }  // namespace
@@ -152,7 +152,7 @@ void PlayerInfo::CountOwned(bool alsoTaskNumbers) {
 
 void PlayerInfo::AddPendingReward(const CelebrationReward& reward) {
   lastAddedReward = reward;
-  PendingRewards& queue = pendingRewards.quiet();
+  PendingRewards& queue = pendingRewards.raw();
   if (std::ranges::find(queue, reward.Uid, &CelebrationReward::Uid) != queue.end()) return;
   const auto highScore = std::ranges::find(queue, CelebrationRewardOrigin::NewHighScore, &CelebrationReward::origin);
   if (highScore != queue.end() && reward.origin == CelebrationRewardOrigin::NewHighScore) *highScore = reward;
@@ -161,7 +161,7 @@ void PlayerInfo::AddPendingReward(const CelebrationReward& reward) {
 }
 
 void PlayerInfo::RemovePendingReward(const CelebrationReward& reward) {
-  PendingRewards& queue = pendingRewards.quiet();
+  PendingRewards& queue = pendingRewards.raw();
   auto found = std::ranges::find(queue, reward.Uid, &CelebrationReward::Uid);
   const bool isChest =
       reward.origin == CelebrationRewardOrigin::Chest || reward.origin == CelebrationRewardOrigin::SuperChest;

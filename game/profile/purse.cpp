@@ -7,9 +7,9 @@
 namespace play {
 
 struct PlayerInfo::Purse {
-  Kept<int> PlayerInfo::* sum;
+  ProfileValue<int> PlayerInfo::* sum;
   Event<> PlayerInfo::* onChanged;  // null: there is no event for it
-  StatisticsEventOne given, taken;
+  StatisticsEventOne addEvent, spendEvent;
   TaskTarget spending;
 };
 
@@ -23,26 +23,26 @@ const PlayerInfo::Purse& PlayerInfo::PurseOf(Currency currency) {
   return purses.at(static_cast<std::size_t>(currency));
 }
 
-void PlayerInfo::Give(Currency currency, int amount, std::string_view event) {
+void PlayerInfo::Add(Currency currency, int amount, std::string_view event) {
   const Purse& purse = PurseOf(currency);
-  Kept<int>& sum = this->*purse.sum;
-  sum.Set(Saturated(std::int64_t{sum()} + std::max(amount, 0)));
+  ProfileValue<int>& sum = this->*purse.sum;
+  sum.Set(ClampToInt(std::int64_t{sum()} + std::max(amount, 0)));
   if (purse.onChanged) (this->*purse.onChanged)();
-  if (!event.empty()) OrvelApp::Statistics3(purse.given, event, amount);
+  if (!event.empty()) OrvelApp::Statistics3(purse.addEvent, event, amount);
 }
 
 void PlayerInfo::EarnCoins(int amount, std::string_view event) {
-  Give(Currency::Coins, amount, event);
+  Add(Currency::Coins, amount, event);
   if (amount > 0) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, amount);
 }
 
-bool PlayerInfo::Take(Currency currency, int price, std::string_view event, int skippedMission) {
+bool PlayerInfo::Spend(Currency currency, int price, std::string_view event, int skippedMission) {
   const Purse& purse = PurseOf(currency);
-  Kept<int>& sum = this->*purse.sum;
+  ProfileValue<int>& sum = this->*purse.sum;
   if (price < 0 || price > sum()) return false;
   sum.Set(sum() - price);
   if (purse.onChanged) (this->*purse.onChanged)();
-  if (!event.empty()) OrvelApp::Statistics3(purse.taken, event, price);
+  if (!event.empty()) OrvelApp::Statistics3(purse.spendEvent, event, price);
   if (price > 0 && purse.spending != TaskTarget::none)
     TasksManager::Instance().PlayerDidThis(purse.spending, price, skippedMission);
   return true;

@@ -20,7 +20,7 @@ constexpr int formatVersion = 1;
 
 /// The position of a value in the save file. Values that aren't listed here come last, in the order of their
 /// declaration.
-std::ptrdiff_t PlaceInFile(const KeptBase* value) {
+std::ptrdiff_t PositionInFile(const ProfileValueBase* value) {
   using enum PlayerInfoKey;
   // clang-format off
   constexpr PlayerInfoKey order[] = {
@@ -74,7 +74,7 @@ PlayerInfo& PlayerInfo::Instance() {
 }
 
 PlayerInfo::PlayerInfo() {
-  std::ranges::stable_sort(all, {}, PlaceInFile);
+  std::ranges::stable_sort(all, {}, PositionInFile);
   for (const PropType type : {PropType::helmet, PropType::headstart2000, PropType::chest, PropType::scorebooster})
     upgradeAmounts[type] = 0;
   for (const PropType type : {PropType::flypack, PropType::supershoes, PropType::coinmagnet, PropType::doubleMultiplier,
@@ -84,7 +84,7 @@ PlayerInfo::PlayerInfo() {
 
 DateTime PlayerInfo::Now() { return clock.utc(); }
 DateTime PlayerInfo::Today() { return clock.local().midnight(); }
-DateTime PlayerInfo::Yesterday() { return Today() - Span::Days(1); }
+DateTime PlayerInfo::Yesterday() { return Today() - Duration::Days(1); }
 int PlayerInfo::ThisYear() { return clock.local().year(); }
 std::vector<int> PlayerInfo::Counters() {
   return std::vector<int>(static_cast<std::size_t>(Achievements::NUMBER_OF_ACHIEVEMENTS()));
@@ -96,7 +96,7 @@ std::vector<int> PlayerInfo::Tokens() { return std::vector<int>(Characters::char
 // ---- loading
 
 void PlayerInfo::Load() {
-  LogInfo("Load:" + Text(clock.frameCount));
+  LogInfo("Load:" + ToString(clock.frameCount));
   std::string payload;
   try {
     payload = SaveFile::Load();
@@ -122,26 +122,26 @@ void PlayerInfo::Read(const std::string& payload) {
   const OrderedMap<PropType, int> tiers = FileUtil::ReadEnumIntDictionary<PropType>(reader);
 
   const std::vector<int> tokens = Tokens();
-  for (KeptBase* value : all) {
+  for (ProfileValueBase* value : all) {
     const auto text = texts.find(value->key);
-    value->BeAbsent();
+    value->SetForMissingKey();
     if (text == texts.end() || value->FromText(text->second) || text->second.empty()) continue;
-    LogError("the saved value of " + Text(value->key) + " can't be read: " + text->second);
+    LogError("the saved value of " + ToString(value->key) + " can't be read: " + text->second);
   }
   // Tables grow from version to version, and these lists grow with them. They never shrink: entries beyond a smaller
   // table are kept for a version with a larger one.
   const auto fit = [](auto& list, std::size_t size) { list.resize(std::max(list.size(), size)); };
-  fit(collectedCharacterTokens.quiet(), tokens.size());
-  fit(oldAchievementProgress.quiet(), Counters().size());
-  fit(achievementProgress.quiet(), TierCounters().size());
-  fit(achievementAwardPayedOut.quiet(), TierFlags().size());
-  fit(onlineRewardPayedOut.quiet(), 4);
-  fit(taskRewardPayedOut.quiet(), 3);
-  if (currentTaskSet() >= 0) fit(currentTaskProgress_.quiet(), 3);
+  fit(collectedCharacterTokens.raw(), tokens.size());
+  fit(oldAchievementProgress.raw(), Counters().size());
+  fit(achievementProgress.raw(), TierCounters().size());
+  fit(achievementAwardPayedOut.raw(), TierFlags().size());
+  fit(onlineRewardPayedOut.raw(), 4);
+  fit(taskRewardPayedOut.raw(), 3);
+  if (currentTaskSet() >= 0) fit(currentTaskProgress_.raw(), 3);
 
   const auto& characters = Characters::characterData();
   if (!characters.empty() && !characters.contains(static_cast<CharacterType>(currentCharacter())))
-    currentCharacter.quiet() = 0;
+    currentCharacter.raw() = 0;
 
   const auto statistics = texts.find(Key::Stats);
   stats.Parse(statistics == texts.end() ? "" : statistics->second);
@@ -150,15 +150,15 @@ void PlayerInfo::Read(const std::string& payload) {
     if (upgradeTiers.contains(type)) upgradeTiers[type] = tier;
   SetSaved(true);
   if (unclaimedCoins() <= 0) return;  // otherwise the program ended before the player could collect them
-  coins_.Set(Saturated(std::int64_t{coins_()} + unclaimedCoins()));
+  coins_.Set(ClampToInt(std::int64_t{coins_()} + unclaimedCoins()));
   unclaimedCoins.Set(0);
 }
 
 void PlayerInfo::InitNew() {
   const TopRunData identity = topRunData();
-  for (KeptBase* value : all) value->BeNew();
-  topRunData.quiet() = identity;
-  onTryingHelmet.quiet() = true;
+  for (ProfileValueBase* value : all) value->SetForNewProfile();
+  topRunData.raw() = identity;
+  onTryingHelmet.raw() = true;
   stats.Parse("");
   for (auto& [type, amount] : upgradeAmounts) amount = type == PropType::helmet ? 3 : 0;
   for (auto& [type, tier] : upgradeTiers) tier = 0;
@@ -176,11 +176,11 @@ void PlayerInfo::SetSaved(bool saved) {
 
 std::string PlayerInfo::Payload() const {
   OrderedMap<PlayerInfoKey, std::string> texts;
-  for (const KeptBase* value : all) {
+  for (const ProfileValueBase* value : all) {
     if (value == &currentTaskProgress_ && currentTaskSet() < 0) continue;
     if (value == &owedWordChests && owedWordChests().empty()) continue;
     if (value == &unclaimedCoins && unclaimedCoins() <= 0) continue;
-    texts.insert_or_assign(value->key, value == &level_ ? Text(amountOfLevel()) : value->ToText());
+    texts.insert_or_assign(value->key, value == &level_ ? ToString(amountOfLevel()) : value->ToText());
   }
   texts.insert_or_assign(Key::Stats, stats.ToString());
   BinaryWriter writer;
@@ -212,7 +212,7 @@ void PlayerInfo::SaveIfDirty() {
 // ---- the one-time update of old profiles
 
 void PlayerInfo::SetNewVersionLevel() {
-  constexpr Remembered done{"SetNewVersionLevel0002"};
+  constexpr Preference done{"SetNewVersionLevel0002"};
   if (tutorialStep() > TutorialStep::EndTutorial && !done.IsSet()) {
     newGetOldAchivementProgress();
     if (watchFreeVideoTime() > 5) watchFreeVideoTime.Set(4);

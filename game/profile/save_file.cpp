@@ -11,21 +11,23 @@ namespace play {
 
 namespace {
 
-constexpr FileUtil::Place place{.path = "playerdata", .redundancy = 1, .slots = 5};
+constexpr FileUtil::SaveTarget target{.path = "playerdata", .redundancy = 1, .slots = 5};
 
 /// Goes into the tag, which reveals files that are torn or were edited by hand. Nothing is encrypted.
 const std::string& Secret() { return Setting("saveSecret"); }
 
 }  // namespace
 
-std::string SaveFile::Load() { return FileUtil::Load(place.path, Secret()); }
+std::string SaveFile::Load() { return FileUtil::Load(target.path, Secret()); }
 
-FileUtil::Writing SaveFile::Prepare(std::string_view payload) { return FileUtil::Prepare(place, payload, Secret()); }
+FileUtil::PreparedSave SaveFile::Prepare(std::string_view payload) {
+  return FileUtil::Prepare(target, payload, Secret());
+}
 
 void SaveFile::SetAside() {
-  const std::string stamp = Text(clock.utc().unixSeconds());
+  const std::string stamp = ToString(clock.utc().unixSeconds());
   files->MakeFolder("damaged");
-  for (const std::string& file : FileUtil::GetFilesForPath(place.path)) {
+  for (const std::string& file : FileUtil::GetFilesForPath(target.path)) {
     try {  // moving needs no room on a full disk
       Rename(files->Resolve(file), files->Resolve("damaged/" + stamp + "-" + file));
     } catch (const DiskError& failure) {

@@ -10,7 +10,7 @@ namespace play {
 /// The profile's files in the player's folder. Each save writes two copies, and five slots take turns.
 struct SaveFile {
   static std::string Load();  // throws the same exceptions as FileUtil::Load
-  static FileUtil::Writing Prepare(std::string_view payload);
+  static FileUtil::PreparedSave Prepare(std::string_view payload);
   /// Moves damaged files to another folder. The next saves would overwrite them, and somebody may still be able to
   /// repair them.
   static void SetAside();

@@ -27,7 +27,7 @@ namespace play {
 namespace {
 
 /// This file exists only while both files are being written. It has the SHA1 of the new profile, then the preferences
-/// that belong to it. So writing the profile is the decisive step: before it, the journal matches no profile and is
+/// that belong to it. So writing the profile is the commit point: before it, the journal matches no profile and is
 /// ignored; after it, the journal's preferences are the valid ones.
 constexpr std::string_view journalName = "preferences.journal";
 
@@ -43,17 +43,17 @@ bool RunIsMoving() {
 
 /// A callback that waits for a save. Without a time limit, it is called when everything is written, however late that
 /// is. With a time limit, it is told by then whether everything is written, and after a failure at once.
-struct Waiting {
-  std::function<void(bool written)> tell;
+struct PendingCallback {
+  std::function<void(bool written)> call;
   double until = forever;  // real time
 
   static constexpr double forever = std::numeric_limits<double>::infinity();
 };
 
 /// Removes and returns the callbacks that need an answer before the time `by`.
-std::vector<Waiting> TakeDue(std::vector<Waiting>& all, double by) {
-  std::vector<Waiting> due;
-  std::erase_if(all, [&](Waiting& each) {
+std::vector<PendingCallback> TakeDue(std::vector<PendingCallback>& all, double by) {
+  std::vector<PendingCallback> due;
+  std::erase_if(all, [&](PendingCallback& each) {
     if (each.until >= by) return false;
     due.push_back(std::move(each));
     return true;
@@ -66,12 +66,12 @@ struct Save {
   std::vector<std::function<void()>> steps;
   std::size_t next = 0;
   /// Once this many steps are done, the others must follow before anything else is written.
-  std::size_t decisive = std::numeric_limits<std::size_t>::max();
+  std::size_t commitPoint = std::numeric_limits<std::size_t>::max();
   std::string failure;  // of the last try
   std::string digest;   // of the profile
 
   bool hasProfile = false, hasPreferences = false, wasAsked = false;
-  std::vector<Waiting> waiting;
+  std::vector<PendingCallback> waiting;
 
   void Try() {
     failure.clear();
@@ -84,20 +84,20 @@ struct Save {
 };
 
 /// Decides when each of the two files is written.
-class JointSave : public Listener {
+class JointSave : public RefTarget {
  public:
   JointSave() {
     *diskWorker;  // creates the worker first, so that it outlives this object
-    frame->over.Add(this, &JointSave::FrameOver);
+    frame->end.Add(this, &JointSave::OnFrameEnd);
     preferences->beforeSave.Add(this, &JointSave::WriteNow);  // at a pause and at the end of the program
-    preferences->SetHeld(true);
+    preferences->SuspendSaving(true);
   }
   ~JointSave() override { diskWorker->Finish(); }
 
-  void Ask(bool waitsForHalt, Waiting who = {}) {
+  void Ask(bool waitsForHalt, PendingCallback callback = {}) {
     asked_ = true;
     if (!waitsForHalt) atOnce_ = true;
-    if (who.tell) waiting_.push_back(std::move(who));
+    if (callback.call) waiting_.push_back(std::move(callback));
   }
   void ProfileIsDue() { profileIsDue_ = true; }
 
@@ -112,7 +112,7 @@ class JointSave : public Listener {
     const std::optional<std::string> journal = ReadFile(files->Resolve(journalName));
     if (!journal || !preferences->open()) return;
     Save& save = save_.emplace();
-    save.decisive = 0;
+    save.commitPoint = 0;
     if (journal->starts_with(written_)) try {
         preferences->Restore(std::string_view(*journal).substr(written_.size()));
         save.steps = {
@@ -127,8 +127,8 @@ class JointSave : public Listener {
   }
 
  private:
-  void FrameOver() {
-    Tell(TakeDue(waiting_, clock.realTime), false);
+  void OnFrameEnd() {
+    Notify(TakeDue(waiting_, clock.realTime), false);
     const bool profileIsDue = std::exchange(profileIsDue_, false);
     if (std::exchange(atOnce_, false)) return WriteNow();
     if (diskWorker->busy()) return;
@@ -164,7 +164,7 @@ class JointSave : public Listener {
     save.digest = Sha1(profile);
     save.hasProfile = player.dirty || player.immediatelySave || (player.HasChanges() && save.digest != written_);
     save.hasPreferences = preferences->changed();
-    if (save.hasPreferences) ClockMemory::Keep();
+    if (save.hasPreferences) ClockMemory::Save();
     save.wasAsked = std::exchange(asked_, false);
     save.waiting = std::exchange(waiting_, {});
     player.SetSaved(true);
@@ -186,8 +186,8 @@ class JointSave : public Listener {
       save.steps.push_back(sync);
     }
     if (save.hasProfile) {
-      save.steps.push_back([writing = SaveFile::Prepare(profile)] { writing.Write(); });
-      if (isJoint) save.decisive = save.steps.size();
+      save.steps.push_back([prepared = SaveFile::Prepare(profile)] { prepared.Write(); });
+      if (isJoint) save.commitPoint = save.steps.size();
       save.steps.push_back(sync);
     }
     if (save.hasPreferences) save.steps.push_back([=] { Preferences::WriteBytes(folder, others); });
@@ -221,30 +221,30 @@ class JointSave : public Listener {
       written_ = save_->digest;
       LogInfo("Save");
     }
-    const std::vector<Waiting> waiting = std::move(save_->waiting);
+    const std::vector<PendingCallback> waiting = std::move(save_->waiting);
     save_.reset();
-    Tell(waiting, true);
+    Notify(waiting, true);
   }
 
-  void Tell(const std::vector<Waiting>& all, bool written) {
-    for (const Waiting& each : all) try {
-        each.tell(written && clock.realTime <= each.until);
+  void Notify(const std::vector<PendingCallback>& all, bool written) {
+    for (const PendingCallback& each : all) try {
+        each.call(written && clock.realTime <= each.until);
       } catch (...) {
-        LogCaught(this, "after a save");
+        LogCurrentException(this, "after a save");
       }
   }
 
   void Fail() {
     LogError((save_->hasProfile ? "Error saving player info: " : "The preferences can't be written: ") +
              save_->failure);
-    std::vector<Waiting> refused = TakeDue(save_->waiting, Waiting::forever);
-    for (Waiting& each : TakeDue(waiting_, Waiting::forever)) refused.push_back(std::move(each));
+    std::vector<PendingCallback> refused = TakeDue(save_->waiting, PendingCallback::forever);
+    for (PendingCallback& each : TakeDue(waiting_, PendingCallback::forever)) refused.push_back(std::move(each));
     if (!refused.empty() || (!IsInRun() && clock.realTime >= noticeAt_)) {
       noticeAt_ = clock.realTime + betweenNotices;
       (*cannotSave)();
     }
-    if (save_->next < save_->decisive) BeginAnew();
-    Tell(refused, false);
+    if (save_->next < save_->commitPoint) BeginAnew();
+    Notify(refused, false);
   }
 
   /// Discards the failed save, and marks its changes as unsaved.
@@ -258,7 +258,7 @@ class JointSave : public Listener {
 
   bool asked_ = false, profileIsDue_ = false;
   bool atOnce_ = false;  // save at the end of this frame, even during a moving run
-  std::vector<Waiting> waiting_;
+  std::vector<PendingCallback> waiting_;
   std::optional<Save> save_;  // in progress, or failed halfway and still to be finished
   bool wasTried_ = false;     // Conclude() has yet to handle the last try
   bool failing_ = false;      // the last try has failed
@@ -270,14 +270,14 @@ Global<JointSave> jointSave;
 }  // namespace
 
 void SaveTogether(std::function<void()> onceWritten) {
-  Waiting who;
-  if (onceWritten) who.tell = [call = std::move(onceWritten)](bool) { call(); };
-  jointSave->Ask(RunIsMoving(), std::move(who));
+  PendingCallback callback;
+  if (onceWritten) callback.call = [call = std::move(onceWritten)](bool) { call(); };
+  jointSave->Ask(RunIsMoving(), std::move(callback));
 }
 void TrySaveTogether(std::function<void(bool written)> then) {
-  constexpr double patience = 3;
+  constexpr double timeout = 3;
   preferences->MarkChanged();  // otherwise a save without changes would succeed even on a full disk
-  jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + patience});
+  jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + timeout});
 }
 void SaveTogetherAtOnce() { jointSave->Ask(false); }
 

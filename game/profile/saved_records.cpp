@@ -9,10 +9,10 @@ namespace play::detail {
 template <> std::string SavedRecord<Scores>::Write(const Scores& scores) {
   std::vector<int> whole;
   for (const float score : scores) whole.push_back(Truncate(score));
-  return ToSaved(whole);
+  return Serialize(whole);
 }
 template <> std::optional<Scores> SavedRecord<Scores>::Read(std::string_view text) {
-  const std::optional<std::vector<int>> whole = FromSaved<std::vector<int>>(text);
+  const std::optional<std::vector<int>> whole = Deserialize<std::vector<int>>(text);
   return whole ? std::optional(Scores(whole->begin(), whole->end())) : std::nullopt;
 }
 

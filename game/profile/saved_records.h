@@ -17,9 +17,9 @@ template <class T> struct SavedRecord {
   static std::string Write(const T& record);
   static std::optional<T> Read(std::string_view text);
 };
-template <> struct Saved<Scores> : SavedRecord<Scores> {};
-template <> struct Saved<PendingRewards> : SavedRecord<PendingRewards> {};
-template <> struct Saved<TopRunData> : SavedRecord<TopRunData> {};  // as JSON
+template <> struct Serializer<Scores> : SavedRecord<Scores> {};
+template <> struct Serializer<PendingRewards> : SavedRecord<PendingRewards> {};
+template <> struct Serializer<TopRunData> : SavedRecord<TopRunData> {};  // as JSON
 
 }  // namespace detail
 

@@ -17,23 +17,24 @@ void Statistics::Set(TempStat stat, int value) {
 }
 
 Stat Statistics::Named(std::string_view name) {
-  const std::optional<Stat> stat = FromNameInAnyCase<Stat>(name);
+  const std::optional<Stat> stat = FromNameIgnoringCase<Stat>(name);
   if (!stat) throw std::invalid_argument("there is no counter " + std::string(name));
   return *stat;
 }
 
 void Statistics::Clear() {
-  for (const Stat stat : AllOf<Stat>()) Set(stat, 0);
+  for (const Stat stat : EnumValues<Stat>()) Set(stat, 0);
 }
 
 void Statistics::Copy(const Statistics& source) {
-  for (const Stat stat : AllOf<Stat>()) Set(stat, source[stat]);
+  for (const Stat stat : EnumValues<Stat>()) Set(stat, source[stat]);
 }
 
 std::string Statistics::ToString() const {
+  using play::ToString;  // the member hides it
   std::string text;
-  for (const Stat stat : AllOf<Stat>())
-    if ((*this)[stat] != 0) text += (text.empty() ? "" : ";") + Text(stat) + "=" + Text((*this)[stat]);
+  for (const Stat stat : EnumValues<Stat>())
+    if ((*this)[stat] != 0) text += (text.empty() ? "" : ";") + ToString(stat) + "=" + ToString((*this)[stat]);
   return text;
 }
 
@@ -44,7 +45,7 @@ void Statistics::Parse(std::string_view text) {
   for (const std::string& part : Split(text, ';')) {
     const std::size_t equals = part.find('=');
     if (equals == part.npos) continue;
-    const std::optional<Stat> stat = FromNameInAnyCase<Stat>(part.substr(0, equals));
+    const std::optional<Stat> stat = FromNameIgnoringCase<Stat>(part.substr(0, equals));
     const std::optional<int> value = ParseInt(part.substr(equals + 1));
     if (!stat)
       LogWarning(Format("Unknown int stat \"{0}\"encountered while reading statistics: ", part.substr(0, equals)));

@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/enum_array.h"
 #include "engine/core/enumeration.h"
 #include "engine/core/event.h"
-#include "engine/core/per_member.h"
 
 namespace play {
 
@@ -51,8 +51,8 @@ class Statistics {
   };
   static Stat Named(std::string_view name);
 
-  PerMember<Stat, Counter> counters_;
-  PerMember<TempStat, int> temporary_;
+  EnumArray<Stat, Counter> counters_;
+  EnumArray<TempStat, int> temporary_;
 };
 
 }  // namespace play

@@ -8,17 +8,17 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/data/time_text.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
 namespace {
 
-constexpr Remembered stored{"{0}_New", ""}, legacy{"{0}", ""};
+constexpr Preference stored{"{0}_New", ""}, legacy{"{0}", ""};
 
 void Store(const std::string& key, DateTime moment) {
-  stored.For(key).Set(Text(DateManager::TranslateDateTimeToTimeStamp(moment)));
-  legacy.For(key).Forget();
+  stored.For(key).Set(ToString(DateManager::TranslateDateTimeToTimeStamp(moment)));
+  legacy.For(key).Delete();
 }
 
 std::optional<DateTime> Load(const std::string& key) { return DateManager::ParseTimeStamp(stored.For(key)()); }
@@ -63,18 +63,18 @@ TimeCoolDown::TimeCoolDown(std::string key, int interval, bool immediatly) : key
     SetFreeTime();
   } else {
     Store(key_, clock.utc());
-    end_ = clock.utc() - Span{1};  // over in this very frame
+    end_ = clock.utc() - Duration{1};  // over in this very frame
   }
 }
 
 DateTime TimeCoolDown::NextFreeDTime() const {
-  if (const DateTime latest = clock.utc() + Span::Seconds(interval_); end_ > latest) SetEnd(latest);
+  if (const DateTime latest = clock.utc() + Duration::Seconds(interval_); end_ > latest) SetEnd(latest);
   return end_;
 }
 
 bool TimeCoolDown::IsCoolingDownOver() const { return clock.utc() > NextFreeDTime(); }
-void TimeCoolDown::SetFreeTime() { SetEnd(clock.utc() + Span::Seconds(interval_)); }
-void TimeCoolDown::ForceCoolingDownOver() { SetEnd(clock.utc() - Span::Seconds(1)); }
+void TimeCoolDown::SetFreeTime() { SetEnd(clock.utc() + Duration::Seconds(interval_)); }
+void TimeCoolDown::ForceCoolingDownOver() { SetEnd(clock.utc() - Duration::Seconds(1)); }
 std::string TimeCoolDown::NextFreeTimeStr() const { return stored.For(key_)(); }
 
 void TimeCoolDown::SetEnd(DateTime end) const {
@@ -82,7 +82,7 @@ void TimeCoolDown::SetEnd(DateTime end) const {
   Store(key_, end);
 }
 
-Span TimeCoolDown::Left() const { return std::max(NextFreeDTime() - clock.utc(), Span()); }
+Duration TimeCoolDown::Left() const { return std::max(NextFreeDTime() - clock.utc(), Duration()); }
 
 std::string TimeCoolDown::GetCoolingDownTime1() const { return TimeText(Left()); }
 

@@ -55,7 +55,7 @@ class TimeCoolDown {
 
  private:
   void SetEnd(DateTime end) const;
-  Span Left() const;
+  Duration Left() const;
 
   std::string key_;
   int interval_;

@@ -6,6 +6,6 @@
 namespace play {
 
 TopRunData::TopRunData()
-    : playerName("Player" + Text(random.From(1000).Below(9999)) + Text(random.From(10).Below(99))) {}
+    : playerName("Player" + ToString(random.From(1000).Below(9999)) + ToString(random.From(10).Below(99))) {}
 
 }  // namespace play

@@ -46,7 +46,7 @@ float PlayerInfo::GetPowerupDuration(PropType type) const {
   if (!row || row->durations.empty()) return 0;
   auto tier = static_cast<std::size_t>(GetCurrentTier(type));
   if (tier >= row->durations.size()) {
-    LogError("the upgrade table has no duration for tier " + Text(tier) + " of " + Text(type));
+    LogError("the upgrade table has no duration for tier " + ToString(tier) + " of " + ToString(type));
     tier = row->durations.size() - 1;
   }
   const float duration = row->durations[tier];
@@ -74,7 +74,7 @@ int PlayerInfo::GetUpgradeAmount(PropType type) const { return upgradeAmounts.at
 
 void PlayerInfo::IncreaseUpgradeAmount(PropType type, int amount) {
   if (!upgradeAmounts.contains(type)) return LogError("Trying to increase upgrade amount for a non-consumable");
-  upgradeAmounts[type] = Saturated(std::int64_t{upgradeAmounts[type]} + std::max(amount, 0));
+  upgradeAmounts[type] = ClampToInt(std::int64_t{upgradeAmounts[type]} + std::max(amount, 0));
   dirty = true;
   onPowerupAmountChanged();
 }
@@ -97,7 +97,7 @@ bool PlayerInfo::CheckIfFreeUpgrade() {
   return now >= lastShowFreeUpgradeDate() && freeUpgradeCount() > 0;
 }
 
-DateTime PlayerInfo::NextFreeUpgrade() { return clock.utc() + Span::Minutes(2); }
+DateTime PlayerInfo::NextFreeUpgrade() { return clock.utc() + Duration::Minutes(2); }
 
 void PlayerInfo::UseFreeUpgrade() {
   freeUpgradeCount.Set(freeUpgradeCount() - 1);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/enumeration.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -29,8 +29,8 @@ struct NotificationsObserver {
 
   static bool GetValueByNotificationType(NotificationType type);
 
-  static constexpr Remembered FirstUnlockCharType{"FirstUnlockCharType"};  // 1: the character screen has news
-  static constexpr Remembered IsHighScore{"IsHighScore"};  // 1: there is a new best score that the ranking hasn't shown
+  static constexpr Preference FirstUnlockCharType{"FirstUnlockCharType"};  // 1: the character screen has news
+  static constexpr Preference IsHighScore{"IsHighScore"};  // 1: there is a new best score that the ranking hasn't shown
 };
 
 }  // namespace play

@@ -28,7 +28,7 @@ template <class Row, class Reader = RowReader> Row ReadRow(std::string_view json
 template <class Row> std::string WriteRow(Row row) {
   RowWriter writer;
   VisitMembers(row, writer);
-  return Written(writer.row);
+  return ToJsonText(writer.row);
 }
 
 }  // namespace play

@@ -1,9 +1,9 @@
 #include "game/reserve/animation_controls.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/enum_array.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
-#include "engine/core/per_member.h"
 #include "engine/draw/particles.h"
 #include "engine/motion/clip_player.h"
 #include "game/run/game.h"
@@ -20,7 +20,7 @@ bool AnimationCtrl::IsInAnimation() const { return clock.gameTime < busyUntil_; 
 
 void AnimationCtrl::SetState(AniState state) {
   if (!Running() || IsInAnimation()) return;
-  const PerMember<AniState, std::string> names{"", enterName, idleName, selectName, quitName};
+  const EnumArray<AniState, std::string> names{"", enterName, idleName, selectName, quitName};
   ClipPlayer* player = Get<ClipPlayer>();
   const ClipState* clip = player ? player->State(names[state]) : nullptr;
   if (!clip) return;

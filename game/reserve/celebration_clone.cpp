@@ -26,9 +26,9 @@ class CelebrationClone : public Component {
   }
 
  private:
-  glm::quat Facing(const glm::vec3& way) const {
-    if (way == glm::vec3(0)) return object().rotation();
-    const glm::vec3 forward = glm::normalize(way);
+  glm::quat Facing(const glm::vec3& direction) const {
+    if (direction == glm::vec3(0)) return object().rotation();
+    const glm::vec3 forward = glm::normalize(direction);
     const bool alongUp = std::abs(glm::dot(forward, object().up())) > 0.999f;
     return glm::quatLookAtLH(forward, alongUp ? object().forward() : object().up());
   }

@@ -25,7 +25,7 @@ const std::map<ButtonType, ButtonColorScheme> schemes{
 ButtonColorScheme GlobalColors::GetButtonColorScheme(ButtonType type, const Object& button) {
   const auto scheme = schemes.find(type);
   if (scheme != schemes.end()) return scheme->second;
-  LogError("No color scheme for button type: " + Text(type) + " of " + button.name, &button);
+  LogError("No color scheme for button type: " + ToString(type) + " of " + button.name, &button);
   return schemes.at(ButtonType::Custom);
 }
 

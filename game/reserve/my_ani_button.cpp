@@ -28,9 +28,9 @@ void MyAniButton::Pressed(bool down) {
 
 Routine MyAniButton::ColorTo(glm::vec4 color) {
   constexpr float duration = 0.2f;
-  for (float passed = 0; passed < duration;) {
-    passed += Clock::fixedStep;
-    if (Widget* target = Target()) target->color = Lerp(target->color, color, passed / duration);
+  for (float elapsed = 0; elapsed < duration;) {
+    elapsed += Clock::fixedStep;
+    if (Widget* target = Target()) target->color = Lerp(target->color, color, elapsed / duration);
     co_await NextFrame();
   }
 }

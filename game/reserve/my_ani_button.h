@@ -3,7 +3,7 @@
 #include <glm/vec4.hpp>
 #include <string>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/component.h"
 #include "game/ui/screen_change.h"
 
@@ -17,8 +17,8 @@ class MyAniButton : public Component {
  public:
   COMPONENT(MyAniButton, onClick, onClickAfter, changeScreenOrPopup, ScreenNameToOpen, screenChangeType,
             interfacestatic, TouchToGray)
-  Calls onClick;
-  Calls onClickAfter;  // after the change of screen
+  ActionList onClick;
+  ActionList onClickAfter;  // after the change of screen
   bool changeScreenOrPopup = false;
   std::string ScreenNameToOpen;
   ScreenChangeType screenChangeType = ScreenChangeType::PushScreen;

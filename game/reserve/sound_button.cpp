@@ -10,9 +10,9 @@ namespace play {
 DEFINE(SoundButton)
 
 void SoundButton::Enabled() {
-  musicLbl->SetKey(Text(LanguageKey::UI_POPUP_SETTING_MUSIC));
-  onLbl->SetKey(Text(LanguageKey::UI_POPUP_SETTING_MUSIC_OPEN));
-  offLbl->SetKey(Text(LanguageKey::UI_POPUP_SETTING_MUSIC_CLOSE));
+  musicLbl->SetKey(ToString(LanguageKey::UI_POPUP_SETTING_MUSIC));
+  onLbl->SetKey(ToString(LanguageKey::UI_POPUP_SETTING_MUSIC_OPEN));
+  offLbl->SetKey(ToString(LanguageKey::UI_POPUP_SETTING_MUSIC_CLOSE));
 }
 
 void SoundButton::SetActive() {

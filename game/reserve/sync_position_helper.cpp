@@ -14,8 +14,8 @@ void SyncPositionHelper::Started() {
 }
 
 void SyncPositionHelper::LateStep() {
-  const glm::vec3 place = toObject->position();
-  toObject->SetPosition({fromObject->position().x, place.y, place.z});
+  const glm::vec3 position = toObject->position();
+  toObject->SetPosition({fromObject->position().x, position.y, position.z});
 }
 
 }  // namespace play

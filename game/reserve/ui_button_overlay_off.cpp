@@ -66,7 +66,7 @@ void UIButtonOverlayOff::GoToSelectedState() {
   if (locked_) return;
   SetTouchable(false);
   if (scheme_.selected) fillSprite->color = *scheme_.selected;
-  else LogWarning("No 'selected' color found for button type: " + Text(buttonType), this);
+  else LogWarning("No 'selected' color found for button type: " + ToString(buttonType), this);
 }
 
 void UIButtonOverlayOff::Disabled() {

@@ -12,7 +12,7 @@ void UISliderDailyChallenge::SetupSlideInDailyChallenge(const std::string& messa
   SetUp("icon_score1", {}, message, 0);
   object().SetActive(true);
   StopRoutines();
-  Start(Pass(this));
+  Start(ShowAndWait(this));
 }
 
 }  // namespace play

@@ -28,17 +28,17 @@ void Game::OnCriticalHit(CriticalHitType type) {
   if (!state_) return;
   hit_ = type;
   const bool falls = type == CriticalHitType::FallIntoWater;
-  if (falls && !Helmet::Instance().TakesCrashes() && !MineCar::HasRunner() && character_->allowWater)
+  if (falls && !Helmet::Instance().AbsorbsCrashes() && !MineCar::HasRunner() && character_->allowWater)
     DelayInvoke::delayDo([] { AudioPlayer::Instance().PlaySound("fall_into_water", true); }, 0.5f);
   else AudioPlayer::Instance().PlaySound("vesko_Hr_death", true);
-  handlesHit_ = true;
+  hitHandled_ = true;
   state_->HandleCriticalHit(!falls);
 }
 
 void Game::OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) {
   if (!character_->isStumbling || !state_ || isDead) return;
   hit_ = CriticalHitType::None;  // if this contact is also a crash, OnCriticalHit follows
-  handlesHit_ = false;
+  hitHandled_ = false;
   Start(StumbleDeathSequence());
 }
 
@@ -46,7 +46,7 @@ Routine Game::StumbleDeathSequence() {
   currentSpeed_ = speed.min;
   co_await Seconds(0.2);
   if (!IsInGame() || !IsInRunningMode()) co_return;
-  if (!std::exchange(handlesHit_, false) && !Helmet::Instance().TakesCrashes()) {
+  if (!std::exchange(hitHandled_, false) && !Helmet::Instance().AbsorbsCrashes()) {
     const CharacterRendering& figure = *CharacterRendering::Instance();
     figure.characterAnimation()->CrossFade(figure.animations.Pick(RunnerAction::StumbleDeath), 0.2f);
   }
@@ -54,8 +54,8 @@ Routine Game::StumbleDeathSequence() {
 }
 
 void Game::WillDie() {
-  if (Helmet::Instance().TakesCrashes()) {
-    SaveByBoard();
+  if (Helmet::Instance().AbsorbsCrashes()) {
+    AbsorbCrash();
   } else if (track_->IsRunningOnTutorialTrack) {
     if (!goingBackToCheckpoint_) Start(BackToCheckPointSequence());
   } else {
@@ -63,7 +63,7 @@ void Game::WillDie() {
   }
 }
 
-void Game::SaveByBoard() {
+void Game::AbsorbCrash() {
   boss_->Restart(true);
   Helmet::Instance().Stop = StopFlag::STOP;
   boss_->MuteProximityLoop();
@@ -77,10 +77,10 @@ void Game::SaveByBoard() {
 /// Lifts a runner who has fallen into water or below the street.
 void Game::RepairHeight() {
   Object& runner = character_->object();
-  glm::vec3 place = runner.position();
-  if (hit_ == CriticalHitType::FallIntoWater) place.y = place.y < -45 ? -168 : 2;
-  else if (place.y < -190) place.y += 80;
-  runner.SetPosition(place);
+  glm::vec3 position = runner.position();
+  if (hit_ == CriticalHitType::FallIntoWater) position.y = position.y < -45 ? -168 : 2;
+  else if (position.y < -190) position.y += 80;
+  runner.SetPosition(position);
 }
 
 Routine Game::BackToCheckPointSequence() {
@@ -92,7 +92,7 @@ Routine Game::BackToCheckPointSequence() {
   if (IsInGame()) {
     character_->SetBackToCheckPoint(backToCheckpointZoomTime);
     co_await Seconds(backToCheckpointZoomTime);
-    Tutorial::SayAgain();
+    Tutorial::RepeatText();
   }
   goingBackToCheckpoint_ = false;
 }
@@ -113,7 +113,7 @@ void Game::EndRun() {
     else boss_->CatchPlayer(figure);
   }
   isDead = true;
-  RunSettlement::KeepSoFar();
+  RunSettlement::SaveEarnings();
   GameStats::Instance().duration = GetDuration();
   OnGameEnded();
   StopRoutines();
@@ -126,7 +126,7 @@ void Game::Revive1() {
   ResetEnemy();
   if (character_->isStumbling) character_->StopStumble();
   character_->ResetWalls();
-  handlesHit_ = false;
+  hitHandled_ = false;
   GameStats::Instance().pausePowerups = false;
   IsInGame.Set(true);
   StopRoutines();

@@ -69,7 +69,7 @@ DEFINE(Game)
 
 namespace {
 
-Global<Ref<Game>> present;
+Global<Ref<Game>> instance;
 
 /// The menu camera's angle, from top to bottom. All phones see about the same width of the stage. A tablet sees more,
 /// because otherwise the button would cover the runner.
@@ -80,12 +80,12 @@ float StageAngle(const Game& game) {
 
 }  // namespace
 
-Game* Game::Instance() { return present->get(); }
+Game* Game::Instance() { return instance->get(); }
 CharacterController* Game::Charactercontroller() { return Character::Instance()->Get<CharacterController>(); }
 CharacterAttachmentCollection& Game::attachment() const { return CharacterAttachmentCollection::Instance(); }
 
 void Game::Created() {
-  *present = this;
+  *instance = this;
   character_ = Character::Instance();
   character_->Initialize();
   track_ = TrackController::Instance();
@@ -127,7 +127,7 @@ void Game::Started() {
 void Game::EnterPhase(Routine phase) {
   StopRoutines();
   ChangeState(nullptr);
-  goingBackToCheckpoint_ = handlesHit_ = false;
+  goingBackToCheckpoint_ = hitHandled_ = false;
   Running::Instance()->Pause = false;
   Start(std::move(phase));
 }
@@ -221,7 +221,7 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   AudioPlayer::Instance().PlaySound("ChristmasGameStart", 0.5f, 1, 1);
   PlayerInfo& player = PlayerInfo::Instance();
   player.ResetLevelUpTask();
-  if (player.amountOfLevel() >= DailyChallengeDatas::leastLevel) InDailyChallenge = true;
+  if (player.amountOfLevel() >= DailyChallengeDatas::minLevel) InDailyChallenge = true;
   NewDay::Check();  // the last result may have been open since yesterday
   // Begins the new day's challenges, unless the player can still collect rewards of the old ones.
   if (!InSpecialMode()) DailyChallengeDatas::canUnLockDailyTask();
@@ -229,7 +229,8 @@ void Game::StartNewRun(bool /*duel*/, bool tryRole) {
   runContext->dayOfWeek = clock.utc().weekDay();
   MineCar::NewPlayCanEnterMineAmount.Add(1);
   EnterPhase(Intro());
-  if (InitAssets* air = InitAssets::Instance(); air && !tryRole) air->SetCharacterShadowLight(InitAssets::menuHeight);
+  if (InitAssets* atmosphere = InitAssets::Instance(); atmosphere && !tryRole)
+    atmosphere->SetCharacterShadowLight(InitAssets::menuHeight);
 }
 
 /// The camera swings in behind the runner, while the runner and the chaser leave the stage.
@@ -243,7 +244,7 @@ Routine Game::Intro() {
     pans->Play("startPan");
   }
   topMenu->OnNewGameStart();
-  if (InitAssets* air = InitAssets::Instance()) air->SetSkyFogRate(1);
+  if (InitAssets* atmosphere = InitAssets::Instance()) atmosphere->SetSkyFogRate(1);
   MineCar::Instance()->IntoNewCar = false;
   *UIScreenController::isGetBtnPressed = true;
   OnIntroRun();
@@ -304,7 +305,7 @@ void Game::TriggerPause(bool pauseGame) {
   const bool halts = pauseGame && !paused_;
   paused_ = pauseGame;
   clock.timeScale = pauseGame ? 0 : 1;
-  if (halts) RunSettlement::KeepSoFar();
+  if (halts) RunSettlement::SaveEarnings();
   OnPauseChange(pauseGame);
 }
 
@@ -315,12 +316,12 @@ void Game::Step() {
   UpdateClocks();
   for (const OptionalRef<PointsManager>& manager : PointsManagers)
     if (manager) manager->OnUpdate();
-  if (state_) thread_.Step();
+  if (state_) stateRoutine_.Step();
   if (!paused_ && state_) attachment().Update();
   GameStats::Instance().UpdatePowerupTimes(clock.frameTime);
   HandleBackKey();
   BattlePassManager::Instance().NoticeChange();
-  RunSettlement::TellAgain();
+  RunSettlement::RetryUnsentScores();
 }
 
 void Game::UpdateClocks() {
@@ -337,9 +338,9 @@ void Game::UpdateClocks() {
 /// The boost of a fast board takes one second to build up, and one second to fade when the board's time is up.
 void Game::UpdateBoost() {
   if (RidesSlowBoard()) return;
-  const auto passed = static_cast<float>(clock.gameTime - internalHelmStartTime);
-  if (Helmet::Instance().IsActive) currentHelmLevelSpeed = Lerp(initHelmLevelSpeed, superSpeed, passed);
-  else currentHelmLevelSpeed = passed < 1 ? Lerp(initHelmLevelSpeed, currentLevelSpeed, passed) : 0;
+  const auto elapsed = static_cast<float>(clock.gameTime - internalHelmStartTime);
+  if (Helmet::Instance().IsActive) currentHelmLevelSpeed = Lerp(initHelmLevelSpeed, superSpeed, elapsed);
+  else currentHelmLevelSpeed = elapsed < 1 ? Lerp(initHelmLevelSpeed, currentLevelSpeed, elapsed) : 0;
 }
 
 void Game::ReportSeconds() {
@@ -355,11 +356,11 @@ void Game::HandleBackKey() {
   if (screens.GetCurrentPopupName() == "RankLoadingPopup") return;  // that popup handles the key itself
   if (screens.PopupContains(CrazyRunnerLoading::name)) return;
   if (IsInGame() && screens.GetTopScreenName() != "PauseUI") {
-    if (TakeBack()) screens.PopPauseInGame();
+    if (ConsumeBack()) screens.PopPauseInGame();
   } else if (screens.GetCurrentPopupName() == "ExitPopup") {
-    if (TakeBack()) screens.ClosePopup();
+    if (ConsumeBack()) screens.ClosePopup();
   } else if (screens.GetTopScreenName() == "FrontUI") {
-    if (!TakeBack()) return;
+    if (!ConsumeBack()) return;
     AdStrategy::ExitShowAd();
     screens.PushPopup("ExitPopup");
   }
@@ -399,7 +400,7 @@ void Game::SetCurrentCityType(float type) {
 void Game::ChangeState(CharacterState* state) {
   if (state_) state_->Leave();
   state_ = state;
-  thread_ = state ? state->Begin() : Routine();
+  stateRoutine_ = state ? state->Begin() : Routine();
 }
 
 bool Game::IsInRunningMode() const {

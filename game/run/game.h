@@ -79,7 +79,7 @@ class Game : public Component {
   bool IsInFlypackMode() const;
   bool IsInSpringJumpMode() const;
   bool IsInBoundJumpMode() const;
-  bool IsOffTheTrack() const;  // with a jetpack, on a pogo stick, or thrown by a launch pad
+  bool IsOffTheTrack() const;  // with a jetpack, on a pogo stick, or launched by a launch pad
   bool HasSuperShoes() const;
 
   // These functions change the movement state. Those named Pickup… also count the pickup, except PickupTransition,
@@ -118,7 +118,7 @@ class Game : public Component {
 
   // ---- for the movement states
   void HandleControls() { input_.Read(*this); }  // passes swipes and double taps to the movement state
-  void ForgetTaps() { input_.ForgetTaps(); }     // for a touch on a button: it isn't part of a double tap
+  void ResetTaps() { input_.ResetTaps(); }       // for a touch on a button: it isn't part of a double tap
   void LayTrackChunks();
   void UpdateMeters();
   void ResetEnemy();  // hides the chaser until the runner stumbles
@@ -139,11 +139,11 @@ class Game : public Component {
   void NewPlayerRunDuration() const;                     // reports how long a new player's first run was
 
   // ---- the special modes, which lend the player a runner (special_modes.cpp)
-  void NoteOwnCharacter();        // stores the player's own runner before a mode lends another one
-  void StartIntro(bool endless);  // shows the menu's stage for the cities (true) or for the special mode
-  void dd();                      // enters a special mode, after its world has loaded
-  void cc();                      // returns to the cities, after they have loaded
-  void cc2();                     // leaves a special mode for the other one: returns the player's own runner
+  void StoreOwnCharacter();        // before a mode lends another one
+  void StartIntro(bool inCities);  // shows the menu's stage for the cities (true) or for the special mode
+  void dd();                       // enters a special mode, after its world has loaded
+  void cc();                       // returns to the cities, after they have loaded
+  void cc2();                      // leaves a special mode for the other one: returns the player's own runner
   void LendCharacter();
   /// Selects the player's own runner. In a special mode, the lent runner stays until the player returns to the cities.
   static void ChooseCharacter(CharacterType type, int outfit);
@@ -201,7 +201,7 @@ class Game : public Component {
   void OnCriticalHit(CriticalHitType type);
   Routine StumbleDeathSequence();
   Routine BackToCheckPointSequence();
-  void SaveByBoard();
+  void AbsorbCrash();
   void EndRun();
   void RepairHeight();
 
@@ -211,14 +211,14 @@ class Game : public Component {
 
   RunInput input_;
   Ref<CharacterState> state_;
-  Routine thread_;  // the movement state's routine, which is stepped every frame
+  Routine stateRoutine_;  // stepped every frame
   float currentSpeed_ = 0;
   double internalStartTime_ = 0, startTime_ = 0, startGameTime_ = 0;
   int lastRunSecond_ = 0;
   bool paused_ = false, introEnd_ = false;
   bool firstStart_ = false;                       // LaunchPan is still due
   CriticalHitType hit_ = CriticalHitType::Train;  // of the last crash
-  bool handlesHit_ = false;
+  bool hitHandled_ = false;
   bool goingBackToCheckpoint_ = false;
 
   Ref<Character> character_;

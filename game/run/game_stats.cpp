@@ -29,14 +29,14 @@ void GameStats::Reset() {
   for (int* count :
        {&helmets, &headstartUseInGame, &scoreboosterUseInGame, &adsavemeUseInGame, &pauseUseInGame,
         &gemssavemeUseInGame, &sceneryViewInGame, &sceneryEnterInGame, &grindedTrains, &MetersForBattlePassPickupTimes,
-        &trackChanges, &jumpHighBarrier, &fallIntoWater, &guardHitScreen, &guardFallWater, &keptCoins})
+        &trackChanges, &jumpHighBarrier, &fallIntoWater, &guardHitScreen, &guardFallWater, &savedCoins})
     *count = 0;
-  for (float* way :
+  for (float* distance :
        {&meters, &metersRunLeftTrack, &metersRunCenterTrack, &metersRunRightTrack, &metersFly, &metersRunGround,
         &metersRunTrain, &metersRunStation, &LastMetersForBattlePassPickup, &LastMetersForWeeklyCollectPickup})
-    *way = 0;
+    *distance = 0;
   superSneakerTime = 0;
-  settled = chestsAreKept = false;
+  settled = chestsAreSaved = false;
   SetScoreBooster5Activated(false);
   SetScoreBoosterActivated(0);
 
@@ -138,7 +138,7 @@ void GameStats::AddScoreForPickup(int magnitude) {
 }
 
 void GameStats::AddScore(int points) {
-  runContext->score = std::max(Saturated(std::int64_t{runContext->score} + points), 0);
+  runContext->score = std::max(ClampToInt(std::int64_t{runContext->score} + points), 0);
   for (const TaskTarget target : {TaskTarget::Score, TaskTarget::NoCoinsWithoutScore, TaskTarget::NoRollsWithoutScore,
                                   TaskTarget::NoJumpsWithoutScore, TaskTarget::NoJumpAndRollWithoutScore})
     Report(target, points);

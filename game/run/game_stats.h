@@ -6,8 +6,8 @@
 #include "engine/core/date_time.h"
 #include "engine/core/event.h"
 #include "game/data/prop_type.h"
-#include "game/profile/remembered.h"
-#include "game/profile/remembered_from.h"
+#include "game/profile/preference.h"
+#include "game/profile/preference_with_min.h"
 #include "game/run/active_prop.h"
 #include "game/run/run_context.h"
 #include "game/run/run_count.h"
@@ -18,7 +18,7 @@ namespace play {
 /// timers of the running power-ups. All this can be read until the next run begins.
 class GameStats {
   using Target = TaskTarget;
-  using Tells = RunCount::Tells;
+  using NotifyOn = RunCount::NotifyOn;
 
  public:
   static GameStats& Instance();
@@ -78,7 +78,7 @@ class GameStats {
   RunCount coinsCollectedOnLeftTrack{{.reports = {Target::CollectCoinsLeftLane}}};
   RunCount coinsCollectedOnCenterTrack{{.reports = {Target::CollectCoinsCenterLane}}};
   RunCount coinsCollectedOnRightTrack{{.reports = {Target::CollectCoinsRightLane}}};
-  RunCount coinsWithHelmet{{}, OnCoinsWithHelmetChanged, Tells::Changes};
+  RunCount coinsWithHelmet{{}, OnCoinsWithHelmetChanged, NotifyOn::Change};
 
   RunCount powerJumperPickups{{.reports = {Target::PickUpPowerJumpers}}};
   RunCount saveMeSymbolPickup{{.reports = {Target::PickupKeys}}};  // keys
@@ -89,8 +89,8 @@ class GameStats {
   int KindsOfPowerup() const;  // how many of the last four kinds the runner has picked up
   RunCount pickedUpPowerups{
       {.reports = {Target::Powerups}, .clears = {Target::NoPowerUpsWithoutScore}, .lifetime = Stat::PickupPowerup}};
-  RunCount collectPickups{{}, OnCollectsChanged, Tells::Changes};
-  RunCount weeklycollectPickups{{}, OnWeeklyCollectsChanged, Tells::Changes};
+  RunCount collectPickups{{}, OnCollectsChanged, NotifyOn::Change};
+  RunCount weeklycollectPickups{{}, OnWeeklyCollectsChanged, NotifyOn::Change};
 
   int trackChanges = 0, jumpHighBarrier = 0, fallIntoWater = 0, grindedTrains = 0;
   int guardHitScreen = 0, guardFallWater = 0, superChestPickups = 0, MetersForBattlePassPickupTimes = 0;
@@ -104,9 +104,9 @@ class GameStats {
   void SetGameOverPlayLotteryCount(int count);
 
   // For RunSettlement
-  bool settled = true;         // the run is over and everything it earned is stored; also true before the first run
-  int keptCoins = 0;           // how many of PlayerInfo::unclaimedCoins are from this run
-  bool chestsAreKept = false;  // RunChests has already stored chests of this run
+  bool settled = true;          // the run is over and everything it earned is stored; also true before the first run
+  int savedCoins = 0;           // how many of PlayerInfo::unclaimedCoins are from this run
+  bool chestsAreSaved = false;  // RunChests has already stored chests of this run
 
   // For the reports at the end of a run
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,
@@ -124,33 +124,33 @@ class GameStats {
   Event<float> OnHelmetInCooling;  // every frame: the share of the board's cool-down that is left
 
   // ---- values of other features
-  Span SetDailytimespan;  // shifts the clock of the daily challenges and offers; always 0
+  Duration SetDailytimespan;  // shifts the clock of the daily challenges and offers; always 0
 
   // The week's two kinds of collectibles: how many the player has, and how many are needed.
-  static constexpr Remembered WeeklyCollectNum1{"WeeklyCollectNum111"}, WeeklyCollectNum2{"WeeklyCollectNum222"};
-  static constexpr Remembered WeeklyCollectTaskMaxNum1{"WeeklyCollectTaskMaxNum1", 2};
-  static constexpr Remembered WeeklyCollectTaskMaxNum2{"WeeklyCollectTaskMaxNum2", 2};
+  static constexpr Preference WeeklyCollectNum1{"WeeklyCollectNum111"}, WeeklyCollectNum2{"WeeklyCollectNum222"};
+  static constexpr Preference WeeklyCollectTaskMaxNum1{"WeeklyCollectTaskMaxNum1", 2};
+  static constexpr Preference WeeklyCollectTaskMaxNum2{"WeeklyCollectTaskMaxNum2", 2};
   static bool WeeklyCollectTaskCompeleted1() { return WeeklyCollectNum1() >= WeeklyCollectTaskMaxNum1(); }
   static bool WeeklyCollectTaskCompeleted2() { return WeeklyCollectNum2() >= WeeklyCollectTaskMaxNum2(); }
   static bool WeeklyCollectTaskAllCompeleted();
   static void ResetWeeklyCollectTask();  // clears the collection and draws new goals
 
   // The daily challenges (daily_values.cpp)
-  static constexpr RememberedFrom dailyHistoryScore{"dailyHistoryScore"};  // the score of the day's best run
-  static constexpr RememberedFrom dailyHistorySliderValue{"dailyHistorySliderValue"};  // the shown bar, in thousandths
-  static constexpr RememberedFrom dailyScoreLevel{"dailyScoreLevel", 1};               // the day's level band, 1 to 7
-  static constexpr RememberedFrom dilyChallengeReward{"DilyChallengeReward"};          // a bit for each claimed tier
-  static constexpr RememberedFrom coinChallengeReward{"CoinChallengeReward"};  // a bit for each claimed coin box
-  static int rankChallengeRandomScore(int band);                               // the score to beat for this band
-  void SetDailyChallenge();                                                    // begins a new day
+  static constexpr PreferenceWithMin dailyHistoryScore{"dailyHistoryScore"};  // the score of the day's best run
+  static constexpr PreferenceWithMin dailyHistorySliderValue{"dailyHistorySliderValue"};  // the bar, in thousandths
+  static constexpr PreferenceWithMin dailyScoreLevel{"dailyScoreLevel", 1};       // the day's level band, 1 to 7
+  static constexpr PreferenceWithMin dilyChallengeReward{"DilyChallengeReward"};  // a bit for each claimed tier
+  static constexpr PreferenceWithMin coinChallengeReward{"CoinChallengeReward"};  // a bit for each claimed coin box
+  static int rankChallengeRandomScore(int band);                                  // the score to beat for this band
+  void SetDailyChallenge();                                                       // begins a new day
   static void freshDailyScoreLevel();
   static void freshRankChallengeRandomScore();
 
   // Teamwork: the same values as for the daily score
-  static constexpr RememberedFrom teamHistoryScore{"teamHistoryScore"};  // the sum of all runs in this cycle
-  static constexpr RememberedFrom teamHistorySliderValue{"teamHistorySliderValue"};
-  static constexpr RememberedFrom teamScoreLevel{"teamScoreLevel", 1};
-  static constexpr RememberedFrom teamChallengeReward{"teamChallengeReward"};
+  static constexpr PreferenceWithMin teamHistoryScore{"teamHistoryScore"};  // the sum of all runs in this cycle
+  static constexpr PreferenceWithMin teamHistorySliderValue{"teamHistorySliderValue"};
+  static constexpr PreferenceWithMin teamScoreLevel{"teamScoreLevel", 1};
+  static constexpr PreferenceWithMin teamChallengeReward{"teamChallengeReward"};
   static void freshTeamScoreLevel();
 
   // The season ticket and the offers (season_values.cpp). The setters ignore values that are too low.
@@ -163,9 +163,9 @@ class GameStats {
   static inline Global<bool> inBattlePassPop;
   void SetOffersReward();  // begins a new day of offers
   static void freshOffersRewardsPool();
-  void SetBPX2();                               // begins a day on which every collected ticket counts twice
-  Span SetDailytimespanTwoDay = Span::Days(1);  // its length, and that of the grace period for daily challenges
-  Event<> OnFreshTipInFooter;                   // the daily offers have changed
+  void SetBPX2();                                       // begins a day on which every collected ticket counts twice
+  Duration SetDailytimespanTwoDay = Duration::Days(1);  // its length, and that of the grace period for daily challenges
+  Event<> OnFreshTipInFooter;                           // the daily offers have changed
 
  private:
   void AddScore(int points);

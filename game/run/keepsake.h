@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/content/any_of.h"
+#include "engine/content/polymorphic.h"
 
 namespace play {
 
@@ -25,7 +25,7 @@ struct ScoreMultiplier : ICondition {
 /// A souvenir of a city.
 struct Keepsake {
   std::string sakeName, iconName, city;
-  AnyOf<ICondition> condition;
+  Polymorphic<ICondition> condition;
   std::string tip;
   RECORD(Keepsake, sakeName, iconName, city, condition, tip)
 

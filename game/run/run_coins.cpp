@@ -16,20 +16,20 @@ int RunCoins::WithBonus(int coins) {
   return Truncate((bond + percent) * static_cast<float>(coins) * 0.01f);
 }
 
-void RunCoins::Keep() {
+void RunCoins::Save() {
   GameStats& run = GameStats::Instance();
   PlayerInfo& player = PlayerInfo::Instance();
   const int worth = WithBonus(run.coins());
   player.unclaimedCoins.Set(
-      Saturated(std::int64_t{player.unclaimedCoins()} - std::exchange(run.keptCoins, worth) + worth));
+      ClampToInt(std::int64_t{player.unclaimedCoins()} - std::exchange(run.savedCoins, worth) + worth));
 }
 
 int RunCoins::Claim(int extra) {
   PlayerInfo& player = PlayerInfo::Instance();
-  const int coins = Saturated(std::int64_t{player.unclaimedCoins()} + extra);
+  const int coins = ClampToInt(std::int64_t{player.unclaimedCoins()} + extra);
   if (coins <= 0) return 0;
   player.unclaimedCoins.Set(0);
-  player.Give(Currency::Coins, coins);
+  player.Add(Currency::Coins, coins);
   SaveTogether();
   return coins;
 }

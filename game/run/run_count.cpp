@@ -9,7 +9,7 @@ namespace play {
 
 void RunCount::Set(int value) {
   const int before = std::exchange(value_, value);
-  if (event_ && (tells_ == Tells::EachSet || value != before)) (*event_)();
+  if (event_ && (notifyOn_ == NotifyOn::EverySet || value != before)) (*event_)();
   if (value == 0 || (rule_.byAmount && value == before)) return;
   if (rule_.lifetime != Stat::NotSet) PlayerInfo::Instance().stats.Add(rule_.lifetime);
   TasksManager& tasks = TasksManager::Instance();

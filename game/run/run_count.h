@@ -17,11 +17,11 @@ class RunCount {
     Stat lifetime = Stat::NotSet;  // the player's lifetime counter, which grows by one, too
     bool byAmount = false;         // the goals in `reports` grow by the difference instead of one
   };
-  enum class Tells { EachSet, Changes };  // when the event is raised
+  enum class NotifyOn { EverySet, Change };  // when the event is raised
 
   RunCount(const Rule& rule) : rule_(rule) {}
-  RunCount(const Rule& rule, const Event<>& event, Tells tells = Tells::EachSet)
-      : rule_(rule), event_(&event), tells_(tells) {}
+  RunCount(const Rule& rule, const Event<>& event, NotifyOn notifyOn = NotifyOn::EverySet)
+      : rule_(rule), event_(&event), notifyOn_(notifyOn) {}
 
   int operator()() const { return value_; }
   void Set(int value);
@@ -35,7 +35,7 @@ class RunCount {
  private:
   Rule rule_;
   const Event<>* event_ = nullptr;
-  Tells tells_ = Tells::EachSet;
+  NotifyOn notifyOn_ = NotifyOn::EverySet;
   int value_ = 0;
 };
 

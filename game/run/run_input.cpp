@@ -15,14 +15,14 @@ namespace play {
 
 namespace {
 
-const Touch* LastOnTheGlass() {
+const Touch* LatestTouch() {
   const Touch* last = nullptr;
   for (const Touch& touch : touches->all())
     if (touch.id != Touches::wheel && (!last || touch.number > last->number)) last = &touch;
   return last;
 }
 
-bool IsOnTheGlass(int number) {
+bool IsTouching(int number) {
   return std::ranges::find(touches->all(), number, &Touch::number) != touches->all().end();
 }
 
@@ -30,12 +30,12 @@ bool IsOnTheGlass(int number) {
 
 void RunInput::Read(Game& game) {
   if (timeLeft_ > 0) timeLeft_ -= clock.frameTime;
-  else ForgetTaps();
+  else ResetTaps();
   if (game.isPaused()) return;
   // Touches aren't read during a pause, after a crash or in a portal. A change of the movement state skips a frame.
   const bool readsOn = clock.frameCount - std::exchange(lastRead_, clock.frameCount) <= 2;
-  if (!readsOn) ForgetTaps();
-  const Touch* last = LastOnTheGlass();
+  if (!readsOn) ResetTaps();
+  const Touch* last = LatestTouch();
   if (!last) return;
 
   const Touch& finger = *last;
@@ -48,10 +48,10 @@ void RunInput::Read(Game& game) {
   if (finger.phase != TouchPhase::Stationary && !HasSteered(finger.number)) {
     const SwipeDir direction = AnalyzeSwipe(start_, finger.latest, game.swipe.distanceMin);
     if (direction != SwipeDir::None) {  // doesn't wait until the finger is lifted
-      std::erase_if(steered_, [](int number) { return !IsOnTheGlass(number); });
+      std::erase_if(steered_, [](int number) { return !IsTouching(number); });
       steered_.push_back(finger.number);
       if (CharacterState* state = game.characterState()) {
-        ForgetTaps();
+        ResetTaps();
         state->HandleSwipe(direction);
       }
     }
@@ -67,7 +67,7 @@ void RunInput::EndTap(Game& game) {
     return;
   }
   const bool doubleTap = taps_ == 2 && releasedTaps_ == 1;
-  ForgetTaps();
+  ResetTaps();
   if (CharacterState* state = game.characterState(); state && doubleTap) state->HandleDoubleTap();
 }
 
@@ -76,10 +76,10 @@ SwipeDir RunInput::AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMi
   if (!camera) return SwipeDir::None;
   // This uses the camera's angle, because positions in the world are too coarse far from its origin.
   const float height = 4 * std::tan(glm::radians(camera->fieldOfView) / 2);  // the view's height at a distance of 2
-  const glm::vec2 way = end - start;
-  if (glm::length(way) * height / camera->Pixels().w < distanceMin) return SwipeDir::None;
-  if (std::abs(way.x) > std::abs(way.y)) return way.x < 0 ? SwipeDir::Left : SwipeDir::Right;
-  return way.y < 0 ? SwipeDir::Down : SwipeDir::Up;
+  const glm::vec2 delta = end - start;
+  if (glm::length(delta) * height / camera->PixelViewport().w < distanceMin) return SwipeDir::None;
+  if (std::abs(delta.x) > std::abs(delta.y)) return delta.x < 0 ? SwipeDir::Left : SwipeDir::Right;
+  return delta.y < 0 ? SwipeDir::Down : SwipeDir::Up;
 }
 
 }  // namespace play

@@ -23,7 +23,7 @@ struct SwipeInfo {
 class RunInput {
  public:
   void Read(Game& game);  // once a frame
-  void ForgetTaps() { taps_ = releasedTaps_ = 0; }
+  void ResetTaps() { taps_ = releasedTaps_ = 0; }
 
   /// The direction of a swipe; None if the finger hasn't moved far enough.
   static SwipeDir AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMin);

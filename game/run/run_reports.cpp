@@ -14,13 +14,13 @@ namespace play {
 namespace {
 
 struct Mode {
-  Remembered<int> nextRun;  // the number of the next run to report
+  Preference<int> nextRun;  // the number of the next run to report
   StatisticsEventOne category;
 };
 constexpr Mode endlessRun{TutorialController::RunnersPlayTimes, StatisticsEventOne::data_run_main};
-constexpr Mode crazyRun{Remembered{"Runners_crazy_play_times", 1}, StatisticsEventOne::data_run_crazy};
-constexpr Mode teamRun{Remembered{"Runners_team_play_times", 1}, StatisticsEventOne::data_run_team};
-constexpr int mostReportedRuns = 500;
+constexpr Mode crazyRun{Preference{"Runners_crazy_play_times", 1}, StatisticsEventOne::data_run_crazy};
+constexpr Mode teamRun{Preference{"Runners_team_play_times", 1}, StatisticsEventOne::data_run_team};
+constexpr int maxReportedRuns = 500;
 
 const Mode& ModeOfRun() {
   if (!InSpecialMode()) return endlessRun;
@@ -51,12 +51,12 @@ void Game::NormalPlayerRunDuration(bool isleavingOK) const {
   ReportMilestone(GameStats::Instance().score());
 
   const int count = mode.nextRun();
-  if (count > mostReportedRuns) return;
+  if (count > maxReportedRuns) return;
   mode.nextRun.Set(count + 1);
   const std::string summary = Summary(count, Truncate(GetDuration()), isEndless, isleavingOK);
   LogInfo("the run has ended: " + summary);
   OrvelApp::Statistics3(mode.category, summary);
-  if (isEndless && (count == 10 || count == 20 || count == 50)) OrvelApp::Statistics3("run_times_" + Text(count));
+  if (isEndless && (count == 10 || count == 20 || count == 50)) OrvelApp::Statistics3("run_times_" + ToString(count));
 }
 
 void Game::NewPlayerRunDuration() const {

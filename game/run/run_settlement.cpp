@@ -33,9 +33,9 @@ struct Tries : BackOff {
 };
 Global<Tries> tries;
 
-void KeepGoods() {
-  RunCoins::Keep();
-  RunChests::Keep();
+void SaveGoods() {
+  RunCoins::Save();
+  RunChests::Save();
 }
 
 /// Reports the coins before SetInRun(false): outside a run, a completed set of missions would open its chest at once.
@@ -72,14 +72,14 @@ void SettleBest(int score) {
 
 void ReportAchievements(int score) {
   for (const int reached : {1'000, 10'000, 100'000, 1'000'000, 5'000'000, 10'000'000})
-    if (score >= reached) TavroSdk::Instance().UpdateGoogleAchievement("score_" + Text(reached), reached);
+    if (score >= reached) TavroSdk::Instance().UpdateGoogleAchievement("score_" + ToString(reached), reached);
 }
 
 }  // namespace
 
-void RunSettlement::KeepSoFar() {
+void RunSettlement::SaveEarnings() {
   if (GameStats::Instance().settled) return;
-  KeepGoods();
+  SaveGoods();
   SaveTogether();
 }
 
@@ -88,7 +88,7 @@ void RunSettlement::Settle() {
   if (std::exchange(run.settled, true)) return;
   SettleMissions(run.coins());
   Player().RunCompleted();
-  KeepGoods();
+  SaveGoods();
 
   using Bonds = CharactersEntanglementController;
   const int scoreBond = Bonds::Bonus(EntanglementAbility::ScoreBoost);
@@ -109,14 +109,14 @@ void RunSettlement::Settle() {
   SaveTogether();
 }
 
-void RunSettlement::TellServers() {
-  if (!InSpecialMode()) ScoringChallengeData::TellTotal();
-  HornorScore::TellBest();
+void RunSettlement::SendScores() {
+  if (!InSpecialMode()) ScoringChallengeData::SendTotal();
+  HornorScore::SendBest();
 }
 
 /// Asks for the ranking lists first, because only they say for which season the scores count now.
-void RunSettlement::TellAgain() {
-  const bool honour = HornorScore::HasUntold(), challenge = ScoringChallengeData::HasUntold();
+void RunSettlement::RetryUnsentScores() {
+  const bool honour = HornorScore::HasUnsentScore(), challenge = ScoringChallengeData::HasUnsentScore();
   if (!honour && !challenge) {
     *tries = {};
   } else if (tries->NetworkIsBack() || tries->Step()) {

@@ -17,8 +17,8 @@ namespace {
 
 // The player's own runner and outfit while another runner is lent. The key "preCharacter" is something else: see
 // GlobalInit.
-constexpr Remembered PreCharacter{"PreCharacter"};
-constexpr Remembered PreCharacterSkin{"PreCharacterSkin"};
+constexpr Preference PreCharacter{"PreCharacter"};
+constexpr Preference PreCharacterSkin{"PreCharacterSkin"};
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
@@ -34,7 +34,7 @@ void GiveCharacterBack() {
 
 }  // namespace
 
-void Game::NoteOwnCharacter() {
+void Game::StoreOwnCharacter() {
   if (InSpecialMode() || IsLent(Player().currentCharacter())) return;
   PreCharacter.Set(Player().currentCharacter());
   PreCharacterSkin.Set(Player().currentThemeIndex());
@@ -48,7 +48,7 @@ void Game::StartIntro(bool inCities) {
 }
 
 void Game::dd() {
-  NoteOwnCharacter();
+  StoreOwnCharacter();
   *CrazyRunner::InCrazyRunnerGame = true;
   CrazyRunner::LastInCrazyRunner.Set(CurrentWorld() == World::CrazyRunner);
   LendCharacter();

@@ -40,7 +40,8 @@ void CounterFlight::Move() {
   const WidgetCamera* camera = WidgetCamera::For(object().layer);
   if (!camera) return;
   const glm::vec3 start = camera->ToWorld(CollectUpgradeManager::Instance().flyStart), end = end_->position();
-  fly->object().SetPosition({LerpFree(start.x, end.x, animationCurve(factor_)), Lerp(start.y, end.y, factor_), end.z});
+  fly->object().SetPosition(
+      {LerpUnclamped(start.x, end.x, animationCurve(factor_)), Lerp(start.y, end.y, factor_), end.z});
   fly->object().SetLocalScale(Lerp(2.0f, 1.0f, factor_));
 }
 

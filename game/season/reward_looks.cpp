@@ -7,7 +7,7 @@
 
 namespace play {
 
-std::string BoardSprite(HelmType type) { return "board_" + Text(type); }
+std::string BoardSprite(HelmType type) { return "board_" + ToString(type); }
 
 std::string PassRewardSprite(RewardType reward) {
   if (reward == RewardType::bp_helmet) return SeasonItem::Of(SeasonReward::ticketBoard).sprite();

@@ -81,7 +81,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
   void fresh() {
     Title->SetText(item_.name());
     scoreSkillGo->SetActive(item_.scoreBonus() > 0);
-    skill2ContentLbl->SetText("+" + Text(item_.scoreBonus()));
+    skill2ContentLbl->SetText("+" + ToString(item_.scoreBonus()));
     strip->SetActive(!item_.isOwned());
     const std::optional<Price> price = item_.price();
     Buyobj->object().SetActive(price.has_value());
@@ -89,8 +89,8 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
     Viewobj->SetActive(item_.isEarned());
     selectobj->SetActive(item_.state() == SeasonItem::State::Select);
     selectedobj->object().SetActive(item_.state() == SeasonItem::State::Selected);
-    selectedobj->SetKey(Text(item_.isBoard() ? LanguageKey::HOVERBOARD_SELCTECT_BUTTON_SELECTED
-                                             : LanguageKey::UICHARACTER_SELECT_BUTTON_SELECTED));
+    selectedobj->SetKey(ToString(item_.isBoard() ? LanguageKey::HOVERBOARD_SELCTECT_BUTTON_SELECTED
+                                                 : LanguageKey::UICHARACTER_SELECT_BUTTON_SELECTED));
   }
 
   void Buy(const Price& price) {

@@ -16,7 +16,7 @@ class SeasonNotice : public Component {
   void Enabled() override { Step(); }
   void Step() override {
     const LanguageKey reason = BattlePassManager::Instance().whyClosed();
-    if (std::exchange(shown_, reason) != reason) Get<Label>()->SetKey(Text(reason));
+    if (std::exchange(shown_, reason) != reason) Get<Label>()->SetKey(ToString(reason));
   }
 
  private:

@@ -10,9 +10,9 @@ namespace play {
 
 namespace {
 
-constexpr Remembered passPoints{"BattlePassCollectNum"};
-constexpr Remembered lastClaimedTier{"BattlePassRewardIdx", -1};
-constexpr Remembered seasonWasGreeted{"BattlePassNewSeaon"};
+constexpr Preference passPoints{"BattlePassCollectNum"};
+constexpr Preference lastClaimedTier{"BattlePassRewardIdx", -1};
+constexpr Preference seasonWasGreeted{"BattlePassNewSeaon"};
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void GameStats::SetOffersReward() {
 void GameStats::freshOffersRewardsPool() {
   constexpr int none = -1;  // yesterday's offers may come again, in any slot
   for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::SetTodayThreeReward(slot, {.index = none});
-  for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::Draw(slot);
+  for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::PickOffer(slot);
 }
 
 void GameStats::SetBPX2() { OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + SetDailytimespanTwoDay); }

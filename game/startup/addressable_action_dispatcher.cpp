@@ -28,7 +28,7 @@ Routine AddressableActionDispatcher::Work() {
     try {
       action();
     } catch (...) {
-      LogCaught(this, "a queued load");
+      LogCurrentException(this, "a queued load");
     }
     co_await NextFrame();
   }

@@ -2,7 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/motion/clip_player.h"
 #include "game/presentation/models/freeze.h"
 #include "game/startup/addressable_action_dispatcher.h"
@@ -25,41 +25,41 @@ void AddressableCustomize::Created() { anim_ = object().GetAbove<ClipPlayer>(tru
 
 void AddressableCustomize::ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther,
                                       Callback callback2, bool queue) {
-  const Wish wish{CustomIndex, std::move(callback1), needAnim, needOther, std::move(callback2), queue};
-  ++wishes_;
-  if (isLoading_) next_ = wish;
-  else Begin(wish);
+  const SkinRequest skinRequest{CustomIndex, std::move(callback1), needAnim, needOther, std::move(callback2), queue};
+  ++requestCount_;
+  if (isLoading_) next_ = skinRequest;
+  else Begin(skinRequest);
 }
 
-void AddressableCustomize::Begin(const Wish& wish) {
-  if (wish.index == selectAssetIndex_) {
-    if (wish.callback1 && model_) wish.callback1(*model_);
-    if (wish.callback2 && animation_) wish.callback2(*animation_);
-    else if (wish.needAnim && !animation_) Start(LoadAnimation(wish.callback2, false));
-  } else if (wish.queue) {
-    Queue(wish);
+void AddressableCustomize::Begin(const SkinRequest& skinRequest) {
+  if (skinRequest.index == selectAssetIndex_) {
+    if (skinRequest.callback1 && model_) skinRequest.callback1(*model_);
+    if (skinRequest.callback2 && animation_) skinRequest.callback2(*animation_);
+    else if (skinRequest.needAnim && !animation_) Start(LoadAnimation(skinRequest.callback2, false));
+  } else if (skinRequest.queue) {
+    Queue(skinRequest);
   } else {
     Start(LoadOthers(false));
-    Start(LoadModel(wish, false));
+    Start(LoadModel(skinRequest, false));
   }
 }
 
 /// Loads in two frames: first the extra objects, then the model.
-void AddressableCustomize::Queue(const Wish& wish) {
+void AddressableCustomize::Queue(const SkinRequest& skinRequest) {
   AddressableActionDispatcher& dispatcher = AddressableActionDispatcher::I();
-  dispatcher.AddToQueue(Tied(this, [this] { RunAtOnce(LoadOthers(true)); }));
-  dispatcher.AddToQueue(Tied(this, [this, wish, number = wishes_] {
-    if (wishes_ == number) RunAtOnce(LoadModel(wish, true));
+  dispatcher.AddToQueue(WeakCallback(this, [this] { RunAtOnce(LoadOthers(true)); }));
+  dispatcher.AddToQueue(WeakCallback(this, [this, skinRequest, number = requestCount_] {
+    if (requestCount_ == number) RunAtOnce(LoadModel(skinRequest, true));
   }));
 }
 
 // ---- the model
 
-Routine AddressableCustomize::LoadModel(Wish wish, bool atOnce) {
-  if (wish.index < 0 || wish.index >= static_cast<int>(assetKeyArray.size())) co_return;
+Routine AddressableCustomize::LoadModel(SkinRequest skinRequest, bool atOnce) {
+  if (skinRequest.index < 0 || skinRequest.index >= static_cast<int>(assetKeyArray.size())) co_return;
   isLoading_ = true;
-  loading_ = wish;
-  Request<Template> request(assetKeyArray[static_cast<std::size_t>(wish.index)]);
+  loading_ = skinRequest;
+  AssetRequest<Template> request(assetKeyArray[static_cast<std::size_t>(skinRequest.index)]);
   if (atOnce) request.Wait();
   co_await request;
 
@@ -67,15 +67,15 @@ Routine AddressableCustomize::LoadModel(Wish wish, bool atOnce) {
   if (request.succeeded()) {
     ReleaseGo(false);  // the old model is shown until the new one is there
     modelRequest_ = request;
-    selectAssetIndex_ = wish.index;
+    selectAssetIndex_ = skinRequest.index;
     model_ = &Copy(*modelRequest_.result()->root, &object());
-    ShowOthers(wish.needOther);
-    if (wish.callback1) wish.callback1(*model_);
+    ShowOthers(skinRequest.needOther);
+    if (skinRequest.callback1) skinRequest.callback1(*model_);
   } else {
     LogWarning(request.error(), this);
   }
   if (next_) Begin(*std::exchange(next_, std::nullopt));
-  else if (wish.needAnim) co_await LoadAnimation(wish.callback2, atOnce);
+  else if (skinRequest.needAnim) co_await LoadAnimation(skinRequest.callback2, atOnce);
 }
 
 Routine AddressableCustomize::LoadAnimation(Callback callback, bool atOnce) {
@@ -83,7 +83,7 @@ Routine AddressableCustomize::LoadAnimation(Callback callback, bool atOnce) {
   if (animation_) animation_->SetActive(true);
   if (animation_ || isLoadingAnim_) co_return;
   isLoadingAnim_ = true;
-  animationRequest_ = Request<Template>(assetAnimationKey + "_obj");
+  animationRequest_ = AssetRequest<Template>(assetAnimationKey + "_obj");
   if (atOnce) animationRequest_.Wait();
   co_await animationRequest_;
   if (!std::exchange(isLoadingAnim_, false)) co_return;
@@ -101,7 +101,7 @@ Routine AddressableCustomize::LoadOthers(bool atOnce) {
   co_await LoadOther(&others_[0], animOtherKey, atOnce);
   co_await LoadOther(&others_[1], animOther1Key, atOnce);
   if (animClipKey.empty() || animClip_) co_return;
-  clipRequest_ = Request<Clip>({animClipKey, assetAnimationKey});
+  clipRequest_ = AssetRequest<Clip>({animClipKey, assetAnimationKey});
   if (atOnce) clipRequest_.Wait();
   co_await clipRequest_;
   clipRequest_.LogFailure();
@@ -111,7 +111,7 @@ Routine AddressableCustomize::LoadOthers(bool atOnce) {
 Routine AddressableCustomize::LoadOther(Other* other, std::string key, bool atOnce) {
   if (key.empty() || other->object || other->isLoading) co_return;
   other->isLoading = true;
-  other->request = Request<Template>(key);
+  other->request = AssetRequest<Template>(key);
   if (atOnce) other->request.Wait();
   co_await other->request;
   if (!std::exchange(other->isLoading, false)) co_return;
@@ -166,7 +166,7 @@ void AddressableCustomize::Forget() {
   isLoading_ = isLoadingAnim_ = false;
   for (Other& other : others_) other.isLoading = false;
   next_.reset();
-  ++wishes_;
+  ++requestCount_;
   StopRoutines();
   selectAssetIndex_ = -1;
 }

@@ -46,7 +46,7 @@ class AddressableCustomize : public Component {
   void Destroyed() override;
 
  private:
-  struct Wish {
+  struct SkinRequest {
     int index = -1;
     Callback callback1;
     bool needAnim = false, needOther = false;
@@ -55,18 +55,18 @@ class AddressableCustomize : public Component {
   };
   /// An extra object that is shown with the outfit.
   struct Other {
-    Request<Template> request;
+    AssetRequest<Template> request;
     Ref<Object> object;
     Ref<ClipPlayer> player;
     bool isLoading = false;
   };
   // `atOnce`: everything is loaded within the first step, however long that takes.
-  Routine LoadModel(Wish wish, bool atOnce);
+  Routine LoadModel(SkinRequest skinRequest, bool atOnce);
   Routine LoadAnimation(Callback callback, bool atOnce);
   Routine LoadOthers(bool atOnce);
   Routine LoadOther(Other* other, std::string key, bool atOnce);
-  void Begin(const Wish& wish);
-  void Queue(const Wish& wish);
+  void Begin(const SkinRequest& skinRequest);
+  void Queue(const SkinRequest& skinRequest);
   void Pose(const Asset<Clip>& clip);
   void Forget();
 
@@ -77,13 +77,13 @@ class AddressableCustomize : public Component {
   std::array<Other, 2> others_;
   Asset<Clip> animClip_;
 
-  Request<Template> modelRequest_, animationRequest_;
-  Request<Clip> clipRequest_;
+  AssetRequest<Template> modelRequest_, animationRequest_;
+  AssetRequest<Clip> clipRequest_;
   bool isLoading_ = false, isLoadingAnim_ = false;
-  Callback animationCallback_;  // from the latest caller
-  Wish loading_;                // the latest request that was begun
-  std::optional<Wish> next_;    // the latest request that came during the load
-  unsigned wishes_ = 0;         // the number of requests so far: in the queue, only the latest counts
+  Callback animationCallback_;       // from the latest caller
+  SkinRequest loading_;              // the latest request that was begun
+  std::optional<SkinRequest> next_;  // the latest request that came during the load
+  unsigned requestCount_ = 0;        // the number of requests so far: in the queue, only the latest counts
 };
 
 }  // namespace play

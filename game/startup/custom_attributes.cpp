@@ -1,5 +1,5 @@
 #include "engine/core/clock.h"
-#include "engine/core/per_member.h"
+#include "engine/core/enum_array.h"
 #include "engine/core/text.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/new_day.h"
@@ -15,7 +15,7 @@ struct Attribute {
   const char* key;
   int target;
 };
-const PerMember<customattribute, Attribute> attributes{{"interstitial_shown_2_in_1_day", 2},
+const EnumArray<customattribute, Attribute> attributes{{"interstitial_shown_2_in_1_day", 2},
                                                        {"interstitial_shown_3_in_1_day", 3},
                                                        {"video_shown_2_in_1_day", 2},
                                                        {"video_shown_3_in_1_day", 3},
@@ -30,7 +30,7 @@ const char* KeyOf(customattribute attribute) { return attributes[attribute].key;
 
 /// A period of some days, which starts again when it is over.
 struct Window {
-  Remembered<std::string> start;  // local time
+  Preference<std::string> start;  // local time
   int days;
 
   enum State { Restarted, Within, LastDay };
@@ -38,16 +38,16 @@ struct Window {
     const DateTime now = clock.local();
     if (start.IsSet()) {
       const std::optional<DateTime> begun = ParseDateTime(start());
-      if (!begun || *begun > now) start.Set(Text(now));  // damaged, or stored while the clock was ahead
-      const int passed = begun ? (now - *begun).days() : 0;
-      if (passed == days - 1) return LastDay;
-      if (passed < days) return Within;
+      if (!begun || *begun > now) start.Set(ToString(now));  // damaged, or stored while the clock was ahead
+      const int elapsedDays = begun ? (now - *begun).days() : 0;
+      if (elapsedDays == days - 1) return LastDay;
+      if (elapsedDays < days) return Within;
     }
-    start.Set(Text(now));
+    start.Set(ToString(now));
     return Restarted;
   }
 };
-constexpr Window threeDays{Remembered("Is_InThreeDay", ""), 3}, fiveDays{Remembered("Is_InFiveDay", ""), 5};
+constexpr Window threeDays{Preference("Is_InThreeDay", ""), 3}, fiveDays{Preference("Is_InFiveDay", ""), 5};
 
 void CheckWindows(GlobalInit& init) {
   using enum customattribute;
@@ -58,7 +58,7 @@ void CheckWindows(GlobalInit& init) {
   if (fiveDays.Check() == Window::LastDay && level > 9) init.CheckcustomAttribute(level_up_10_in_5_days, false);
 }
 
-const Hears newDay(NewDay::local, [] {
+const Subscription newDay(NewDay::local, [] {
   using enum customattribute;
   GlobalInit* init = GlobalInit::Instance();
   if (!init) return;
@@ -95,7 +95,7 @@ void GlobalInit::CheckcustomAttribute(customattribute attribute, bool resetvalue
 }
 
 void GlobalInit::Settrackevent(const std::string& key, int completenum, bool resetvalue) {
-  const Remembered<int> count(key);
+  const Preference<int> count(key);
   const auto sent = count.For("c");
   if (sent.IsSet()) return;
   if (resetvalue) return count.Set(0);

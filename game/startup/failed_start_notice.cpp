@@ -13,10 +13,10 @@ DEFINE(FailedStartNotice)
 
 void FailedStartNotice::Created() {
   if (const std::optional<Files::Trouble>& trouble = files->trouble) {
-    reasonLbl->SetKey(Text(trouble->inUse ? LanguageKey::LOADING_RUNNING : LanguageKey::LOADING_UNREADABLE));
+    reasonLbl->SetKey(ToString(trouble->inUse ? LanguageKey::LOADING_RUNNING : LanguageKey::LOADING_UNREADABLE));
     fileLbl->SetText(trouble->file);
   } else if (const GlobalInit* start = GlobalInit::Instance()) {
-    reasonLbl->SetKey(Text(LanguageKey::LOADING_DAMAGED));
+    reasonLbl->SetKey(ToString(LanguageKey::LOADING_DAMAGED));
     fileLbl->SetText(std::string(start->damagedTable()));
   }
 }

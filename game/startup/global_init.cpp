@@ -8,9 +8,9 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
-#include "engine/device/pace.h"
+#include "engine/device/frame_pacer.h"
+#include "engine/device/system_info.h"
 #include "engine/draw/material.h"
 #include "engine/sound/sound_listener.h"
 #include "engine/widgets/text/label.h"
@@ -47,11 +47,11 @@ namespace {
 
 Global<Ref<GlobalInit>> instance;
 
-constexpr Remembered lastSeasonName{"LastBattlePassSeasonName", "Season14"};
+constexpr Preference lastSeasonName{"LastBattlePassSeasonName", "Season14"};
 // Each of these is set once the profile has had a certain update that only old profiles need.
-constexpr Remembered achievementsCounted{"InitAchivementProgress"};
-constexpr Remembered tokensChecked{"CheckCollectedCharacterTokens"};
-constexpr Remembered firstWeekBegun{"First7DaysQuest"};
+constexpr Preference achievementsCounted{"InitAchivementProgress"};
+constexpr Preference tokensChecked{"CheckCollectedCharacterTokens"};
+constexpr Preference firstWeekBegun{"First7DaysQuest"};
 
 void Require(bool loaded) {
   if (!loaded) throw std::runtime_error("the table is missing or can't be read");
@@ -60,45 +60,45 @@ void Require(bool loaded) {
 /// Throws if a row is missing, because the game looks these rows up without checking.
 template <class Rows, class Keys> void RequireRows(const Rows& rows, const Keys& keys) {
   for (const auto key : keys)
-    if (!rows.contains(key)) throw std::runtime_error("the table has no row for " + Text(key));
+    if (!rows.contains(key)) throw std::runtime_error("the table has no row for " + ToString(key));
 }
 
 void LoadUpgrades() {
   Upgrades::LoadFile();
-  std::vector<PropType> all(AllOf<PropType>().begin(), AllOf<PropType>().end());
+  std::vector<PropType> all(EnumValues<PropType>().begin(), EnumValues<PropType>().end());
   std::erase(all, PropType::_notset);
   RequireRows(Upgrades::upgrades(), all);
 }
 
 void LoadCharacters() {
   Require(Characters::LoadFile());
-  std::vector<CharacterType> all(AllOf<CharacterType>().begin(), AllOf<CharacterType>().end());
+  std::vector<CharacterType> all(EnumValues<CharacterType>().begin(), EnumValues<CharacterType>().end());
   std::erase(all, CharacterType::none);
   RequireRows(Characters::characterData(), all);
 }
 
 void LoadBoards() {
   Require(Helmets::Load());
-  RequireRows(Helmets::helmData(), AllOf<HelmType>());
+  RequireRows(Helmets::helmData(), EnumValues<HelmType>());
 }
 
 void CountStart() {
-  Kept<int>& starts = PlayerInfo::Instance().openGameAppAmount;
+  ProfileValue<int>& starts = PlayerInfo::Instance().openGameAppAmount;
   starts.Set(starts() + 1);
 }
 
 }  // namespace
 
-GlobalInit* GlobalInit::Instance() { return instance.made() ? instance->get() : nullptr; }
+GlobalInit* GlobalInit::Instance() { return instance.exists() ? instance->get() : nullptr; }
 
 std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
   static constexpr StartUpStep steps[] = {
-      {"clock", [](GlobalInit&) { ClockMemory::Recall(); }},
+      {"clock", [](GlobalInit&) { ClockMemory::Load(); }},
       {"SDK", [](GlobalInit&) { TavroSdk::Instance().Init(); }},
       {"drawing",
        [](GlobalInit&) {
-         commonValues->SetNumber(ShaderValue("_CharColor"), 1);
-         pace->framesPerSecond = 60;
+         globalShaderValues->SetNumber(ShaderValueId("_CharColor"), 1);
+         framePacer->framesPerSecond = 60;
        }},
       {"texts", [](GlobalInit& self) { self.LoadTexts(); }},
       {"missions", [](GlobalInit&) { Require(TasksData::LoadFiles()); }, "Text/Task"},
@@ -145,7 +145,7 @@ bool GlobalInit::RunSteps() {
   for (const StartUpStep& step : startUpSteps()) try {
       step.run(*this);
     } catch (...) {
-      LogCaught(this, Format("start-up, {0}", step.name));
+      LogCurrentException(this, Format("start-up, {0}", step.name));
       if (!step.table) continue;
       damagedTable_ = step.table;
       LogError(
@@ -173,7 +173,7 @@ void GlobalInit::LoadTexts() {
 }
 
 std::string GlobalInit::SelectLanguage() {
-  const std::string& system = facts->language;
+  const std::string& system = systemInfo->language;
   LogInfo("The device speaks " + (system.empty() ? "no language that it names" : system), this);
   Strings::SetDocumentFormat(documentFormat);
   if (const std::string chosen = InitLanguage(); !chosen.empty()) return chosen;
@@ -235,7 +235,7 @@ void GlobalInit::ReceiveProfile() {
   // A profile from an older version of the game is updated once. The preferences can be lost while the profile stays (a
   // new phone, a backup), so only the profile's own version says whether it is old.
   const bool isOld = player.version() == 0;
-  const auto once = [&](const Remembered<int>& mark, int done, auto change) {
+  const auto once = [&](const Preference<int>& mark, int done, auto change) {
     if (mark.IsSet()) return;
     if (isOld) change();
     mark.Set(done);
@@ -258,7 +258,7 @@ void GlobalInit::ReceiveProfile() {
 }
 
 void GlobalInit::RepairTutorial() {
-  Kept<int>& step = PlayerInfo::Instance().tutorialStep;
+  ProfileValue<int>& step = PlayerInfo::Instance().tutorialStep;
   if (step() < TutorialStep::Begin || step() > TutorialStep::AfterShopClick)
     TutorialController::newplayercanshowAD.Set(1);
   if (step() < TutorialStep::Begin || step() > TutorialStep::AfterLookOverTheRankPop)
@@ -266,7 +266,7 @@ void GlobalInit::RepairTutorial() {
 }
 
 Routine GlobalInit::SH() {
-  const Request<Material> request("Charactergray");
+  const AssetRequest<Material> request("Charactergray");
   co_await request;
   if (!request.succeeded()) co_return;
   LogInfo("The grey look is there", this);
@@ -290,7 +290,7 @@ void GlobalInit::CreditPlayTime(bool paused) {
   delta += (clock.gameTime - std::exchange(lastTime, clock.gameTime)) * 1000;
   if (delta <= 1000) return;
   const int whole = Truncate(delta);
-  Kept<int>& played = PlayerInfo::Instance().playOnceTimes;
+  ProfileValue<int>& played = PlayerInfo::Instance().playOnceTimes;
   played.Set(played() + whole);
   delta -= whole;
 }
@@ -300,8 +300,8 @@ void GlobalInit::CreditPlayTime(bool paused) {
 bool GlobalInit::CheckNetwork() {
   const GlobalInit* self = Instance();
   // If the network is switched off, it doesn't matter that a server has answered before.
-  if (facts->network == false || (self && self->noNetWork)) return false;
-  return facts->NetworkReachable() || (self && self->internetReachability);
+  if (systemInfo->network == false || (self && self->noNetWork)) return false;
+  return systemInfo->NetworkReachable() || (self && self->internetReachability);
 }
 
 // ---- the season

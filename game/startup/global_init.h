@@ -12,7 +12,7 @@
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/data/strings.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -83,13 +83,13 @@ class GlobalInit : public Component {
   void Created() override;
   void Started() override;
 
-  static constexpr Remembered InitLanguage{"InitLanguage", ""};  // empty: the device's language
-  static constexpr Remembered preCharacter{"preCharacter", -1};  // the next start selects this character; -1: no change
-  static constexpr Remembered preCharacterSkin{"preCharacterSkin", -1};
-  static constexpr Remembered NewPlayer{"NewPlayer"};
+  static constexpr Preference InitLanguage{"InitLanguage", ""};  // empty: the device's language
+  static constexpr Preference preCharacter{"preCharacter", -1};  // the next start selects this character; -1: no change
+  static constexpr Preference preCharacterSkin{"preCharacterSkin", -1};
+  static constexpr Preference NewPlayer{"NewPlayer"};
   /// 1: the profile has always had levels; 2: an old profile has just been given them; 3: the menu has reacted to that.
-  static constexpr Remembered PlayerHasLevel{"PlayerHasLevel"};
-  static constexpr Remembered LastPayedoutRewardLevel{"LastPayedoutRewardLevel"};
+  static constexpr Preference PlayerHasLevel{"PlayerHasLevel"};
+  static constexpr Preference LastPayedoutRewardLevel{"LastPayedoutRewardLevel"};
 
  private:
   bool RunSteps();  // false if a table is damaged

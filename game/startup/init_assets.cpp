@@ -43,7 +43,7 @@ void InitAssets::Created() {
   for (const Asset<Material>& material : dynamicMaterials) Register(material, true);
   Register(glowGold, false);
   for (const Asset<Material>& material : chestBoxs) Register(material, true);
-  commonValues->SetNumber(ShaderValue("_Factor"), 1);
+  globalShaderValues->SetNumber(ShaderValueId("_Factor"), 1);
 }
 
 void InitAssets::Started() {
@@ -53,8 +53,8 @@ void InitAssets::Started() {
     if (glowGold) camera->layerDistances[static_cast<std::size_t>(LayerNumber("TransparentFX"))] = glowGoldFalloff;
   }
   if (const Asset<Material> glow = CloneMaterial(glowGold)) {
-    glow->SetColor(ShaderValue("_MainColor"), glowGoldColor);
-    glow->SetNumber(ShaderValue("_Falloff"), glowGoldFalloff);
+    glow->SetColor(ShaderValueId("_MainColor"), glowGoldColor);
+    glow->SetNumber(ShaderValueId("_Falloff"), glowGoldFalloff);
   }
   SetCharacterShadowLight(menuHeight);
 }
@@ -62,10 +62,10 @@ void InitAssets::Started() {
 // ---- the sky
 
 void InitAssets::SetSkyFogRate(float rate) {
-  commonValues->SetColor(ShaderValue("_SkyGradientTopColor"), glm::mix(darkTop, fogGradientTop, rate));
-  commonValues->SetColor(ShaderValue("_SkyGradientBottomColor"), glm::mix(darkBottom, fogGradientBottom, rate));
-  commonValues->SetColor(ShaderValue("_FogSilhouetteColor"), glm::mix(darkBottom, fogSilhouetteColor, rate));
-  commonValues->SetNumber(ShaderValue("_SkyGradientOffset"), fogGradientOffset * rate);
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientTopColor"), glm::mix(darkTop, fogGradientTop, rate));
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientBottomColor"), glm::mix(darkBottom, fogGradientBottom, rate));
+  globalShaderValues->SetColor(ShaderValueId("_FogSilhouetteColor"), glm::mix(darkBottom, fogSilhouetteColor, rate));
+  globalShaderValues->SetNumber(ShaderValueId("_SkyGradientOffset"), fogGradientOffset * rate);
   lastSkyFogRate_ = rate;
 }
 
@@ -96,7 +96,7 @@ void InitAssets::RetSetSihouette() {
 // ---- the runner's shadow
 
 void InitAssets::SetCharacterShadowColor(float a) {
-  commonValues->SetColor(ShaderValue("_ShadowColor"), {glm::vec3(ShadowColor), a});
+  globalShaderValues->SetColor(ShaderValueId("_ShadowColor"), {glm::vec3(ShadowColor), a});
 }
 
 void InitAssets::SetCharacterShadowLight(float height) {
@@ -106,8 +106,8 @@ void InitAssets::SetCharacterShadowLight(float height) {
     if (const Character* runner = Character::Instance(); runner && runner->characterModel)
       runner->characterModel->HideBlobShadow();
   }
-  commonValues->SetVector(
-      ShaderValue("_LightDir"),
+  globalShaderValues->SetVector(
+      ShaderValueId("_LightDir"),
       inMenu ? glm::vec4(0.3f, 0.6f, 0.32f, 3.6f) : glm::vec4(glm::vec3(LightDir), CharacterShadowYoffset + height));
 }
 
@@ -136,8 +136,8 @@ void InitAssets::Clip(Renderer* renderer, float up, float down) {
   if (!renderer || renderer->materials.empty()) return;
   Asset<Material>& material = renderer->materials.front();
   if (const Asset<Material> copy = CloneMaterial(material)) material = copy;
-  material->SetNumber(ShaderValue("_ClipUp"), up);
-  material->SetNumber(ShaderValue("_ClipDown"), down);
+  material->SetNumber(ShaderValueId("_ClipUp"), up);
+  material->SetNumber(ShaderValueId("_ClipDown"), down);
 }
 
 void InitAssets::SetClipMaterial(Renderer* renderer, const glm::vec4& clipRect, float activeHeight, float x, float y) {

@@ -2,8 +2,8 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/numbers.h"
-#include "engine/widgets/around.h"
 #include "engine/widgets/picture.h"
+#include "engine/widgets/reference_rectangle.h"
 #include "engine/widgets/root.h"
 #include "game/ui/ui_base_screen.h"
 
@@ -20,7 +20,7 @@ void LaunchAdpter::Started() {
 /// Below a banner or cut-out, popups are moved down and drawn smaller. This undoes both for the picture.
 void LaunchAdpter::LateStep() {
   Object& picture = texture->object();
-  const Rectangle screen = Around::Screen(picture).SeenFrom(picture.parent());
+  const Rectangle screen = ReferenceRectangle::Screen(picture).InSpaceOf(picture.parent());
   picture.SetLocalPosition({screen.center(), 0});
   picture.SetLocalScale(screen.size().y / static_cast<float>(Root::Of(picture)->height()));
 }

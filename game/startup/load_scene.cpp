@@ -8,7 +8,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/device/window.h"
-#include "engine/draw/drawing.h"
+#include "engine/draw/render_system.h"
 #include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/picture.h"
@@ -16,7 +16,7 @@
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/startup/global_init.h"
 
 namespace play {
@@ -26,15 +26,15 @@ DEFINE(LoadScene)
 namespace {
 
 constexpr const char* sharedScene = "Merge";
-constexpr Remembered nextTip{"NextLoadingTip"};
+constexpr Preference nextTip{"NextLoadingTip"};
 
 }  // namespace
 
 void LoadScene::Enabled() {
   slider->SetValue(0);
-  drawing->covered = true;
+  renderSystem->worldHidden = true;
 }
-void LoadScene::Disabled() { drawing->covered = false; }
+void LoadScene::Disabled() { renderSystem->worldHidden = false; }
 
 void LoadScene::Started() {
   if (GlobalInit::Instance()) Start(Load());  // a preview of the layout has nothing to load
@@ -52,12 +52,13 @@ Routine LoadScene::Load() {
   for (std::size_t i = loadings_.size(); i-- > 0;) loadings_[i].request.Release();
   co_await FollowUntil([](const Loading& loading) { return loading.request.done(); });
 
-  if (window->shown()) BeginAllSpritePages();  // the workers have nothing else to do while the bar fills
+  if (window->shown()) PreloadSpritePages();  // the workers have nothing else to do while the bar fills
   while (shown_ <= total_) {
     Advance(4 * 60 * clock.realFrameTime);
     co_await NextFrame();
   }
-  drawing->covered = false;  // the first frame of the world is slow, so the loading picture stays until it is drawn
+  // The first frame of the world is slow, so the loading picture stays until it is drawn.
+  renderSystem->worldHidden = false;
   LogInfo(Format("LoadEnd:{0}", clock.realTime));
   *finished = true;
   co_await NextFrame();

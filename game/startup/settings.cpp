@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
 #include "engine/sound/sound_listener.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -11,7 +11,7 @@ DEFINE(Settings)
 
 namespace {
 
-constexpr Remembered soundIsOn{"OPTION_SOUND", 1};
+constexpr Preference soundIsOn{"OPTION_SOUND", 1};
 
 struct Options {
   bool loaded = false, sound = true;

@@ -42,7 +42,7 @@ void Language::Set(const std::string& name) {
 }
 
 std::string Language::Capitals(const std::string& text) {
-  return Upper(Strings::Language() == "Turkish" ? Join(Split(text, "i"), "İ") : text);
+  return ToUpper(Strings::Language() == "Turkish" ? Join(Split(text, "i"), "İ") : text);
 }
 
 }  // namespace play

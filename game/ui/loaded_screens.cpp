@@ -44,7 +44,7 @@ void PutOnLayer(Object& object, int layer) {
 bool LoadedScreens::CheckName(std::string_view name, Kind kind) const {
   if (Find(name) || !PathOf(name, kind).empty()) return true;
   LogError(Format("there is no {0} \"{1}\" in {2}{3}", kind == Kind::Popup ? "popup" : "screen", name, FolderOf(kind),
-                  NearestContent(FolderOf(kind) + std::string(name), layoutEndings)));
+                  SuggestContent(FolderOf(kind) + std::string(name), layoutEndings)));
   return false;
 }
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/listener.h"
 #include "engine/core/ordered_map.h"
+#include "engine/core/ref_target.h"
 
 namespace play {
 

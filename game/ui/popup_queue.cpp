@@ -13,48 +13,48 @@
 namespace play {
 
 bool PopupQueue::Contains(std::string_view name) const {
-  return std::ranges::find(openings_, name, &Opening::name) != openings_.end();
+  return std::ranges::find(requests_, name, &PopupRequest::name) != requests_.end();
 }
 
 std::vector<std::string> PopupQueue::names() const {
   std::vector<std::string> names;
-  for (const Opening& opening : openings_) names.push_back(opening.name);
+  for (const PopupRequest& request : requests_) names.push_back(request.name);
   return names;
 }
 
 // ---- opening
 
-void PopupQueue::Push(Opening opening) {
-  if (!owner_.loaded_.CheckName(opening.name, LoadedScreens::Kind::Popup)) return;
-  // A popup shows one opening at a time. So an opening that has arguments or a callback waits until the popup's earlier
-  // openings are over.
-  const auto earlier = std::ranges::find(openings_.rbegin(), openings_.rend(), opening.name, &Opening::name);
-  if (earlier != openings_.rend() && (opening.arguments.has_value() || opening.closed)) {
-    openings_.insert(earlier.base(), std::move(opening));
+void PopupQueue::Push(PopupRequest request) {
+  if (!owner_.loaded_.CheckName(request.name, LoadedScreens::Kind::Popup)) return;
+  // A popup shows one request at a time. So a request that has arguments or a callback waits until the popup's earlier
+  // ones are over.
+  const auto earlier = std::ranges::find(requests_.rbegin(), requests_.rend(), request.name, &PopupRequest::name);
+  if (earlier != requests_.rend() && (request.arguments.has_value() || request.closed)) {
+    requests_.insert(earlier.base(), std::move(request));
     return;
   }
   const std::string old = front();
-  openings_.insert(openings_.begin(), std::move(opening));
+  requests_.insert(requests_.begin(), std::move(request));
   ActivateNext(old);
 }
 
-void PopupQueue::Queue(Opening opening) {
-  if (!owner_.loaded_.CheckName(opening.name, LoadedScreens::Kind::Popup)) return;
-  openings_.push_back(std::move(opening));
+void PopupQueue::Queue(PopupRequest request) {
+  if (!owner_.loaded_.CheckName(request.name, LoadedScreens::Kind::Popup)) return;
+  requests_.push_back(std::move(request));
   if (!active_) ActivateNext();
 }
 
-void PopupQueue::QueueNext(Opening opening) {
-  if (!owner_.loaded_.CheckName(opening.name, LoadedScreens::Kind::Popup)) return;
-  if (empty()) Queue(std::move(opening));
-  else openings_.insert(openings_.begin() + 1, std::move(opening));
+void PopupQueue::QueueNext(PopupRequest request) {
+  if (!owner_.loaded_.CheckName(request.name, LoadedScreens::Kind::Popup)) return;
+  if (empty()) Queue(std::move(request));
+  else requests_.insert(requests_.begin() + 1, std::move(request));
 }
 
 void PopupQueue::ActivateNext(const std::string& pushedOver) {
-  UIScreenController::runHintsEnd();
+  UIScreenController::hideRunHints();
   if (empty()) return ShowModels();
 
-  ShareFocus();
+  UpdateFocus();
   const std::string name = front();
   const ScreenTraits& traits = ScreenTraits::Of(name);
   if (!traits.keepsModels) {
@@ -63,21 +63,21 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   }
   UIBaseScreen* popup = owner_.loaded_.Load(name, LoadedScreens::Kind::Popup);
   const std::string screen = owner_.GetTopScreenName();
-  if (popup) popup->ComesToFront();
+  if (popup) popup->OnComeToFront();
   if (UIBaseScreen* below = owner_.loaded_.Find(screen)) below->LooseFocus();
   active_ = true;
   if (popup) PutInFront(name, *popup);
-  const auto opening = std::ranges::find(openings_, name, &Opening::name);
-  if (opening == openings_.end()) return;  // one of the functions called above has closed it
-  if (popup && !popup->isLeaving()) opening->shown = true;
+  const auto request = std::ranges::find(requests_, name, &PopupRequest::name);
+  if (request == requests_.end()) return;  // one of the functions called above has closed it
+  if (popup && !popup->isLeaving()) request->shown = true;
   if (popup && !popup->isActive()) {
-    popup->arguments_ = opening->arguments;
+    popup->arguments_ = request->arguments;
     if (!pushedOver.empty()) popup->parentScreen = pushedOver;
     popup->Show();
     if (!popup->isActive()) return;  // it had nothing to show, and has closed itself
   }
   ShadeBehindFront();
-  owner_.HoldTouches();
+  owner_.LockTouches();
   owner_.OnPopupShown(name);
 }
 
@@ -85,7 +85,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
 void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) {
   int highest = 0;
   std::vector<std::string> others = names();
-  others.push_back(leaving_);
+  others.push_back(closing_);
   for (const std::string& each : others)
     if (const UIBaseScreen* other = owner_.loaded_.Find(each); other && other != &popup && other->isActive())
       for (const Panel* panel : other->GetAllBelow<Panel>(true)) highest = std::max(highest, panel->depth);
@@ -95,8 +95,8 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
   const int lift = highest + 1 - (*std::ranges::min_element(panels, {}, &Panel::depth))->depth;
   if (lift <= 0) return;
   for (Panel* panel : panels) {
-    const bool known = std::ranges::any_of(raised_, [&](const Raised& each) { return each.panel == panel; });
-    if (!known) raised_.push_back({name, panel, panel->depth});
+    const bool known = std::ranges::any_of(raisedPanels_, [&](const RaisedPanel& each) { return each.panel == panel; });
+    if (!known) raisedPanels_.push_back({name, panel, panel->depth});
     panel->depth += lift;
   }
 }
@@ -104,10 +104,10 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
 /// The popup whose shade is visible. There is only one, so that the view is equally dim behind one popup and behind
 /// three. A light popup has no shade, so the popup below it keeps its own.
 std::string PopupQueue::ShadedPopup() const {
-  const auto found = std::ranges::find_if(openings_, [&](const Opening& opening) {
-    return !ScreenTraits::Of(opening.name).light && (opening.shown || &opening == &openings_.front());
+  const auto found = std::ranges::find_if(requests_, [&](const PopupRequest& request) {
+    return !ScreenTraits::Of(request.name).light && (request.shown || &request == &requests_.front());
   });
-  return found == openings_.end() ? std::string() : found->name;
+  return found == requests_.end() ? std::string() : found->name;
 }
 
 /// Shows the shade of one popup only. While one popup gives way to the next, the shade behind all popups dims the view
@@ -127,14 +127,14 @@ void PopupQueue::ShadeBehindFront() const {
   Object* below = owner_.popupAnchor ? owner_.popupAnchor->Child("shade") : nullptr;
   if (!below) return;
   fade(*owner_.popupAnchor, nextComes);
-  if (TouchArea* area = below->Get<TouchArea>()) area->SetEnabled(!empty() && !openings_.front().shown);
+  if (TouchArea* area = below->Get<TouchArea>()) area->SetEnabled(!empty() && !requests_.front().shown);
 }
 
 void PopupQueue::KeepDim(bool dim) {
   if (std::exchange(keepsDim_, dim) != dim) ShadeBehindFront();
 }
 
-void PopupQueue::ShareFocus() const {
+void PopupQueue::UpdateFocus() const {
   const std::vector<std::string> names = this->names();  // a copy: a change of focus may open or close popups
   for (const std::string& name : names) {
     UIBaseScreen* popup = owner_.loaded_.Find(name);
@@ -151,51 +151,51 @@ void PopupQueue::ShowModels() {
 // ---- closing
 
 void PopupQueue::Remove(const std::string& name) {
-  const auto found = std::ranges::find(openings_, name, &Opening::name);
-  if (found == openings_.end()) return;
-  const Opening opening = std::move(*found);
-  openings_.erase(found);
-  for (Opening& other : openings_)
+  const auto found = std::ranges::find(requests_, name, &PopupRequest::name);
+  if (found == requests_.end()) return;
+  const PopupRequest request = std::move(*found);
+  requests_.erase(found);
+  for (PopupRequest& other : requests_)
     if (other.name == name) other.shown = false;
   ShadeBehindFront();
   UIBaseScreen* popup = owner_.loaded_.Find(name);
-  if (!popup || popup->isLeaving()) {  // this opening was still waiting for its turn
-    if (opening.closed) opening.closed();
+  if (!popup || popup->isLeaving()) {  // this request was still waiting for its turn
+    if (request.closed) request.closed();
     return;
   }
 
-  leaving_ = name;
-  popup->Closed = [this, opening] { Closed(opening); };
+  closing_ = name;
+  popup->Closed = [this, request] { Closed(request); };
   popup->TryHide();
   popup->parentScreen.clear();
   if (empty())
-    if (UIBaseScreen* below = owner_.loaded_.Find(owner_.GetTopScreenName())) below->LastPopupLeaves();
-  UIScreenController::popupLeaves(name);
+    if (UIBaseScreen* below = owner_.loaded_.Find(owner_.GetTopScreenName())) below->OnLastPopupClosing();
+  UIScreenController::popupClosing(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
   if (empty()) ShowModels();  // the screen can already be seen again
 }
 
 void PopupQueue::RemoveShown(const std::string& name) {
-  const auto found = std::ranges::find(openings_, name, &Opening::name);
-  if (found != openings_.end() && found->shown) Remove(name);
+  const auto found = std::ranges::find(requests_, name, &PopupRequest::name);
+  if (found != requests_.end() && found->shown) Remove(name);
 }
 
-void PopupQueue::Closed(const Opening& opening) {
-  const std::string& name = opening.name;
-  if (leaving_ == name) leaving_.clear();
+void PopupQueue::Closed(const PopupRequest& request) {
+  const std::string& name = request.name;
+  if (closing_ == name) closing_.clear();
   if (Object* shade = owner_.loaded_.Find(name)->object().Child("shade")) AlphaTween::Begin(*shade, 0, 1);
-  std::erase_if(raised_, [&](const Raised& each) {
+  std::erase_if(raisedPanels_, [&](const RaisedPanel& each) {
     if (each.popup != name) return false;
     if (each.panel) each.panel->depth = each.depth;
     return true;
   });
 
-  if (opening.closed) opening.closed();
+  if (request.closed) request.closed();
   owner_.OnPopupClosed(name);
   active_ = false;
   ActivateNext();
   if (empty()) {
-    if (!ScreenTraits::Of(name).light) owner_.HoldTouches();
+    if (!ScreenTraits::Of(name).light) owner_.LockTouches();
     if (UIBaseScreen* screen = owner_.loaded_.Find(owner_.GetTopScreenName())) screen->GainFocus();
   }
   if (owner_.doSaveAndDelayRemainingPopups) SaveAndDelay();
@@ -207,17 +207,17 @@ void PopupQueue::Closed(const Opening& opening) {
 
 void PopupQueue::SaveAndDelay() {
   owner_.doSaveAndDelayRemainingPopups = false;
-  delayed_.insert(delayed_.end(), openings_.begin(), openings_.end());
-  openings_.clear();
+  delayed_.insert(delayed_.end(), requests_.begin(), requests_.end());
+  requests_.clear();
 }
 
 void PopupQueue::DelayWaiting() {
-  std::ranges::copy_if(openings_, std::back_inserter(delayed_), std::logical_not(), &Opening::shown);
-  std::erase_if(openings_, std::not_fn(&Opening::shown));
+  std::ranges::copy_if(requests_, std::back_inserter(delayed_), std::logical_not(), &PopupRequest::shown);
+  std::erase_if(requests_, std::not_fn(&PopupRequest::shown));
 }
 
 void PopupQueue::RequeueDelayed() {
-  for (Opening& opening : std::exchange(delayed_, {})) Queue(std::move(opening));
+  for (PopupRequest& request : std::exchange(delayed_, {})) Queue(std::move(request));
 }
 
 }  // namespace play

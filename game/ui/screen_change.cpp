@@ -20,7 +20,7 @@ UIScreenController& Screens() { return UIScreenController::Instance(); }
 Global<double> playerLevelClosed;  // when it was last closed, in real time; 0: never
 
 void Push(const std::string& target) {
-  ScreenChange::opens(ScreenChangeType::PushScreen, target);
+  ScreenChange::screenOpening(ScreenChangeType::PushScreen, target);
   const bool fromResult = Screens().GetTopScreenName() == ScreenName::result;
   if (ScreenChange::IsShopOfGameOver()) ScreenChange::ReturnToGameOver();
   else if (fromResult && ScreenTraits::Of(target).opensOverResult) ScreenChange::OpenOverGameOver(target);
@@ -28,13 +28,13 @@ void Push(const std::string& target) {
 }
 
 void Switch(const std::string& target) {
-  ScreenChange::opens(ScreenChangeType::SwitchScreen, target);
+  ScreenChange::screenOpening(ScreenChangeType::SwitchScreen, target);
   Screens().SwitchScreen(target);
 }
 
 void ClosePopup(const std::string& target) {
   Screens().ClosePopup(target);
-  if (UIBaseScreen* popup = Screens().GetScreenFromCache(target)) popup->ClosedByButton();
+  if (UIBaseScreen* popup = Screens().GetScreenFromCache(target)) popup->OnClosedByButton();
 }
 
 void PushPopup(const Component& button, const std::string& target) {
@@ -87,7 +87,7 @@ void ScreenChange::ReturnToGameOver() { Screens().ActivateScreen(ScreenName::res
 
 bool ScreenChange::CanOpenPlayerLevelPopup(std::string_view popup) {
   if (!ScreenTraits::Of(popup).light) return true;
-  if (ScreenTraits::Of(Screens().GetTopScreenName()).barsLightPopups) return false;
+  if (ScreenTraits::Of(Screens().GetTopScreenName()).blocksLightPopups) return false;
   constexpr double sameTap = 0.1;
   return *playerLevelClosed == 0 || clock.realTime - *playerLevelClosed > sameTap;
 }

@@ -17,7 +17,7 @@ ENUMERATION(ScreenChangeType, PushScreen = 0, SwitchScreen, None, QueuePopup, Cl
 struct ScreenChange {
   static void Send(const Component& button, ScreenChangeType type, const std::string& target);
   /// Announced before a button pushes or switches to a screen, with the screen's name.
-  static constinit inline Announcement<ScreenChangeType, std::string_view> opens;
+  static constinit inline Announcement<ScreenChangeType, std::string_view> screenOpening;
   static void ReportClick(std::string_view interfacestatic);  // sends the name to the analytics, unless it is empty
   /// The shop can be opened over the result of a run, and then leads back to it.
   static void OpenOverGameOver(const std::string& target);  // opens this screen of the shop

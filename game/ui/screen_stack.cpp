@@ -17,13 +17,13 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
 
   const std::string old = top();
   if (old == name) names_.pop_back();  // the screen doesn't leave, but is shown again
-  UIBaseScreen* present = owner_.loaded_.Find(old);
-  if (old == name && present) present->Closed = nullptr;  // it may have been leaving for another screen
-  if (old == name || !present) return AddAndShow(name);
+  UIBaseScreen* current = owner_.loaded_.Find(old);
+  if (old == name && current) current->Closed = nullptr;  // it may have been leaving for another screen
+  if (old == name || !current) return AddAndShow(name);
 
-  UIScreenController::screenLeaves(old, name);
-  present->Closed = [this, name] { AddAndShow(name); };
-  present->TryHide();
+  UIScreenController::screenClosing(old, name);
+  current->Closed = [this, name] { AddAndShow(name); };
+  current->TryHide();
   return owner_.loaded_.Find(name);
 }
 
@@ -66,7 +66,7 @@ void ScreenStack::Back() {
   const std::string name = top();
   if (UIBaseScreen* screen = owner_.loaded_.Find(name)) screen->Show();
   owner_.SetBackground(name);
-  owner_.HoldTouches();
+  owner_.LockTouches();
   owner_.ScreenDidChange(name);
 }
 

@@ -25,7 +25,7 @@ struct ScreenTraits {
   bool endsResult = false;         // after it, no way leads back to the result of the last run
   bool shop = false;               // a part of the shop; if it was opened from the result, its way back leads there
   bool opensOverResult = false;    // if it is opened from the result, the result waits below it
-  bool barsLightPopups = false;    // no light popup can open over it
+  bool blocksLightPopups = false;  // no light popup can open over it
   bool answersUpgradeTip = false;  // a button that switches to it calls IFootHandler::CloseUpgradeTip
   bool preloadedScreen = false;
 

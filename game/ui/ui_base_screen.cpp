@@ -77,7 +77,7 @@ void UIBaseScreen::Close() { UIScreenController::Instance().CloseShownPopup(obje
 void UIBaseScreen::TryHide() {
   hiding_ = true;
   Collider(false);
-  const int number = ++hides_;
+  const int number = ++hideCount_;
   const bool seen = object().ActiveInScene();
   if (!seen || !animatorCtrl || !animatorCtrl->OnExit()) {
     PrepareHide();
@@ -98,9 +98,9 @@ void UIBaseScreen::FinishHide() {
 Routine UIBaseScreen::EndHide(Ref<UIBaseScreen> screen, int number) {
   constexpr double longest = 2;
   const double end = clock.realTime + longest;
-  const auto hides = [&] { return screen && screen->hiding_ && screen->hides_ == number; };
+  const auto hides = [&] { return screen && screen->hiding_ && screen->hideCount_ == number; };
   co_await Until([&] { return !hides() || !screen->object().ActiveInScene() || clock.realTime >= end; });
-  const bool hiddenFromOutside = screen && screen->hides_ == number && !screen->isActive_ && screen->Closed;
+  const bool hiddenFromOutside = screen && screen->hideCount_ == number && !screen->isActive_ && screen->Closed;
   if (hides() || hiddenFromOutside) screen->FinishHide();
 }
 

@@ -50,9 +50,9 @@ class UIBaseScreen : public Component {
   virtual bool modelsStandStill() const { return false; }       // after a popup, the menu's figures don't idle again
   virtual void MakeRoom();                                      // another screen opens over it, and will lead back
   virtual void ComeBack();                                      // that other screen has led back; Hide was never called
-  virtual void LastPopupLeaves() {}                             // the last popup over this screen is closing
-  virtual void ComesToFront() {}                                // this popup comes to the front; called before Show
-  virtual void ClosedByButton() {}                              // a ClosePopup button that names this popup was tapped
+  virtual void OnLastPopupClosing() {}                          // the last popup over this screen is closing
+  virtual void OnComeToFront() {}                               // this popup comes to the front; called before Show
+  virtual void OnClosedByButton() {}                            // a ClosePopup button that names this popup was tapped
 
   /// Closes this popup, and never another one. Does nothing if it is already leaving or closed, so you can call it
   /// twice or late.
@@ -96,7 +96,7 @@ class UIBaseScreen : public Component {
   bool onFocus_ = true;
   bool covered_ = false;  // OnLooseFocus has been called, and the focus hasn't come back
   bool isActive_ = false;
-  int hides_ = 0;  // counts the calls of TryHide, so that a late EndHide can't end a newer one
+  int hideCount_ = 0;  // counts the calls of TryHide, so that a late EndHide can't end a newer one
   bool hiding_ = false;
 };
 

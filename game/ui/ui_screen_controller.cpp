@@ -4,7 +4,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/device/application.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/state_machine.h"
 #include "engine/widgets/controls/touch_area.h"
@@ -31,27 +31,27 @@ DEFINE(UIScreenController)
 
 namespace {
 
-Global<Ref<UIScreenController>> present;
+Global<Ref<UIScreenController>> instance;
 
 /// Takes the calls while no scene has a controller.
-struct Nobody {
-  std::unique_ptr<Object> object = Object::Bare("nobody");
+struct NullController {
+  std::unique_ptr<Object> object = Object::MakeDetached("null controller");
   UIScreenController* controller = new UIScreenController;
-  Nobody() { object->Adopt(controller); }
+  NullController() { object->Adopt(controller); }
 };
-Global<Nobody> nobody;
+Global<NullController> nullController;
 
 }  // namespace
 
-UIScreenController& UIScreenController::Instance() { return *present ? **present : *nobody->controller; }
-bool UIScreenController::isInstanced() { return static_cast<bool>(*present); }
+UIScreenController& UIScreenController::Instance() { return *instance ? **instance : *nullController->controller; }
+bool UIScreenController::isInstanced() { return static_cast<bool>(*instance); }
 
 // ---- from the first frame to the menu
 
 void UIScreenController::Created() {
-  *present = this;
-  untilSeen_ = object().Add<TouchLock>();
-  untilSeen_->SetEnabled(false);
+  *instance = this;
+  newScreenLock_ = object().Add<TouchLock>();
+  newScreenLock_->SetEnabled(false);
   application->pauseChanged.Add(this, &UIScreenController::ChangePause);
   application->focusChanged.Add(this, &UIScreenController::ChangeFocus);
   PlayerInfo::Instance().SetNewVersionLevel();
@@ -62,7 +62,7 @@ void UIScreenController::Created() {
 }
 
 void UIScreenController::Started() {
-  sights->push_back(this);  // added after the widgets' own Sight, so stories ask this one first
+  screenInspectors->push_back(this);  // added after the widgets' own ScreenInspector, so stories ask this one first
   if (LoadMenuOnStart) ShowMainMenu();
   UpdateTouchThresholds();
 }
@@ -140,7 +140,7 @@ bool UIScreenController::IsinGameOver() const {
 void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& screen) {
   if (!ScreenTraits::Of(name).shop) *leavetoEventScreen = false;  // the player may have left the shop through a popup
   SetBackground(name);
-  HoldTouches();
+  LockTouches();
   screen.Show();
   popups_.KeepDim(false);
   const UIBaseScreen* popup = loaded_.Find(GetCurrentPopupName());
@@ -174,30 +174,30 @@ void UIScreenController::DrawWorld() {
 
 void UIScreenController::ScreenDidChange(std::string_view screenName) {
   const UIBaseScreen* screen = loaded_.Find(screenName);
-  if (!screen || !screen->keepsRunHints()) runHintsEnd();
+  if (!screen || !screen->keepsRunHints()) hideRunHints();
 }
 
 // ---- the second tap of a double tap
 
-void UIScreenController::HoldTouches() {
-  if (!untilSeen_ || !Running()) return;  // the end of the program closes popups, too
+void UIScreenController::LockTouches() {
+  if (!newScreenLock_ || !Running()) return;  // the end of the program closes popups, too
   const bool inRun = !isShowingPopup() && GetTopScreenName() == ScreenName::run;
-  Stop(letGo_);
-  untilSeen_->SetEnabled(!inRun);
-  if (!inRun) letGo_ = Start(LetGoOfTouches());
+  Stop(unlockRoutine_);
+  newScreenLock_->SetEnabled(!inRun);
+  if (!inRun) unlockRoutine_ = Start(UnlockTouches());
 }
 
-Routine UIScreenController::LetGoOfTouches() {
+Routine UIScreenController::UnlockTouches() {
   constexpr double timeToSee = 0.3;  // no double tap takes longer
   co_await RealSeconds(timeToSee);
-  untilSeen_->SetEnabled(false);
+  newScreenLock_->SetEnabled(false);
 }
 
-bool UIScreenController::IsTooNew() { return untilSeen_ && untilSeen_->enabled(); }
+bool UIScreenController::IsTooNew() { return newScreenLock_ && newScreenLock_->enabled(); }
 
 /// The screen or popup for which stories wait. A popup that is leaving still covers the screen.
 std::optional<std::string> UIScreenController::Front() {
-  for (const std::string& name : {GetCurrentPopupName(), popups_.leaving(), GetTopScreenName()}) {
+  for (const std::string& name : {GetCurrentPopupName(), popups_.closing(), GetTopScreenName()}) {
     const UIBaseScreen* screen = loaded_.Find(name);
     if (screen && screen->isActive()) return name;
   }
@@ -327,7 +327,7 @@ void UIScreenController::ChangeFocus(bool focus) {
   const bool stands = game && (game->isDead || game->isPaused());  // isPaused() is also true during the countdown
   if (!focus && !scaleBeforeFocusLoss_ && GetTopScreenName() == ScreenName::run && !stands) {
     scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
-    RunSettlement::KeepSoFar();
+    RunSettlement::SaveEarnings();
   }
   PauseApplication(!focus);
   if (focus) {
@@ -351,11 +351,12 @@ void UIScreenController::PopPauseInGame() {
 
 float UIScreenController::bannerHeight() {
   constexpr float units = 66, unitsPerInch = 160;
-  return facts->density / unitsPerInch * units;
+  return systemInfo->density / unitsPerInch * units;
 }
 
 void UIScreenController::UpdateTouchThresholds() {
-  CameraOverlay2d->clickThreshold = CameraOverlay2d->dragThreshold = facts->density > 0 ? facts->density * 0.1f : 30;
+  CameraOverlay2d->clickThreshold = CameraOverlay2d->dragThreshold =
+      systemInfo->density > 0 ? systemInfo->density * 0.1f : 30;
 }
 
 void UIScreenController::RecalculateViewportRectForClipCamera(Camera* camera, bool popupSizedClip) {

@@ -11,7 +11,7 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/core/global.h"
-#include "engine/stories/sight.h"
+#include "engine/stories/screen_inspector.h"
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
 #include "game/ui/loaded_screens.h"
@@ -31,7 +31,7 @@ struct CelebrationReward;
 ///
 /// A change is complete when the call returns, unless something leaves with an animation: then it takes some more
 /// frames.
-class UIScreenController : public Component, public Sight {
+class UIScreenController : public Component, public ScreenInspector {
  public:
   COMPONENT(UIScreenController, backgroundAnchor, screenAnchor, popupAnchor, superPopupAnchor, CameraOverlay2d,
             MenuElements3D, mainCamera, LoadMenuOnStart, doSaveAndDelayRemainingPopups, ignoreLastPopupClosed)
@@ -106,9 +106,9 @@ class UIScreenController : public Component, public Sight {
   Event<> OnLastPopupClosed;
 
   // ---- announcements to other subjects
-  static constinit inline Announcement<std::string_view, std::string_view> screenLeaves;  // the old and the new screen
-  static constinit inline Announcement<std::string_view> popupLeaves;  // listeners may queue the next popup
-  static constinit inline Announcement<> runHintsEnd;  // the screen or popup in front changes, so hide the run's hints
+  static constinit inline Announcement<std::string_view, std::string_view> screenClosing;  // the old and the new screen
+  static constinit inline Announcement<std::string_view> popupClosing;  // listeners may queue the next popup
+  static constinit inline Announcement<> hideRunHints;  // the screen or popup in front changes, so hide the run's hints
   static constinit inline Announcement<bool, bool> anchorsActivated;  // with the arguments of ActivateAnchors
 
   /// Opens "CelebrationPopup" if there is anything to celebrate, unless it is already in front. `queue`: waits for the
@@ -164,8 +164,8 @@ class UIScreenController : public Component, public Sight {
   void ScreenDidChange(std::string_view screenName);
   /// A screen or popup that has just come to the front takes no touches for a moment, because the second tap of a
   /// double tap was meant for whatever was there before. Only a run takes touches from its first frame.
-  void HoldTouches();
-  Routine LetGoOfTouches();
+  void LockTouches();
+  Routine UnlockTouches();
   void ChangePause(bool paused);
   void ChangeFocus(bool focus);
   void PauseApplication(bool paused);
@@ -176,8 +176,8 @@ class UIScreenController : public Component, public Sight {
   LoadedScreens loaded_{*this};
   ScreenStack stack_{*this};
   PopupQueue popups_{*this};
-  Ref<TouchLock> untilSeen_;  // locks all screens and popups until the player has seen the new one
-  RoutineHandle letGo_;
+  Ref<TouchLock> newScreenLock_;  // locks all screens and popups until the player has seen the new one
+  RoutineHandle unlockRoutine_;
   bool gameIsFocused_ = true;
   bool isApplicationResuming_ = false;
   std::optional<float> scaleBeforeFocusLoss_;  // the time scale, if losing the focus has stopped the time

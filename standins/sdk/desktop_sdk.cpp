@@ -15,15 +15,15 @@
 #include "engine/device/application.h"
 #include "engine/device/back.h"
 #include "engine/device/disk.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
+#include "engine/device/image.h"
 #include "engine/device/overlay.h"
-#include "engine/device/snapshot.h"
+#include "engine/device/system_info.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
-#include "engine/draw/picture_file.h"
-#include "engine/stories/drive.h"
-#include "engine/stories/sight.h"
+#include "engine/draw/image_file.h"
+#include "engine/stories/screen_inspector.h"
+#include "engine/stories/story_player.h"
 #include "standins/server/local_server.h"
 
 namespace play {
@@ -41,15 +41,15 @@ struct Purchase {
 };
 
 /// What the SDK and its servers remember from one start to the next.
-struct Memory {
+struct SavedState {
   std::vector<Purchase> openPurchases;
   int purchases = 0;  // the number of all purchases so far, for their ids
   OrderedMap<std::string, int> achievements;
   bool signedIn = false;
   bool signedInToGoogle = false;
-  RECORD(Memory, openPurchases, purchases, achievements, signedIn, signedInToGoogle)
+  RECORD(SavedState, openPurchases, purchases, achievements, signedIn, signedInToGoogle)
 };
-constexpr const char* memoryFile = "sdk.json";
+constexpr const char* stateFile = "sdk.json";
 
 /// A user of the social network. The server's stand-in has the users' pictures, and its rivals include the player's
 /// friends.
@@ -58,7 +58,7 @@ struct Person {
   RECORD(Person, id, name, picture)
 };
 Person Named(std::string id, std::string name) {
-  std::string picture = Format("{0}/pictures/{1}.png", localServerOrigin, Lower(name));
+  std::string picture = Format("{0}/pictures/{1}.png", localServerOrigin, ToLower(name));
   return {std::move(id), std::move(name), std::move(picture)};
 }
 std::vector<Person> Friends() { return {Named("101", "Alva"), Named("102", "Bo"), Named("103", "Cleo")}; }
@@ -67,13 +67,13 @@ constexpr glm::vec4 paper{0.13f, 0.15f, 0.2f, 1}, ink{1, 1, 1, 1}, faint{0.3f, 0
     lit{0.35f, 0.75f, 0.45f, 1};
 
 /// The icon of the game that the SDK advertises.
-DecodedPicture PromotedIcon() {
+DecodedImage PromotedIcon() {
   constexpr int largest = 256;
-  return DecodePicture(ReadContent("standins/server/pictures/sock_icon.png"), largest);
+  return DecodeImage(ReadContent("standins/server/pictures/sock_icon.png"), largest);
 }
 
 /// The overlay can only draw boxes, so each run of equal pixels in a row becomes a box.
-void DrawPicture(const DecodedPicture& picture, const Sight::Area& area) {
+void DrawPicture(const DecodedImage& picture, const ScreenInspector::Area& area) {
   const glm::ivec2 size(area.size);
   const auto colorAt = [&](int x, int y) {
     const glm::ivec2 from = glm::ivec2(x, y) * picture.size / size;
@@ -88,7 +88,7 @@ void DrawPicture(const DecodedPicture& picture, const Sight::Area& area) {
     }
 }
 
-void DrawTag(std::string_view text, const Sight::Area& area) {
+void DrawTag(std::string_view text, const ScreenInspector::Area& area) {
   const float height = area.size.y / 4;
   const glm::vec2 size = Overlay::TextSize(text, height), margin(3, 0);
   const glm::vec2 corner = area.corner + area.size - size - margin;
@@ -96,7 +96,7 @@ void DrawTag(std::string_view text, const Sight::Area& area) {
   overlay->Text(corner, text, paper, height);
 }
 
-class DesktopSdk : public Sdk, public Sight {
+class DesktopSdk : public Sdk, public ScreenInspector {
  public:
   using Arguments = std::span<const Value>;
 
@@ -153,7 +153,7 @@ class DesktopSdk : public Sdk, public Sight {
 
   void ShowVideo(const std::string& tag, int reward);
   void ShowFull(const std::string& tag);
-  void ShowLogin(const char* handler, bool Memory::* signedIn);
+  void ShowLogin(const char* handler, bool SavedState::* signedIn);
   void Buy(const std::string& bill);
   std::string Config(int id) const;
   Value Remote(const std::string& key, const Value& missing);  // from content/remote_settings.json
@@ -162,16 +162,16 @@ class DesktopSdk : public Sdk, public Sight {
   struct AdPanel {
     Area area;
     std::string text;
-    DecodedPicture picture{};  // replaces the plain board; the text becomes a tag in its corner
+    DecodedImage picture{};  // replaces the plain board; the text becomes a tag in its corner
   };
   void DrawPanels();
   void TapIcon();
 
-  Memory Remembered() const;
-  template <class Change> void Remember(Change change) {
-    Memory memory = Remembered();
-    change(memory);
-    files->Write(memoryFile, ToJson(memory));
+  SavedState LoadState() const;
+  template <class Change> void UpdateState(Change change) {
+    SavedState state = LoadState();
+    change(state);
+    files->Write(stateFile, ToJson(state));
   }
 
   void Record(std::string_view method, Arguments arguments);
@@ -205,9 +205,10 @@ std::string TextAt(std::span<const Sdk::Value> arguments, std::size_t index) {
 int IntAt(std::span<const Sdk::Value> arguments, std::size_t index) { return std::get<int>(arguments[index]); }
 
 /// Where a banner is. The SDK has numbers from 1 to 9 for the corners, edges and the middle of the screen.
-Sight::Area BannerArea(int position) {
+ScreenInspector::Area BannerArea(int position) {
   const glm::vec2 screen(window->size());
-  const glm::vec2 size = glm::min(glm::vec2(320, 50) * (facts->density > 0 ? facts->density / 160 : 2), screen);
+  const glm::vec2 size =
+      glm::min(glm::vec2(320, 50) * (systemInfo->density > 0 ? systemInfo->density / 160 : 2), screen);
   static constexpr glm::vec2 places[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f},
                                          {1, 0}, {1, 1}, {0, 0.5f}, {1, 0.5f}};
   return {(screen - size) * places[std::clamp(position, 1, 9) - 1], size};
@@ -284,18 +285,18 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"showGlimbetVideoAd", "t", none},
 
       // Purchases
-      {"buy", "i", yes, [](Me me, With with) { return me.Buy(Text(with[0])), Value(true); }},
+      {"buy", "i", yes, [](Me me, With with) { return me.Buy(ToString(with[0])), Value(true); }},
       {"buy", "t", yes, [](Me me, With with) { return me.Buy(TextAt(with, 0)), Value(true); }},
       {"finishPurchase", "t", none,
        [](Me me, With with) {
-         return me.Remember([&](Memory& memory) {
-           std::erase_if(memory.openPurchases, [&](const Purchase& each) { return each.id == TextAt(with, 0); });
+         return me.UpdateState([&](SavedState& state) {
+           std::erase_if(state.openPurchases, [&](const Purchase& each) { return each.id == TextAt(with, 0); });
          }),
                 Value();
        }},
       {"reportPurchases", "", none,
        [](Me me, With) {
-         for (const Purchase& each : me.Remembered().openPurchases)
+         for (const Purchase& each : me.LoadState().openPurchases)
            me.Send("onPurchase", "0|" + each.bill + "|" + each.id);
          return Value();
        }},
@@ -334,39 +335,40 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"UM_bonus", "tidi", none},
 
       // People
-      {"login", "", none, [](Me me, With) { return me.ShowLogin("onReceiveLoginResult", &Memory::signedIn), Value(); }},
-      {"isLogin", "", no, [](Me me, With) { return Value(me.Remembered().signedIn); }},
+      {"login", "", none,
+       [](Me me, With) { return me.ShowLogin("onReceiveLoginResult", &SavedState::signedIn), Value(); }},
+      {"isLogin", "", no, [](Me me, With) { return Value(me.LoadState().signedIn); }},
       {"logout", "", none,
-       [](Me me, With) { return me.Remember([](Memory& memory) { memory.signedIn = false; }), Value(); }},
+       [](Me me, With) { return me.UpdateState([](SavedState& state) { state.signedIn = false; }), Value(); }},
       {"me", "", noText,
-       [](Me me, With) { return Value(me.Remembered().signedIn ? ToJson(Named(me.profileId_, "Robin")) : ""); }},
-      {"friends", "", noText, [](Me me, With) { return Value(me.Remembered().signedIn ? ToJson(Friends()) : ""); }},
+       [](Me me, With) { return Value(me.LoadState().signedIn ? ToJson(Named(me.profileId_, "Robin")) : ""); }},
+      {"friends", "", noText, [](Me me, With) { return Value(me.LoadState().signedIn ? ToJson(Friends()) : ""); }},
       {"invite", "", none},
       {"challenge", "tt", none},
       {"like", "", none},
       {"share", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Share the game"), Value(); }},
       {"rate", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Rate the game"), Value(); }},
       {"loginGoogle", "", none,
-       [](Me me, With) { return me.ShowLogin("onLoginGoogle", &Memory::signedInToGoogle), Value(); }},
-      {"isGoogleLogin", "", no, [](Me me, With) { return Value(me.Remembered().signedInToGoogle); }},
+       [](Me me, With) { return me.ShowLogin("onLoginGoogle", &SavedState::signedInToGoogle), Value(); }},
+      {"isGoogleLogin", "", no, [](Me me, With) { return Value(me.LoadState().signedInToGoogle); }},
       {"silentLoginGoogle", "", none,
        [](Me me, With) {
-         return me.Send("onSilentLoginGoogle", me.Remembered().signedInToGoogle ? "0" : "1"), Value();
+         return me.Send("onSilentLoginGoogle", me.LoadState().signedInToGoogle ? "0" : "1"), Value();
        }},
       {"logoutGoogle", "", none,
        [](Me me, With) {
-         me.Remember([](Memory& memory) { memory.signedInToGoogle = false; });
+         me.UpdateState([](SavedState& state) { state.signedInToGoogle = false; });
          return me.Send("onLogoutGoogle", "0"), Value();
        }},
       {"updateGoogleAchievement", "ti", none,
        [](Me me, With with) {
-         me.Remember([&](Memory& memory) { memory.achievements[TextAt(with, 0)] = IntAt(with, 1); });
+         me.UpdateState([&](SavedState& state) { state.achievements[TextAt(with, 0)] = IntAt(with, 1); });
          return me.Send("onUpdateAchievement", TextAt(with, 0) + "|0"), Value();
        }},
       {"showGoogleAchievements", "", none,
        [](Me me, With) {
          std::string text = "Achievements";
-         for (const auto& [id, step] : me.Remembered().achievements) text += Format("\n{0}: {1}", id, step);
+         for (const auto& [id, step] : me.LoadState().achievements) text += Format("\n{0}: {1}", id, step);
          return me.Show(SdkPage::other, text), Value();
        }},
       {"updateGoogleLeaderBoard", "tl", none},
@@ -399,7 +401,7 @@ bool Fit(const std::vector<std::string>& words, std::span<const Sdk::Value> argu
   return std::equal(words.begin(), words.end(), arguments.begin(), arguments.end(),
                     [](const std::string& word, const Sdk::Value& argument) {
                       const auto* text = std::get_if<std::string>(&argument);
-                      return text ? *text == word : EqualInAnyCase(Text(argument), word);
+                      return text ? *text == word : EqualIgnoringCase(ToString(argument), word);
                     });
 }
 
@@ -427,24 +429,24 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
     return method.act ? method.act(*this, arguments) : method.answer;
   }
   std::string call(name);
-  for (const Value& argument : arguments) call += ' ' + Text(argument);
+  for (const Value& argument : arguments) call += ' ' + ToString(argument);
   LogError("The SDK has no such method: " + call);
   return {};
 }
 
 std::string DesktopSdk::Config(int id) const {
-  const std::vector<std::string> language = Split(facts->language, '-');
+  const std::vector<std::string> language = Split(systemInfo->language, '-');
   switch (id) {
     case 1: return "1";  // the application's id
     case 3: return "1";  // the version of the SDK's interface
-    case 4: return Text(window->size().x);
-    case 5: return Text(window->size().y);
+    case 4: return ToString(window->size().x);
+    case 5: return ToString(window->size().y);
     case 6: return language.front();
     case 7: return language.size() > 1 ? language.back() : std::string();
-    case 8: return Text(facts->versionNumber);
-    case 9: return facts->version;
+    case 8: return ToString(systemInfo->versionNumber);
+    case 9: return systemInfo->version;
     case 10: return "play.desktop";
-    case 11: return facts->deviceId;
+    case 11: return systemInfo->deviceId;
     default: return {};
   }
 }
@@ -457,22 +459,22 @@ Sdk::Value DesktopSdk::Remote(const std::string& key, const Value& missing) {
   return play::TextOf(*setting);
 }
 
-Memory DesktopSdk::Remembered() const {
+SavedState DesktopSdk::LoadState() const {
   // If the file can't be read now, it may be readable later. So this throws, and the file isn't overwritten.
-  const std::optional<std::string> text = ReadFile(files->Resolve(memoryFile));
+  const std::optional<std::string> text = ReadFile(files->Resolve(stateFile));
   if (!text) return {};
   try {
-    return FromJson<Memory>(*text);
+    return FromJson<SavedState>(*text);
   } catch (const std::exception& damage) {
-    LogError(Format("The SDK's stand-in starts afresh: {0} is damaged ({1}) and is now called {2}", memoryFile,
-                    damage.what(), files->SetAside(memoryFile)));
+    LogError(Format("The SDK's stand-in starts afresh: {0} is damaged ({1}) and is now called {2}", stateFile,
+                    damage.what(), files->SetAside(stateFile)));
     return {};
   }
 }
 
 // ---- pages
 
-bool WasTapped(const Sight::Area& area) {
+bool WasTapped(const ScreenInspector::Area& area) {
   for (const Touch& touch : touches->all()) {
     const glm::vec2 point(touch.position.x, static_cast<float>(window->size().y) - touch.position.y),
         inside = point - area.corner;
@@ -495,18 +497,18 @@ void DesktopSdk::Show(SdkPage kind, std::string text, Ended ended) {
     ended(PageEnd::failed, false);
     return;
   }
-  if (pages_.empty()) sights->push_back(this);  // stories now see the page in front of the game
+  if (pages_.empty()) screenInspectors->push_back(this);  // stories now see the page in front of the game
   pages_.push_back({std::move(text), next.end, next.after, std::move(ended)});
-  application->Leave();
+  application->Suspend();
 }
 
 void DesktopSdk::EndPage(PageEnd end) {
   const Page page = std::move(pages_.front());
   pages_.erase(pages_.begin());
-  if (pages_.empty()) std::erase(*sights, static_cast<Sight*>(this));
+  if (pages_.empty()) std::erase(*screenInspectors, static_cast<ScreenInspector*>(this));
   after_ = page.after;
   page.ended(end, true);
-  application->Return();
+  application->Resume();
 }
 
 void DesktopSdk::DrawPage(double seconds) {
@@ -555,9 +557,9 @@ void DesktopSdk::ShowFull(const std::string& tag) {
   });
 }
 
-void DesktopSdk::ShowLogin(const char* handler, bool Memory::* signedIn) {
+void DesktopSdk::ShowLogin(const char* handler, bool SavedState::* signedIn) {
   Show(SdkPage::login, "Sign in", [=, this](PageEnd end, bool) {
-    if (end == PageEnd::finished) Remember([=](Memory& memory) { memory.*signedIn = true; });
+    if (end == PageEnd::finished) UpdateState([=](SavedState& state) { state.*signedIn = true; });
     if (end != PageEnd::silent) Answer(handler, end == PageEnd::finished ? "0" : "1");
   });
 }
@@ -567,9 +569,9 @@ void DesktopSdk::Buy(const std::string& bill) {
     if (end == PageEnd::failed || end == PageEnd::closed)
       return Answer("onPurchase", (end == PageEnd::failed ? "1|" : "2|") + bill + "|");
     std::string id;
-    Remember([&](Memory& memory) {
-      id = Format("purchase-{0}", ++memory.purchases);
-      memory.openPurchases.push_back({id, bill});
+    UpdateState([&](SavedState& state) {
+      id = Format("purchase-{0}", ++state.purchases);
+      state.openPurchases.push_back({id, bill});
     });
     if (end == PageEnd::finished) Answer("onPurchase", "0|" + bill + "|" + id);
   });
@@ -646,13 +648,13 @@ DesktopSdk& StandIn() {
 }
 
 template <Enumerated E> E ReadName(Words& words) {
-  const std::string all = Join(AllOf<E>(), ", "), name = words.Text("one of " + all);
+  const std::string all = Join(EnumValues<E>(), ", "), name = words.Text("one of " + all);
   const std::optional<E> value = FromName<E>(name);
   if (!value) throw StoryError(Format("\"{0}\" isn't one of {1}", name, all));
   return *value;
 }
 
-StoryCommand::Read ReadSdkCommand(Words& words) {
+StoryCommand::Effect ReadSdkCommand(Words& words) {
   if (words.Take("absent")) return {StoryCommand::Once([] { StandIn().SetAbsent(); }), true, true};
   if (words.Take("answer")) {
     const std::string method = words.Text("a method");

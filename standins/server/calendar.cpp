@@ -2,7 +2,7 @@
 #include "engine/core/text.h"
 #include "game/season/pass/battle_pass_manager.h"
 #include "game/startup/global_init.h"
-#include "standins/server/answers.h"
+#include "standins/server/handlers.h"
 
 namespace play::standin {
 
@@ -21,16 +21,16 @@ Json PassSeason(const Request& request) {
 /// Lists only campaigns that are running. A campaign's end has to be the same in every reply: otherwise the game takes
 /// it for a new campaign, and clears the player's tokens.
 Json Campaigns(const Request& request) {
-  const Rota& rota = request.tables.campaignRota;
+  const Schedule& schedule = request.tables.campaignSchedule;
   Json running = Json::array();
   for (const Campaign& campaign : request.tables.campaigns) {
-    const Seconds start = rota.StartOf(rota.PeriodAt(request.now)) + campaign.from * day;
+    const Seconds start = schedule.StartOf(schedule.PeriodAt(request.now)) + campaign.from * day;
     const Seconds end = start + campaign.days * day;
     if (request.now < start || request.now >= end) continue;
     running.push_back({{"title", campaign.code},
                        {"cgid", campaign.product},
-                       {"start_time", Text(start * 1000)},
-                       {"end_time", Text(end * 1000)}});
+                       {"start_time", ToString(start * 1000)},
+                       {"end_time", ToString(end * 1000)}});
   }
   return Success(running);
 }

@@ -23,15 +23,15 @@ std::string FromBase64(const std::string& text) {
 
 }  // namespace
 
-Form Form::Opened() const {
+Form Form::Decode() const {
   const Json inside = Json::parse(FromBase64(Text("ciphertext")), nullptr, false);
-  if (!inside.is_object()) throw Refusal("ciphertext can't be opened");
-  Form opened({{"app_id", Text("app_id")}});
+  if (!inside.is_object()) throw Refusal("ciphertext can't be decoded");
+  Form decoded({{"app_id", Text("app_id")}});
   for (const auto& [name, value] : inside.items()) {
     if (!value.is_string()) throw Refusal(name + " is not a text");
-    if (!opened.fields_.emplace(name, String(value)).second) throw Refusal(name + " belongs outside ciphertext");
+    if (!decoded.fields_.emplace(name, String(value)).second) throw Refusal(name + " belongs outside ciphertext");
   }
-  return opened;
+  return decoded;
 }
 
 const std::string* Form::Find(std::string_view name) const {

@@ -23,7 +23,7 @@ class Form {
   explicit Form(const Fields& fields) : fields_(fields.begin(), fields.end()) {}
 
   /// Returns the fields inside "ciphertext", and the "app_id" from outside. Throws Refusal if they can't be read.
-  Form Opened() const;
+  Form Decode() const;
 
   const std::string* Find(std::string_view name) const;
   // These throw Refusal if the field is missing or has the wrong type.

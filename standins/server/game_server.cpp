@@ -5,7 +5,7 @@
 #include "engine/content/folder.h"
 #include "engine/core/hash.h"
 #include "engine/core/text.h"
-#include "standins/server/answers.h"
+#include "standins/server/handlers.h"
 
 namespace play::standin {
 
@@ -22,7 +22,7 @@ enum class Packing {
 struct Route {
   std::string_view path;
   Packing packing;
-  Json (*answer)(const Request& request);
+  Json (*handler)(const Request& request);
 };
 
 constexpr Route posts[] = {
@@ -47,8 +47,8 @@ constexpr Route posts[] = {
     {"/api/Email/delEmailInfo", Packing::Plain, DeletePersonalMail},
     {"/api/Email/delMultiEmailInfo", Packing::Plain, DeleteMultiMail},
     {"/api/Redcode/authRedCode", Packing::Plain, RedeemCode},
-    {"/api/Response/addResponse", Packing::Plain, KeepFeedback},
-    {"/api/Dot/OnEventVer", Packing::Plain, KeepStatistics},
+    {"/api/Response/addResponse", Packing::Plain, SaveFeedback},
+    {"/api/Dot/OnEventVer", Packing::Plain, SaveStatistics},
 };
 constexpr std::string_view timePath = "/index/gettime", countryPath = "/json/", picturesPath = "/pictures/";
 
@@ -59,7 +59,7 @@ WebServer::Reply NotFound() { return {404, {}}; }
 Form Unpack(const Form& sent, Packing packing, const std::string& tokenWord) {
   const bool encoded = packing == Packing::Encoded || packing == Packing::EncodedAndSigned;
   const bool hasToken = packing == Packing::Signed || packing == Packing::EncodedAndSigned;
-  const Form form = encoded ? sent.Opened() : sent;
+  const Form form = encoded ? sent.Decode() : sent;
   const std::string& app = form.Text(packing == Packing::Plain ? "appid" : "app_id");
   if (hasToken &&
       form.Text("token") != Md5Hex(form.Text("user_id") + tokenWord + app + form.Text("uuid") + form.Text("stamp")))
@@ -93,9 +93,9 @@ GameServer::State& GameServer::state() {
 }
 
 WebServer::Reply GameServer::Answer(const WebServer::Call& call) {
-  const bool isAgain = call.path.starts_with(again);
-  const std::string path = isAgain ? call.path.substr(std::string_view(again).size()) : call.path;
-  if (const auto last = lastReplies_.find(path); isAgain && last != lastReplies_.end()) return last->second;
+  const bool isReplay = call.path.starts_with(replayPrefix);
+  const std::string path = isReplay ? call.path.substr(std::string_view(replayPrefix).size()) : call.path;
+  if (const auto last = lastReplies_.find(path); isReplay && last != lastReplies_.end()) return last->second;
   const WebServer::Reply reply = AnswerAnew({call.post, path, call.fields});
   if (!reply.picture) lastReplies_[path] = reply;
   return reply;
@@ -113,7 +113,7 @@ WebServer::Reply GameServer::AnswerAnew(const WebServer::Call& call) {
 }
 
 WebServer::Reply GameServer::AnswerGet(const std::string& path) {
-  if (path == timePath) return {200, Text(now_.load())};
+  if (path == timePath) return {200, ToString(now_.load())};
   if (path == countryPath) return {200, Json{{"countryCode", state().tables.country}}.dump()};
   if (path.starts_with(picturesPath)) return Picture(path);
   return NotFound();
@@ -125,7 +125,7 @@ WebServer::Reply GameServer::AnswerPost(const WebServer::Call& call) {
   const Form form = Unpack(Form(call.fields), route->packing, setup_.tokenWord);
   auto& [tables, database] = state();
   Database::Transaction transaction(database);
-  const Json reply = route->answer({form, now_, database, tables, setup_.origin.empty() ? address() : setup_.origin});
+  const Json reply = route->handler({form, now_, database, tables, setup_.origin.empty() ? address() : setup_.origin});
   transaction.Commit();
   return {200, reply.dump()};
 }

@@ -25,7 +25,7 @@ class GameServer {
 
   const std::string& address() const { return web_.address(); }
   /// Put in front of a path, this repeats the path's last reply, without carrying out the request.
-  static constexpr const char* again = "/again";
+  static constexpr const char* replayPrefix = "/again";
   /// The server has no clock of its own: its time changes only with this call.
   void SetTime(std::int64_t unixSeconds) { now_ = unixSeconds; }
 

@@ -12,12 +12,12 @@ namespace {
 
 /// The group of the player who asks: that player, others who have a score, and rivals of every strength to fill it up.
 /// The best come first.
-Standings GroupOf(const Request& request, Board board, std::int64_t season, const std::string& asker) {
+Standings GroupOf(const Request& request, Leaderboard leaderboard, std::int64_t season, const std::string& asker) {
   const std::vector<Rival>& rivals = request.tables.rivals;
-  const auto size =
-      static_cast<std::size_t>(board == Board::honour ? request.tables.honour.group : request.tables.challenge.group);
-  Standings standings = StandingsOf(request, board, season);
-  if (!PlaceIn(standings, asker)) standings.push_back({asker, 0});
+  const auto size = static_cast<std::size_t>(leaderboard == Leaderboard::honour ? request.tables.honour.group
+                                                                                : request.tables.challenge.group);
+  Standings standings = StandingsOf(request, leaderboard, season);
+  if (!RankIn(standings, asker)) standings.push_back({asker, 0});
 
   std::set<std::string> members{asker};
   for (const Standing& standing : standings)
@@ -38,44 +38,44 @@ int HonourLevel(const Tables& tables, int score) {
   return static_cast<int>(band - bands.begin()) + 1;
 }
 
-std::string PushedRecordKey(Board board) { return "uinfo " + Text(board); }
+std::string PushedRecordKey(Leaderboard leaderboard) { return "uinfo " + ToString(leaderboard); }
 
 /// A row's "uinfo": what the player sent with the last score, but with the present name. For a rival, and before the
 /// first score, it is made from the user's texts.
-Json RecordOf(const Request& request, Board board, const Standing& standing) {
+Json RecordOf(const Request& request, Leaderboard leaderboard, const Standing& standing) {
   static constexpr std::pair<const char*, std::string_view> textKeys[] = {
       {"playerName", "playerName"}, {"playerLvl", "playerLevel"}, {"subscription", "subscription"},
       {"country", "countryCode"},   {"pictureUrl", "pictureUrl"},
   };
-  Json record = StoredDocument(request, standing.player, PushedRecordKey(board)).value_or(Json::object());
+  Json record = StoredDocument(request, standing.player, PushedRecordKey(leaderboard)).value_or(Json::object());
   const std::string user = PublicUser(request, standing.player);
   for (const auto& [member, key] : textKeys) {
     const std::optional<std::string> text = StoredText(request, user, key);
     if (text && (key == "playerName" || !record.contains(member))) record[member] = *text;
   }
-  if (const Rival* rival = FindRival(request, standing.player)) record["headiconID"] = Text(rival->avatar);
-  if (board == Board::honour) record["hornorlevel"] = Text(HonourLevel(request.tables, standing.score));
+  if (const Rival* rival = FindRival(request, standing.player)) record["headiconID"] = ToString(rival->avatar);
+  if (leaderboard == Leaderboard::honour) record["hornorlevel"] = ToString(HonourLevel(request.tables, standing.score));
   return record;
 }
 
-Json RowOf(const Request& request, Board board, const Standing& standing) {
-  Json row{{"uuid", standing.player}, {"uinfo", RecordOf(request, board, standing)}, {"score", standing.score}};
+Json RowOf(const Request& request, Leaderboard leaderboard, const Standing& standing) {
+  Json row{{"uuid", standing.player}, {"uinfo", RecordOf(request, leaderboard, standing)}, {"score", standing.score}};
   if (const std::string id = FacebookIdOf(request, standing.player); !id.empty()) row["facebookID"] = id;
   return row;
 }
 
 /// The "rank_data" for the player of the form's "uid".
-Json RowsOf(const Request& request, Board board, std::int64_t season) {
+Json RowsOf(const Request& request, Leaderboard leaderboard, std::int64_t season) {
   const std::string asker = PlayerOf(request, request.form.Text("uid"));
-  const Standings lastSeason = StandingsOf(request, board, season - 1);
-  const Standings lastGroup = GroupOf(request, board, season - 1, asker);
+  const Standings lastSeason = StandingsOf(request, leaderboard, season - 1);
+  const Standings lastGroup = GroupOf(request, leaderboard, season - 1, asker);
   Json rows = Json::array();
-  for (const Standing& standing : GroupOf(request, board, season, asker)) {
+  for (const Standing& standing : GroupOf(request, leaderboard, season, asker)) {
     const int lastScore = ScoreIn(lastSeason, standing.player);
-    const int lastPlace = lastScore > 0 ? PlaceIn(lastGroup, standing.player) : 0;
-    Json& row = rows.emplace_back(RowOf(request, board, standing));
+    const int lastPlace = lastScore > 0 ? RankIn(lastGroup, standing.player) : 0;
+    Json& row = rows.emplace_back(RowOf(request, leaderboard, standing));
     row["last_season_score"] = lastScore;
-    if (board == Board::honour) row["is_last_champion"] = lastPlace == 1 ? 1 : 0;
+    if (leaderboard == Leaderboard::honour) row["is_last_champion"] = lastPlace == 1 ? 1 : 0;
     else row["last_season_rank"] = lastPlace > 0 ? lastPlace : -1;
   }
   return rows;
@@ -94,10 +94,10 @@ Json RewardsOf(const std::vector<Band>& bands) {
 }
 
 /// Stores the form's "score" and "uinfo", and returns the player.
-std::string TakePush(const Request& request, Board board, std::int64_t season) {
+std::string TakePush(const Request& request, Leaderboard leaderboard, std::int64_t season) {
   const std::string player = PlayerOf(request, request.form.Text("uid"));
-  StoreDocument(request, player, PushedRecordKey(board), request.form.Text("uinfo"));
-  Enter(request, board, season, player, request.form.Number("score"));
+  StoreDocument(request, player, PushedRecordKey(leaderboard), request.form.Text("uinfo"));
+  SubmitScore(request, leaderboard, season, player, request.form.Number("score"));
   return player;
 }
 
@@ -113,7 +113,7 @@ Seconds ActivityLeft(const Challenge& challenge, Seconds now) {
 Json PullHonour(const Request& request) {
   constexpr int seasonsOfAYear = 52;  // players see the season's number, so it starts again at 1
   const std::int64_t week = weeks.PeriodAt(request.now);
-  return Success({{"rank_data", RowsOf(request, Board::honour, week)},
+  return Success({{"rank_data", RowsOf(request, Leaderboard::honour, week)},
                   {"reward", RewardsOf(request.tables.honour.bands)},
                   {"left_seconds", weeks.EndOf(week) - request.now},
                   {"current_season", week % seasonsOfAYear + 1}});
@@ -121,21 +121,21 @@ Json PullHonour(const Request& request) {
 
 Json PushHonour(const Request& request) {
   const std::int64_t week = weeks.PeriodAt(request.now);
-  const std::string player = TakePush(request, Board::honour, week);
+  const std::string player = TakePush(request, Leaderboard::honour, week);
   // The game sends no score of its own for the week's lists, so this one counts there, too.
   const int score = request.form.Number("score");
-  Enter(request, Board::allrank, week, player, score);
+  SubmitScore(request, Leaderboard::allrank, week, player, score);
   const bool vip = Json::parse(request.form.Text("uinfo"))["subscription"] == "yes";
-  if (vip) Enter(request, Board::viprank, week, player, score);
+  if (vip) SubmitScore(request, Leaderboard::viprank, week, player, score);
   return Success();
 }
 
 Json HonourFriends(const Request& request) {
   const std::vector<std::string> ids = request.form.List("fb_id");
   Json rows = Json::array();
-  for (const Standing& standing : StandingsOf(request, Board::honour, weeks.PeriodAt(request.now))) {
+  for (const Standing& standing : StandingsOf(request, Leaderboard::honour, weeks.PeriodAt(request.now))) {
     const std::string id = FacebookIdOf(request, standing.player);
-    if (!id.empty() && std::ranges::count(ids, id) > 0) rows.push_back(RowOf(request, Board::honour, standing));
+    if (!id.empty() && std::ranges::count(ids, id) > 0) rows.push_back(RowOf(request, Leaderboard::honour, standing));
   }
   return Success(rows);
 }
@@ -145,7 +145,7 @@ Json HonourFriends(const Request& request) {
 Json PullChallenge(const Request& request) {
   const Challenge& challenge = request.tables.challenge;
   const std::int64_t season = challenge.seasons.PeriodAt(request.now);
-  return Success({{"rank_data", RowsOf(request, Board::challenge, season)},
+  return Success({{"rank_data", RowsOf(request, Leaderboard::challenge, season)},
                   {"reward", RewardsOf(challenge.bands)},
                   {"left_seconds", std::max<Seconds>(ActivityLeft(challenge, request.now), 0)},
                   {"start_timestamp", challenge.seasons.StartOf(season)},
@@ -156,7 +156,7 @@ Json PullChallenge(const Request& request) {
 Json PushChallenge(const Request& request) {
   const Challenge& challenge = request.tables.challenge;
   if (ActivityLeft(challenge, request.now) < 0) throw Refusal("the season's runs are over");
-  TakePush(request, Board::challenge, challenge.seasons.PeriodAt(request.now));
+  TakePush(request, Leaderboard::challenge, challenge.seasons.PeriodAt(request.now));
   return Success();
 }
 

@@ -5,11 +5,11 @@
 #include "engine/core/enumeration.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "engine/device/options.h"
-#include "engine/stories/drive.h"
+#include "engine/device/system_info.h"
+#include "engine/stories/story_player.h"
 #include "standins/server/game_server.h"
 
 namespace play::standin {
@@ -41,7 +41,7 @@ class LocalServer {
   std::vector<Next> next;
   std::vector<Answer> answers;  // the latest first
   double stallsUntil = 0;       // the real time until which all replies are held back
-  Span clockAhead;
+  Duration clockAhead;
 
   // For the conditions of stories
   struct Received {
@@ -61,34 +61,34 @@ Global<std::optional<LocalServer>> localServer;
 
 Http::Route WithMishap(Http::Route route, Mishap mishap, double seconds) {
   switch (mishap) {
-    case Mishap::late: (route.answer ? route.answer->seconds : route.late) = seconds; return route;
+    case Mishap::late: (route.answer ? route.answer->seconds : route.delay) = seconds; return route;
     case Mishap::old: return route;
     case Mishap::refused: return {{}, Http::Answer{200, R"({"status":0,"msg":"refused"})"}};
     case Mishap::garbled: return {{}, Http::Answer{200, R"({"status":1,"data":{"<html>)"}};
     case Mishap::silent: return {{}, Http::Answer{.text = {}, .never = true}};
-    case Mishap::lost: return {route.address, Http::Answer{0, {}}};
+    case Mishap::lost: return {route.url, Http::Answer{0, {}}};
   }
   return route;
 }
 
 Http::Route LocalServer::RouteOf(const HttpCall& call) {
   if (absent) return {{}, Http::Answer{0, {}}};
-  const std::string target = call.address.substr(localServerOrigin.size()), path = target.substr(0, target.find('?'));
+  const std::string target = call.url.substr(localServerOrigin.size()), path = target.substr(0, target.find('?'));
   const auto isFor = [&](const auto& said) { return GameServer::PathEndsWith(path, said.path); };
-  if (http->steady) Record(path, call.fields);  // only in stories and tests, or the list would grow forever
+  if (http->synchronous) Record(path, call.fields);  // only in stories and tests, or the list would grow forever
   server_.SetTime((clock.utc() + clockAhead).unixSeconds());
 
   Http::Route route{server_.address() + target, {}};
-  if (http->steady && !hasCampaigns && GameServer::PathEndsWith(path, "getCampaignInfo"))
+  if (http->synchronous && !hasCampaigns && GameServer::PathEndsWith(path, "getCampaignInfo"))
     route = {{}, Http::Answer{200, R"({"status":1,"data":[]})"}};
   if (const auto answer = std::ranges::find_if(answers, isFor); answer != answers.end())
     route = {{}, Http::Answer{200, answer->text}};
   if (const auto said = std::ranges::find_if(next, isFor); said != next.end()) {
-    if (said->mishap == Mishap::old && !route.answer) route.address = server_.address() + GameServer::again + target;
+    if (said->mishap == Mishap::old && !route.answer) route.url = server_.address() + GameServer::replayPrefix + target;
     route = WithMishap(route, said->mishap, said->seconds);
     next.erase(said);
   }
-  double& delay = route.answer ? route.answer->seconds : route.late;
+  double& delay = route.answer ? route.answer->seconds : route.delay;
   delay = std::max(delay, stallsUntil - clock.realTime);
   return route;
 }
@@ -97,8 +97,8 @@ Http::Route LocalServer::RouteOf(const HttpCall& call) {
 void LocalServer::Record(const std::string& path, const FormFields& fields) {
   Form::Fields all = fields;
   try {
-    const Form opened = Form(fields).Opened();
-    all.insert(all.begin(), opened.fields().begin(), opened.fields().end());
+    const Form decoded = Form(fields).Decode();
+    all.insert(all.begin(), decoded.fields().begin(), decoded.fields().end());
   } catch (const Refusal&) {  // there is no "ciphertext" that can be decoded
   }
   received_.push_back({path, Form(all)});
@@ -117,9 +117,9 @@ std::string ReadPath(Words& words) {
   return path;
 }
 
-StoryCommand::Read Lasting(std::function<void()> act) { return {StoryCommand::Once(std::move(act)), true, true}; }
+StoryCommand::Effect Lasting(std::function<void()> act) { return {StoryCommand::Once(std::move(act)), true, true}; }
 
-StoryCommand::Read ReadServerCommand(Words& words) {
+StoryCommand::Effect ReadServerCommand(Words& words) {
   if (words.Take("absent")) return Lasting([] { Running().absent = true; });
   if (words.Take("campaigns")) return Lasting([] { Running().hasCampaigns = true; });
   if (words.Take("back"))
@@ -138,12 +138,14 @@ StoryCommand::Read ReadServerCommand(Words& words) {
     return {StoryCommand::Once([seconds] { Running().stallsUntil = clock.realTime + seconds; }), true};
   }
   if (words.Take("clock")) {
-    const std::optional<Span> span = ParseSpan(words.Text("a time to add"));
+    const std::optional<Duration> span = ParseDuration(words.Text("a time to add"));
     if (!span) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
     return Lasting([span] { Running().clockAhead = Running().clockAhead + *span; });
   }
   if (words.Take("next")) {
-    const std::string path = ReadPath(words), all = Join(AllOf<Mishap>(), ", "), name = words.Text("one of " + all);
+    const std::string path = ReadPath(words);
+    const std::string all = Join(EnumValues<Mishap>(), ", ");
+    const std::string name = words.Text("one of " + all);
     const std::optional<Mishap> mishap = FromName<Mishap>(name);
     if (!mishap) throw StoryError(Format("\"{0}\" isn't one of {1}", name, all));
     const LocalServer::Next next{path, *mishap, mishap == Mishap::late ? words.Number("a number of seconds") : 0};
@@ -203,7 +205,7 @@ void StartLocalServer() {
     return;
   }
   http->Redirect(std::string(localServerOrigin), [](const HttpCall& call) { return standin::Running().RouteOf(call); });
-  facts->network = true;
+  systemInfo->network = true;
 }
 
 bool LocalServerRuns() { return standin::localServer->has_value(); }

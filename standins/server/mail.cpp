@@ -15,7 +15,8 @@ constexpr std::string_view goodsKinds[] = {"coins",      "keys",        "boards"
 Json GoodsList(const Goods& goods, std::span<const std::string_view> kinds) {
   Json list = Json::array();
   for (const auto& [kind, amount] : goods)
-    list.push_back({{"goods_type", "1"}, {"goods_id", Text(GoodsNumber(kind, kinds))}, {"goods_num", Text(amount)}});
+    list.push_back(
+        {{"goods_type", "1"}, {"goods_id", ToString(GoodsNumber(kind, kinds))}, {"goods_num", ToString(amount)}});
   return list;
 }
 
@@ -45,12 +46,13 @@ class Mailbox {
     Json mails = Json::object();
     const auto offer = [&](const std::string& id, const Mail& mail, const Goods& goods, Seconds start) {
       const Seconds end = start + mail.days * day;
-      if (Waits(id, end)) mails[id] = Written(mail, goods, {{"start_time", Text(start)}, {"end_time", Text(end)}});
+      if (Waits(id, end))
+        mails[id] = Written(mail, goods, {{"start_time", ToString(start)}, {"end_time", ToString(end)}});
     };
     for (const auto& [id, mail] : tables.firstMails) offer(id, mail, mail.goods, joined);
     const std::int64_t week = weeks.PeriodAt(request_.now);
     const Goods& gift = tables.gifts.at(static_cast<std::size_t>(week) % tables.gifts.size());
-    if (weeks.StartOf(week) > joined) offer("gift-" + Text(week), tables.weeklyGift, gift, weeks.StartOf(week));
+    if (weeks.StartOf(week) > joined) offer("gift-" + ToString(week), tables.weeklyGift, gift, weeks.StartOf(week));
     return mails;
   }
 
@@ -58,15 +60,15 @@ class Mailbox {
   Json Multi() const {
     const Tables& tables = request_.tables;
     const std::int64_t week = weeks.PeriodAt(request_.now) - 1;
-    const int place = PlaceIn(StandingsOf(request_, Board::allrank, week), player_);
+    const int place = RankIn(StandingsOf(request_, Leaderboard::allrank, week), player_);
     const auto band = std::ranges::find_if(tables.placeBands,
                                            [&](const Band& each) { return place >= each.ceil && place <= each.lower; });
-    const std::string id = "place-" + Text(week);
+    const std::string id = "place-" + ToString(week);
     const Seconds end = weeks.EndOf(week) + tables.placeMail.days * day;
     Json mails = Json::object();
     if (band != tables.placeBands.end() && Waits(id, end))
       mails[id] = Written(tables.placeMail, band->goods,
-                          {{"etime", Text(end)}, {"type", "week_" + YearAndWeek(week)}, {"rank", Text(place)}});
+                          {{"etime", ToString(end)}, {"type", "week_" + YearAndWeek(week)}, {"rank", ToString(place)}});
     return mails;
   }
 
@@ -96,14 +98,14 @@ class Mailbox {
   /// The year and the week, such as "203001". A week belongs to the year of its Sunday.
   static std::string YearAndWeek(std::int64_t week) {
     const DateTime sunday = DateTime::FromUnixSeconds(weeks.EndOf(week) - day);
-    return Text(sunday.year() * 100 + (sunday.dayOfYear() + 6) / 7);
+    return ToString(sunday.year() * 100 + (sunday.dayOfYear() + 6) / 7);
   }
 
   const Request& request_;
   std::string player_;
 };
 
-Json Keep(const Request& request, std::string_view kind) {
+Json Save(const Request& request, std::string_view kind) {
   request.database.Run("INSERT INTO reports VALUES (?, ?, ?)", {kind, request.now, Json(request.form.fields()).dump()});
   return Success();
 }
@@ -129,14 +131,14 @@ Json RedeemCode(const Request& request) {
     return Json{{"status", status}, {"data", GoodsList(goods, std::span(goodsKinds).first(2))}};
   };
   const std::string& device = request.form.Text("uid");
-  const auto code = request.tables.codes.find(Upper(Trim(request.form.Text("redcode"))));
+  const auto code = request.tables.codes.find(ToUpper(Trim(request.form.Text("redcode"))));
   if (code == request.tables.codes.end()) return reply(unknown);
   if (code->second.expired) return reply(expired);
   const int added = request.database.Run("INSERT OR IGNORE INTO used_codes VALUES (?, ?)", {device, code->first});
   return added ? reply(accepted, code->second.goods) : reply(used);
 }
 
-Json KeepFeedback(const Request& request) { return Keep(request, "feedback"); }
-Json KeepStatistics(const Request& request) { return Keep(request, "statistics"); }
+Json SaveFeedback(const Request& request) { return Save(request, "feedback"); }
+Json SaveStatistics(const Request& request) { return Save(request, "statistics"); }
 
 }  // namespace play::standin

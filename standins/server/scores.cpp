@@ -9,12 +9,12 @@ namespace {
 
 /// A rival's score depends only on the season and the hour. Each rival has good and bad seasons, and plays at intervals
 /// of its own, so that rivals overtake each other.
-int RivalScore(const Request& request, Board board, std::int64_t season, int index) {
+int RivalScore(const Request& request, Leaderboard leaderboard, std::int64_t season, int index) {
   const Tables& tables = request.tables;
-  const bool total = board == Board::challenge;
-  const Rota& rota = total ? tables.challenge.seasons : weeks;
-  const Seconds hours = (total ? tables.challenge.activeDays : rota.days) * day / hour;
-  const Seconds passed = std::clamp<Seconds>((request.now - rota.StartOf(season)) / hour, 0, hours);
+  const bool total = leaderboard == Leaderboard::challenge;
+  const Schedule& schedule = total ? tables.challenge.seasons : weeks;
+  const Seconds hours = (total ? tables.challenge.activeDays : schedule.days) * day / hour;
+  const Seconds passed = std::clamp<Seconds>((request.now - schedule.StartOf(season)) / hour, 0, hours);
 
   Random chance(static_cast<std::uint64_t>(season * 1000 + index));
   const double form = 0.8 + 0.4 * chance.UnitBelow();
@@ -31,20 +31,21 @@ int RivalScore(const Request& request, Board board, std::int64_t season, int ind
 
 }  // namespace
 
-Standings StandingsOf(const Request& request, Board board, std::int64_t season) {
+Standings StandingsOf(const Request& request, Leaderboard leaderboard, std::int64_t season) {
   Standings standings;
   for (int index = 0; const Rival& rival : request.tables.rivals) {
-    const int score = RivalScore(request, board, season, index++);
-    if (board != Board::viprank || rival.vip) standings.push_back({RivalId(request, rival), score});
+    const int score = RivalScore(request, leaderboard, season, index++);
+    if (leaderboard != Leaderboard::viprank || rival.vip) standings.push_back({RivalId(request, rival), score});
   }
-  for (const Database::Row& row : request.database.Rows(
-           "SELECT player, score FROM scores WHERE board = ? AND season = ? ORDER BY player", {Text(board), season}))
+  for (const Database::Row& row :
+       request.database.Rows("SELECT player, score FROM scores WHERE board = ? AND season = ? ORDER BY player",
+                             {ToString(leaderboard), season}))
     standings.push_back({row[0], std::stoi(row[1])});
   std::ranges::stable_sort(standings, std::greater(), &Standing::score);
   return standings;
 }
 
-int PlaceIn(const Standings& standings, const std::string& player) {
+int RankIn(const Standings& standings, const std::string& player) {
   const auto found = std::ranges::find(standings, player, &Standing::player);
   return found == standings.end() ? 0 : static_cast<int>(found - standings.begin()) + 1;
 }
@@ -54,12 +55,13 @@ int ScoreIn(const Standings& standings, const std::string& player) {
   return found == standings.end() ? 0 : found->score;
 }
 
-void Enter(const Request& request, Board board, std::int64_t season, const std::string& player, int score) {
+void SubmitScore(const Request& request, Leaderboard leaderboard, std::int64_t season, const std::string& player,
+                 int score) {
   if (score < 0) throw Refusal("score is below 0");
   if (score == 0) return;
   request.database.Run(
       "INSERT INTO scores VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET score = max(score, excluded.score)",
-      {Text(board), season, player, score});
+      {ToString(leaderboard), season, player, score});
 }
 
 }  // namespace play::standin

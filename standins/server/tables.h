@@ -14,15 +14,15 @@ constexpr Seconds hour = 3600, day = 24 * hour;
 constexpr Seconds earliest = 1767225600;  // 2026-01-01: a clock that shows an earlier date is wrong
 
 /// An endless series of periods of the same length. Period 0 begins `firstDay` days after 1970-01-01.
-struct Rota {
+struct Schedule {
   int firstDay = 0, days = 1;
-  RECORD(Rota, firstDay, days)
+  RECORD(Schedule, firstDay, days)
 
   std::int64_t PeriodAt(Seconds moment) const { return (moment - firstDay * day) / (days * day); }
   Seconds StartOf(std::int64_t period) const { return (firstDay + period * days) * day; }
   Seconds EndOf(std::int64_t period) const { return StartOf(period + 1); }
 };
-constexpr Rota weeks{.firstDay = 4, .days = 7};  // from Monday to Sunday
+constexpr Schedule weeks{.firstDay = 4, .days = 7};  // from Monday to Sunday
 
 /// Amounts of goods by name: {"coins": 500, "keys": 2}. Replies have numbers instead of these names, and not all
 /// replies use the same ones.
@@ -57,7 +57,7 @@ struct Honour {
 
 /// The scoring challenge: the scores of all runs in the first days of a season are added up.
 struct Challenge {
-  Rota seasons;
+  Schedule seasons;
   int activeDays = 1;  // for how many days runs count; the season lasts a multiple of this
   int group = 0;
   int runs = 0;  // a rival's total is about this many times its best run
@@ -73,7 +73,7 @@ struct Pass {
 struct Campaign {
   std::string code;
   std::string product;     // the product that it sells; empty: none
-  int from = 0, days = 0;  // its first day in the rota, from 0, and its length in days
+  int from = 0, days = 0;  // its first day in the schedule, from 0, and its length in days
   RECORD(Campaign, code, product, from, days)
 };
 
@@ -108,7 +108,7 @@ struct Tables {
   Challenge challenge;
   Pass pass;
   // campaigns.json
-  Rota campaignRota;
+  Schedule campaignSchedule;
   std::vector<Campaign> campaigns;
   // mails.json
   std::string sender;
@@ -120,7 +120,7 @@ struct Tables {
   // codes.json
   OrderedMap<std::string, Code> codes;  // the codes are in capitals
 
-  RECORD(Tables, country, rivals, honour, challenge, pass, campaignRota, campaigns, sender, firstMails, weeklyGift,
+  RECORD(Tables, country, rivals, honour, challenge, pass, campaignSchedule, campaigns, sender, firstMails, weeklyGift,
          gifts, placeMail, placeBands, codes)
 };
 

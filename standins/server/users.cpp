@@ -23,7 +23,7 @@ std::string UserFor(const Request& request, std::string_view platform, const std
 std::optional<std::string> RivalText(const Request& request, const Rival& rival, std::string_view key) {
   if (key == "playerName") return rival.name;
   if (key == "countryCode") return rival.country;
-  if (key == "playerLevel") return Text(rival.level);
+  if (key == "playerLevel") return ToString(rival.level);
   if (key == "subscription") return rival.vip ? "yes" : "no";
   if (key == "pictureUrl" && !rival.picture.empty()) return request.origin + "/pictures/" + rival.picture + ".png";
   if (key == "facebookID" && !rival.facebookId.empty()) return rival.facebookId;
@@ -65,7 +65,7 @@ Json SignIn(const Request& request) {
 }
 
 std::string RivalId(const Request& request, const Rival& rival) {
-  return Text(firstRivalId + (&rival - request.tables.rivals.data()));
+  return ToString(firstRivalId + (&rival - request.tables.rivals.data()));
 }
 
 const Rival* FindRival(const Request& request, const std::string& id) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "standins/server/answers.h"
+#include "standins/server/handlers.h"
 
 // Users and players. A device signs in as a guest, and perhaps also through the social network. Each of these gets a
 // user id of its own, but both belong to the same player, who has the guest's id. A rival has one id, as a user and as

@@ -12,19 +12,19 @@ namespace {
 constexpr const char* host = "127.0.0.1";
 constexpr std::size_t largestForm = 1 << 20;  // bytes
 
-std::string Decoded(std::string text) {
+std::string UrlDecode(std::string text) {
   std::ranges::replace(text, '+', ' ');
   int size = 0;
   const std::unique_ptr<char, void (*)(void*)> decoded(
       curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &size), curl_free);
-  return Repaired({decoded.get(), static_cast<std::size_t>(size)});
+  return ToValidUtf8({decoded.get(), static_cast<std::size_t>(size)});
 }
 
 Form::Fields ReadForm(const std::string& body) {
   Form::Fields fields;
   for (const std::string& field : Split(body, '&'))
     if (const std::size_t sign = field.find('='); sign != field.npos)
-      fields.emplace_back(Decoded(field.substr(0, sign)), Decoded(field.substr(sign + 1)));
+      fields.emplace_back(UrlDecode(field.substr(0, sign)), UrlDecode(field.substr(sign + 1)));
   return fields;
 }
 
@@ -59,7 +59,7 @@ WebServer::WebServer(std::function<Reply(const Call& call)> answer) : server_(st
 
   const int port = server_->bind_to_any_port(host);
   if (port < 0) throw std::runtime_error(std::string("no port of ") + host + " can be opened");
-  address_ = std::string("http://") + host + ":" + Text(port);
+  address_ = std::string("http://") + host + ":" + ToString(port);
   listening_ = std::async(std::launch::async, [this] { server_->listen_after_bind(); });
 }
 

@@ -11,7 +11,7 @@ constexpr int usualCount = 100;  // rows, if the form has no "num"
 /// This week's standings in the form's list. The form's "date" is ignored: the game may have been running since last
 /// week.
 Standings WeekOf(const Request& request) {
-  const Board board = request.form.Text("rank_tag") == "2" ? Board::viprank : Board::allrank;
+  const Leaderboard board = request.form.Text("rank_tag") == "2" ? Leaderboard::viprank : Leaderboard::allrank;
   return StandingsOf(request, board, weeks.PeriodAt(request.now));
 }
 
@@ -50,7 +50,7 @@ Json ListBetweenScores(const Request& request) {
   Json rows = Json::object();
   for (const Standing& standing : InAskedOrder(request, week))
     if (standing.score >= lowest && standing.score <= highest && std::ssize(rows) < count)
-      AddRow(request, rows, standing)["level"] = PlaceIn(week, standing.player);
+      AddRow(request, rows, standing)["level"] = RankIn(week, standing.player);
   return Success(rows);
 }
 
@@ -68,10 +68,10 @@ Json FriendsList(const Request& request) {
 }
 
 Json RemoveFromList(const Request& request) {
-  const std::optional<Board> board = FromName<Board>(request.form.Text("rank_key"));
-  if (board != Board::allrank && board != Board::viprank) throw Refusal("rank_key is unknown");
+  const std::optional<Leaderboard> board = FromName<Leaderboard>(request.form.Text("rank_key"));
+  if (board != Leaderboard::allrank && board != Leaderboard::viprank) throw Refusal("rank_key is unknown");
   request.database.Run("DELETE FROM scores WHERE board = ? AND season = ? AND player = ?",
-                       {Text(*board), weeks.PeriodAt(request.now), PlayerOf(request, OwnUser(request))});
+                       {ToString(*board), weeks.PeriodAt(request.now), PlayerOf(request, OwnUser(request))});
   return Success();
 }
 

@@ -7,7 +7,7 @@
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/track/powerups/helmet_manager.h"
-#include "tests/month/sitting.h"
+#include "tests/month/game_session.h"
 
 namespace play {
 
@@ -19,19 +19,19 @@ std::map<std::string, int> OwnedNow() {
                                    {"best score", player.highestScore()},
                                    {"upgrades", player.GetUpgradeTierSum()}};
   for (const auto& [type, row] : Characters::characterData())
-    owned["runner " + Text(type)] = player.IsUnlockCharacterType(type);
+    owned["runner " + ToString(type)] = player.IsUnlockCharacterType(type);
   for (const auto& [type, row] : Helmets::helmData())
-    if (type != HelmType::notset) owned["board " + Text(type)] = HelmetManager::isHelmetUnlocked(type);
+    if (type != HelmType::notset) owned["board " + ToString(type)] = HelmetManager::isHelmetUnlocked(type);
   return owned;
 }
 
 }  // namespace
 
-Belongings::Belongings(Sitting& sitting) : sitting_(sitting) {
-  for (const std::string& each : Split(sitting.diary.Last("belongings"), ';'))
+Belongings::Belongings(GameSession& session) : session_(session) {
+  for (const std::string& each : Split(session.diary.Last("belongings"), ';'))
     if (const std::size_t cut = each.find('='); cut != std::string::npos)
       owned_[each.substr(0, cut)] = ParseInt(each.substr(cut + 1)).value_or(0);
-  sitting.frameOver.Add(this, &Belongings::Look);
+  session.frameEnd.Add(this, &Belongings::Look);
 }
 
 void Belongings::Look() {
@@ -42,11 +42,12 @@ void Belongings::Look() {
   std::string note;
   for (const auto& [thing, amount] : now) {
     const int before = owned_.contains(thing) ? owned_[thing] : 0;
-    if (amount < before) sitting_.Break(Rules::nothingIsLost, Format("{0} was {1} and is {2}", thing, before, amount));
+    if (amount < before)
+      session_.ReportBroken(Rules::nothingIsLost, Format("{0} was {1} and is {2}", thing, before, amount));
     note += Format("{0}={1};", thing, amount);
   }
   owned_ = now;
-  sitting_.diary.Note("belongings", note);
+  session_.diary.Note("belongings", note);
 }
 
 }  // namespace play

@@ -3,21 +3,21 @@
 #include <map>
 #include <string>
 
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 
 namespace play {
 
-class Sitting;
+class GameSession;
 
 /// Everything that a player owns for good: none of it may ever become less, not even over a restart.
-class Belongings : public Listener {
+class Belongings : public RefTarget {
  public:
-  explicit Belongings(Sitting& sitting);
+  explicit Belongings(GameSession& session);
 
  private:
   void Look();
 
-  Sitting& sitting_;
+  GameSession& session_;
   std::map<std::string, int> owned_;
 };
 

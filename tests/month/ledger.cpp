@@ -10,14 +10,14 @@
 #include "game/run/game_stats.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/ui/ui_screen_controller.h"
-#include "tests/month/sitting.h"
+#include "tests/month/game_session.h"
 
 namespace play {
 
 namespace {
 
 std::optional<Currency> CurrencyNamed(const std::string& text) {
-  const std::string name = Lower(text);
+  const std::string name = ToLower(text);
   const auto has = [&](const char* word) { return name.find(word) != std::string::npos; };
   if (has("coin") || has("jinbi")) return Currency::Coins;
   if (has("key") || has("diamond") || has("gem")) return Currency::Keys;
@@ -101,19 +101,19 @@ Ledger::Purse Ledger::PurseNow() {
   return {player.amountOfCoins() + player.unclaimedCoins(), player.amountOfKeys(), player.amountOfDaibi()};
 }
 
-Ledger::Ledger(Sitting& sitting)
-    : sitting_(sitting),
+Ledger::Ledger(GameSession& session)
+    : session_(session),
       runs_(TutorialController::RunnersPlayTimes()),
       points_(PlayerInfo::MyScoringChallengeScore()),
       purse_(PurseNow()) {
-  const std::vector<std::string> left = Split(sitting.diary.Last("purse"), ' ');
-  if (!sitting.diary.Last("purse").empty() && std::ranges::count(left, TextOf(purse_)) == 0)
-    sitting.Fault(Format("the purse was left with {0} and is found with {1}", left.front(), TextOf(purse_)));
-  if (const std::string scores = sitting.diary.Last("scores"); !scores.empty() && scores != ScoresNow())
-    sitting.Fault(Format("the scores were left with {0} and are found with {1}", scores, ScoresNow()));
-  sitting.frameOver.Add(this, &Ledger::Watch);
-  sitting.willTouch.Add(this, &Ledger::ReadScreen);
-  sitting.ending.Add(this, &Ledger::Close);
+  const std::vector<std::string> left = Split(session.diary.Last("purse"), ' ');
+  if (!session.diary.Last("purse").empty() && std::ranges::count(left, TextOf(purse_)) == 0)
+    session.ReportFault(Format("the purse was left with {0} and is found with {1}", left.front(), TextOf(purse_)));
+  if (const std::string scores = session.diary.Last("scores"); !scores.empty() && scores != ScoresNow())
+    session.ReportFault(Format("the scores were left with {0} and are found with {1}", scores, ScoresNow()));
+  session.frameEnd.Add(this, &Ledger::Watch);
+  session.willTouch.Add(this, &Ledger::ReadScreen);
+  session.ending.Add(this, &Ledger::Close);
 }
 
 /// Notices each run in the cities that has ended, and checks that its score counts. The game numbers these runs for its
@@ -123,10 +123,11 @@ void Ledger::CountRuns() {
   if (std::exchange(runs_, TutorialController::RunnersPlayTimes()) == TutorialController::RunnersPlayTimes()) return;
   const int score = GameStats::Instance().score();
   const bool counts = ScoringChallengeData::ActivityLeft() >= 0 && !preferences->Has("WaitingScoringScore");
-  sitting_.diary.Note("score", Format(counts ? "{0} for the challenge" : "{0}", score));
+  session_.diary.Note("score", Format(counts ? "{0} for the challenge" : "{0}", score));
   if (PlayerInfo::Instance().highestScore() < score)
-    sitting_.Fault(Format("{0} points didn't become the best score", score));
-  if (counts && points_ - before < score) sitting_.Fault(Format("{0} points don't count for the challenge", score));
+    session_.ReportFault(Format("{0} points didn't become the best score", score));
+  if (counts && points_ - before < score)
+    session_.ReportFault(Format("{0} points don't count for the challenge", score));
 }
 
 void Ledger::Watch() {
@@ -134,13 +135,13 @@ void Ledger::Watch() {
   const Purse now = PurseNow();
   for (std::size_t i = 0; i < now.size(); ++i)
     if (const int change = now[i] - purse_[i]; change != 0) {
-      sitting_.diary.Note("paid", Format("{0} {1} {2}", change, Text(currencies[i]), sitting_.Front()));
+      session_.diary.Note("paid", Format("{0} {1} {2}", change, ToString(currencies[i]), session_.Front()));
       accounts_[currencies[i]].changes.push_back(change);
     }
   purse_ = now;
   if (!IsInRun()) atHalts_.clear();
   if (!RunIsMoving()) atHalts_.insert(purse_);
-  if (sitting_.IsRunning()) return won_.clear();
+  if (session_.IsRunning()) return won_.clear();
   std::erase_if(won_,
                 [](const auto& each) { return !each.first->object().ActiveInScene() && !CountsTheRun(*each.first); });
 }
@@ -158,7 +159,7 @@ void Ledger::Account::Explain() {
 }
 
 void Ledger::ReadScreen() {
-  const std::string page = sitting_.Front();
+  const std::string page = session_.Front();
   std::map<Currency, Amounts> amounts = ReadAmounts(page);
   for (const Currency currency : currencies) {
     Account& account = accounts_[currency];
@@ -202,7 +203,7 @@ void Ledger::BookWon(Currency currency, const Label& label, int count) {
   if (count == before) return;
   const bool grows = CountsTheRun(label) || IsOn(label, "Box_Open");  // the amount counts up, or is doubled
   const int more = grows ? count - before : count;
-  sitting_.diary.Note("shown", Format("{0} {1} {2}", more, Text(currency), label.object().Path()));
+  session_.diary.Note("shown", Format("{0} {1} {2}", more, ToString(currency), label.object().Path()));
   accounts_[currency].unexplained = Shifted(accounts_[currency].unexplained, -more);
 }
 
@@ -210,20 +211,20 @@ void Ledger::Balance() {
   for (auto& [currency, account] : accounts_) {
     const int least = *std::ranges::min_element(account.unexplained, {}, [](int sum) { return std::abs(sum); });
     if (least != 0)
-      sitting_.Fault(Format("he has {0} {1} {2} than he was shown", std::abs(least), Text(currency),
-                            least > 0 ? "more" : "fewer"));
+      session_.ReportFault(Format("he has {0} {1} {2} than he was shown", std::abs(least), ToString(currency),
+                                  least > 0 ? "more" : "fewer"));
     account.unexplained = {0};
   }
 }
 
 /// A kill may lose what the present run has picked up so far, but nothing else.
 void Ledger::Close(bool killed) {
-  sitting_.diary.Note("scores", ScoresNow());
+  session_.diary.Note("scores", ScoresNow());
   purse_ = PurseNow();
   std::string possible = TextOf(purse_);
   if (killed && IsInRun())
     for (const Purse& earlier : atHalts_) possible += " " + TextOf(earlier);
-  sitting_.diary.Note("purse", possible);
+  session_.diary.Note("purse", possible);
 }
 
 }  // namespace play

@@ -6,21 +6,21 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 #include "game/shop/purchases/price_tag.h"
 
 namespace play {
 
 class Label;
-class Sitting;
+class GameSession;
 
 /// Checks the purse against the screen. Between two visits to the menu, the purse must change by every amount that was
 /// shown as won. Apart from that, it may only change by amounts and prices that were on the screen when the player
 /// tapped, and by each of them only once. A run's score must count in the frame in which the run ends. The next start
 /// must find the purse and the scores as they were left. Anything else is a fault.
-class Ledger : public Listener {
+class Ledger : public RefTarget {
  public:
-  explicit Ledger(Sitting& sitting);
+  explicit Ledger(GameSession& session);
 
   static constexpr std::array currencies{Currency::Coins, Currency::Keys, Currency::EventTokens};
   using Purse = std::array<int, currencies.size()>;
@@ -43,7 +43,7 @@ class Ledger : public Listener {
   void Balance();
   void Close(bool killed);
 
-  Sitting& sitting_;
+  GameSession& session_;
   int runs_, points_;  // the number of ended runs, and their points for the scoring challenge
   Purse purse_;
   std::set<Purse> atHalts_;  // the purse before the present run, and whenever the run halted

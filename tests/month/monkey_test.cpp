@@ -9,8 +9,8 @@
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/ui/ui_screen_controller.h"
-#include "tests/month/visitor.h"
-#include "tests/support/from_outside.h"
+#include "tests/month/simulated_player.h"
+#include "tests/support/environment.h"
 
 namespace play {
 namespace {
@@ -38,12 +38,12 @@ constexpr const char* players[] = {
 
 std::string SpoiledRequests(const World& world, Random& chance) {
   std::string story;
-  for (const char* request : Sitting::requests)
+  for (const char* request : GameSession::requests)
     if (*world.spoils && chance.Below(2) == 0) story += Format("; server next {0} {1}", request, world.spoils);
   return story;
 }
 
-void Misbehave(Sitting& sitting, const World& world) {
+void Misbehave(GameSession& session, const World& world) {
   static constexpr const char* mishaps[] = {"back",
                                             "wait 4",
                                             "focus off; wait 0.1; focus on",
@@ -58,83 +58,85 @@ void Misbehave(Sitting& sitting, const World& world) {
                                             "sdk next video finished after 9",
                                             "sdk next full failed",
                                             "sdk next purchase finished after 5"};
-  sitting.Play(sitting.chance.OneOf(mishaps));
-  if (*world.spoils && sitting.chance.Below(5) == 0) sitting.Play("wait 0" + SpoiledRequests(world, sitting.chance));
+  session.Play(session.chance.OneOf(mishaps));
+  if (*world.spoils && session.chance.Below(5) == 0) session.Play("wait 0" + SpoiledRequests(world, session.chance));
 }
 
 /// Gives the run something that its result has to show: a chest, the day's word, a best score, coins or a new level.
-void HaveLuck(Sitting& sitting) {
+void HaveLuck(GameSession& session) {
   PlayerInfo& player = PlayerInfo::Instance();
   if (!Game::Instance()->IsInRunningMode()) return;
-  switch (sitting.chance.Below(8)) {
-    case 0: return player.owedWordChests.quiet().push_back(1);
-    case 1: return sitting.Play(Format("score {0}", player.highestScore() + 1));
-    case 2: return player.GiveExp(static_cast<int>(LevelExpManager::GetNeededExp(player.amountOfLevel())));
-    case 3: return sitting.Play("coins 150");
+  switch (session.chance.Below(8)) {
+    case 0: return player.owedWordChests.raw().push_back(1);
+    case 1: return session.Play(Format("score {0}", player.highestScore() + 1));
+    case 2: return player.AddExp(static_cast<int>(LevelExpManager::GetNeededExp(player.amountOfLevel())));
+    case 3: return session.Play("coins 150");
     case 4:
-    case 5: return sitting.Play("pickup Chest");
+    case 5: return session.Play("pickup Chest");
   }
 }
 
 /// Taps at random, but rather on targets that were tapped less often, so that the monkey gets around. Often the next
 /// tap follows at once. A `runner` soon leaves the menu for a run, and so spends its time with pauses, revive offers,
 /// results and whatever follows them.
-void Romp(Sitting& sitting, const World& world, bool runner) {
+void Romp(GameSession& session, const World& world, bool runner) {
   std::map<std::string, int> taps;
   for (int i = 0; i < 250; ++i) {
-    if (runner && sitting.Front() == "FrontUI" && sitting.chance.Below(3) != 0) sitting.Tap("FrontUI/goBtn");
-    if (runner && sitting.IsRunning()) HaveLuck(sitting);
-    std::vector<Sitting::Target> targets = sitting.Targets();
+    if (runner && session.Front() == "FrontUI" && session.chance.Below(3) != 0) session.Tap("FrontUI/goBtn");
+    if (runner && session.IsRunning()) HaveLuck(session);
+    std::vector<GameSession::Target> targets = session.Targets();
     std::erase_if(targets, EndsTheGame);
-    if (targets.empty() || sitting.chance.Below(7) == 0) {
-      Misbehave(sitting, world);
+    if (targets.empty() || session.chance.Below(7) == 0) {
+      Misbehave(session, world);
     } else {
-      const Sitting::Target &one = sitting.chance.OneOf(targets), &other = sitting.chance.OneOf(targets);
-      const Sitting::Target& target = taps[one.name] <= taps[other.name] ? one : other;
+      const GameSession::Target &one = session.chance.OneOf(targets), &other = session.chance.OneOf(targets);
+      const GameSession::Target& target = taps[one.name] <= taps[other.name] ? one : other;
       ++taps[target.name];
-      if (sitting.chance.Below(2) == 0) sitting.Tap(target);
-      else sitting.TapTwice(target);
+      if (session.chance.Below(2) == 0) session.Tap(target);
+      else session.TapTwice(target);
     }
-    sitting.Frames(sitting.chance.Below(3) * sitting.chance.Below(40));
-    if (sitting.IsRunning()) sitting.Seconds(3);
+    session.Frames(session.chance.Below(3) * session.chance.Below(40));
+    if (session.IsRunning()) session.Seconds(3);
   }
 }
 
 /// Whatever the monkey has left behind, the next run has to be settled and paid.
-void RunOnceMore(Sitting& sitting) {
-  Visitor visitor(sitting);
-  visitor.skill = 3;
-  visitor.Run();
+void RunOnceMore(GameSession& session) {
+  SimulatedPlayer bot(session);
+  bot.skill = 3;
+  bot.Run();
   const PlayerInfo& player = PlayerInfo::Instance();
   const GameStats& run = GameStats::Instance();
-  if (visitor.secondsRun == 0 || !run.settled) sitting.Fault("the run has had no result");
-  if (player.unclaimedCoins() != 0 || run.chestPickups() != 0) sitting.Fault("the run hasn't been paid");
-  if (clock.timeScale != 1) sitting.Fault("time doesn't run as usual");
+  if (bot.secondsRun == 0 || !run.settled) session.ReportFault("the run has had no result");
+  if (player.unclaimedCoins() != 0 || run.chestPickups() != 0) session.ReportFault("the run hasn't been paid");
+  if (clock.timeScale != 1) session.ReportFault("time doesn't run as usual");
 }
 
 class Monkey : public testing::TestWithParam<World> {};
 
 TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
   const World& world = GetParam();
-  for (int seed = 1; seed <= FromOutside("MONKEYS", 1); ++seed) {
-    const std::filesystem::path folder = Sitting::FreshFolder(Format("{0}{1}", world.name, seed));
+  for (int seed = 1; seed <= EnvironmentNumber("MONKEYS", 1); ++seed) {
+    const std::filesystem::path folder = GameSession::FreshFolder(Format("{0}{1}", world.name, seed));
     Random chance(seed * 131 + *world.name);
-    for (int start = 0; start < 3; ++start)
-      Sitting::Hold(
-          {.folder = folder,
-           .time = {DateTime(2030, 1, 2) + Span::Hours(chance.Below(28 * 24)), Span::Hours(chance.Below(24) - 11)},
-           .seed = static_cast<std::uint64_t>(chance.Below(1'000'000)),
-           .world = world.head + SpoiledRequests(world, chance),
-           .pays = true},
-          [&](Sitting& sitting) {
-            if (start == 0) sitting.Play(players[(seed - 1) % std::size(players)]);
-            Romp(sitting, world, start == 2);
-            if (start == 0) sitting.Kill();
-            Visitor(sitting).Stroll(Visitor::Mood::Hurried);
-            RunOnceMore(sitting);
-            sitting.Quit();
-          });
-    Sitting::Judge(folder);
+    for (int start = 0; start < 3; ++start) {
+      const auto play = [&](GameSession& session) {
+        if (start == 0) session.Play(players[(seed - 1) % std::size(players)]);
+        Romp(session, world, start == 2);
+        if (start == 0) session.Kill();
+        SimulatedPlayer(session).Explore(SimulatedPlayer::Mood::Hurried);
+        RunOnceMore(session);
+        session.Quit();
+      };
+      GameSession::Run({.folder = folder,
+                        .time = {DateTime(2030, 1, 2) + Duration::Hours(chance.Below(28 * 24)),
+                                 Duration::Hours(chance.Below(24) - 11)},
+                        .seed = static_cast<std::uint64_t>(chance.Below(1'000'000)),
+                        .world = world.head + SpoiledRequests(world, chance),
+                        .pays = true},
+                       play);
+    }
+    GameSession::FailOnFaults(folder);
   }
 }
 

@@ -8,7 +8,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
 #include "game/profile/player_info.h"
@@ -16,9 +16,9 @@
 #include "game/track/powerups/helmet_manager.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/month/ledger.h"
-#include "tests/month/visitor.h"
+#include "tests/month/simulated_player.h"
 #include "tests/month/wares.h"
-#include "tests/support/from_outside.h"
+#include "tests/support/environment.h"
 
 namespace play {
 namespace {
@@ -37,9 +37,9 @@ void CloseDay(int day, const Diary& diary) {
   int runners = 0, boards = 0;
   std::string owned;
   for (const auto& [type, row] : Characters::characterData())
-    if (player.IsUnlockCharacterType(type)) ++runners, owned += Text(type) + " ";
+    if (player.IsUnlockCharacterType(type)) ++runners, owned += ToString(type) + " ";
   for (const auto& [type, row] : Helmets::helmData())
-    if (type != HelmType::notset && HelmetManager::isHelmetUnlocked(type)) ++boards, owned += Text(type) + " ";
+    if (type != HelmType::notset && HelmetManager::isHelmetUnlocked(type)) ++boards, owned += ToString(type) + " ";
   const Ledger::Purse purse = Ledger::PurseNow();
   const Ware next = CheapestWare(Currency::Coins);
   rusage used{};
@@ -69,7 +69,7 @@ struct Visit {
   int daysAhead() const { return day() == 4 ? 200 : day() == 13 ? -60 : 0; }
 
   DateTime PhoneTime(DateTime firstMidnight) const {
-    return firstMidnight + Span::Days(day() + daysAhead()) + Span::Hours(hours[ofDay()]);
+    return firstMidnight + Duration::Days(day() + daysAhead()) + Duration::Hours(hours[ofDay()]);
   }
   /// What has changed since the visit before, as early commands of a story. The server's clock is always right.
   std::string World(int daysAheadBefore) const {
@@ -81,21 +81,21 @@ struct Visit {
 /// One process of the game, from its start to its end. It may last for several visits: in half of them, the player only
 /// puts the phone away, whatever is on the screen, and the game goes on at the next visit. One visit in four ends with
 /// a kill.
-class Life : public Listener {
+class Life : public RefTarget {
  public:
-  Life(Sitting& sitting, Visit visit, int visits, DateTime firstMidnight)
-      : sitting_(sitting), ledger_(sitting), visit_(visit), visits_(visits), firstMidnight_(firstMidnight) {
-    sitting.frameOver.Add(this, &Life::Interrupt);
-    sitting.ending.Add(this, [this](bool) { EndVisit(); });
+  Life(GameSession& session, Visit visit, int visits, DateTime firstMidnight)
+      : session_(session), ledger_(session), visit_(visit), visits_(visits), firstMidnight_(firstMidnight) {
+    session.frameEnd.Add(this, &Life::Interrupt);
+    session.ending.Add(this, [this](bool) { EndVisit(); });
     BeginVisit();
   }
 
   [[noreturn]] void Go() {
     while (true) {
       const int begun = visit_.number;
-      Sit();
+      PlayVisit();
       if (visit_.number != begun) continue;  // the visit was interrupted, and the next one has begun
-      if (end_ != End::PutAway) sitting_.Quit();
+      if (end_ != End::PutAway) session_.Quit();
       PutPhoneAway();
     }
   }
@@ -104,21 +104,21 @@ class Life : public Listener {
   enum class End { Quit, Kill, PutAway };
 
   void BeginVisit() {
-    sitting_.diary.Note("visit", Text(visit_.number));
-    end_ = sitting_.chance.OneOf(std::array{End::Quit, End::Kill, End::PutAway, End::PutAway});
+    session_.diary.Note("visit", ToString(visit_.number));
+    end_ = session_.chance.OneOf(std::array{End::Quit, End::Kill, End::PutAway, End::PutAway});
   }
 
   /// The player runs for about three minutes, skips a mission and goes shopping. The first visit of a day also tries
   /// everything else.
-  void Sit() {
-    Visitor visitor(sitting_);
-    visitor.skill = std::min(45 + 5 * visit_.day(), 120);
-    visitor.Stroll(Visitor::Mood::Keen);
-    if (!facts->network) sitting_.Play("network on");
-    while (visitor.secondsRun < 170) visitor.Run();
-    visitor.SkipAMission();
-    visitor.GoShopping();
-    if (visit_.ofDay() == 0) visitor.Stroll(Visitor::Mood::Curious);
+  void PlayVisit() {
+    SimulatedPlayer bot(session_);
+    bot.skill = std::min(45 + 5 * visit_.day(), 120);
+    bot.Explore(SimulatedPlayer::Mood::Keen);
+    if (!systemInfo->network) session_.Play("network on");
+    while (bot.secondsRun < 170) bot.Run();
+    bot.SkipAMission();
+    bot.GoShopping();
+    if (visit_.ofDay() == 0) bot.Explore(SimulatedPlayer::Mood::Curious);
   }
 
   /// May end the visit in any frame. Either the game is killed, or the player puts the phone away, which happens less
@@ -127,25 +127,25 @@ class Life : public Listener {
     if (end_ == End::Quit || application->paused()) return;
     const bool inRun = UIScreenController::Instance().GetTopScreenName() == "IngameUI";
     const int oneFrameIn = end_ == End::Kill ? 12'000 : inRun ? 60'000 : 10'000;
-    if (sitting_.chance.Below(oneFrameIn) != 0) return;
-    if (end_ == End::Kill) sitting_.Kill();
+    if (session_.chance.Below(oneFrameIn) != 0) return;
+    if (end_ == End::Kill) session_.Kill();
     PutPhoneAway();
   }
 
   void PutPhoneAway() {
     const Visit before = visit_, next{visit_.number + 1};
-    if (next.number == visits_) sitting_.Quit();
+    if (next.number == visits_) session_.Quit();
     EndVisit();
     visit_ = next;
     BeginVisit();
-    sitting_.PutPhoneAway(next.PhoneTime(firstMidnight_), next.World(before.daysAhead()));
+    session_.PutPhoneAway(next.PhoneTime(firstMidnight_), next.World(before.daysAhead()));
   }
 
   void EndVisit() {
-    if (visit_.ofDay() + 1 == std::ssize(Visit::hours)) CloseDay(visit_.day(), sitting_.diary);
+    if (visit_.ofDay() + 1 == std::ssize(Visit::hours)) CloseDay(visit_.day(), session_.diary);
   }
 
-  Sitting& sitting_;
+  GameSession& session_;
   Ledger ledger_;
   Visit visit_;
   const int visits_;
@@ -163,25 +163,26 @@ std::vector<std::string> AllLayouts() {
 }
 
 TEST(Month, ANewPlayerIsNeverStuckAndLosesNothing) {
-  const int days = static_cast<int>(FromOutside("DAYS", 2)), seed = static_cast<int>(FromOutside("SEED", 1)),
-            zone = static_cast<int>(FromOutside("ZONE", 2));
-  const std::filesystem::path folder = Sitting::FreshFolder(Format("seed{0}", seed));
-  const Diary diary = Sitting::DiaryIn(folder);
-  const DateTime firstMidnight = DateTime(2030, 1, 1) + Span::Days(seed) - Span::Hours(zone);
+  const int days = static_cast<int>(EnvironmentNumber("DAYS", 2)),
+            seed = static_cast<int>(EnvironmentNumber("SEED", 1)),
+            zone = static_cast<int>(EnvironmentNumber("ZONE", 2));
+  const std::filesystem::path folder = GameSession::FreshFolder(Format("seed{0}", seed));
+  const Diary diary = GameSession::DiaryIn(folder);
+  const DateTime firstMidnight = DateTime(2030, 1, 1) + Duration::Days(seed) - Duration::Hours(zone);
 
   std::puts(
       "day level missions    best   coins  keys tokens runners boards upgrades stop  saves for           MB  new");
   const int visits = days * static_cast<int>(Visit::hours.size());
   for (Visit visit{0}; visit.number < visits; visit.number = ParseInt(diary.Last("visit")).value() + 1) {
-    diary.Note("visit", Text(visit.number));
-    Sitting::Hold({.folder = folder,
-                   .time = {visit.PhoneTime(firstMidnight), Span::Hours(zone)},
-                   .seed = static_cast<std::uint64_t>(seed * 100'000 + visit.number),
-                   .world = visit.World(0)},
-                  [&](Sitting& sitting) { Life(sitting, visit, visits, firstMidnight).Go(); });
+    diary.Note("visit", ToString(visit.number));
+    GameSession::Run({.folder = folder,
+                      .time = {visit.PhoneTime(firstMidnight), Duration::Hours(zone)},
+                      .seed = static_cast<std::uint64_t>(seed * 100'000 + visit.number),
+                      .world = visit.World(0)},
+                     [&](GameSession& session) { Life(session, visit, visits, firstMidnight).Go(); });
   }
   std::printf("\nNever seen: %s\nThe diary: %s\n", Gained(diary.All("seen"), AllLayouts()).c_str(), folder.c_str());
-  Sitting::Judge(folder);
+  GameSession::FailOnFaults(folder);
   EXPECT_GE(Split(diary.Last("owns"), ' ').size(), 4u) << "he has bought nothing";
 }
 

@@ -11,13 +11,13 @@
 #include "game/profile/player_info.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/ui_screen_controller.h"
-#include "tests/month/visitor.h"
-#include "tests/support/from_outside.h"
+#include "tests/month/simulated_player.h"
+#include "tests/support/environment.h"
 
 namespace play {
 namespace {
 
-using Target = Sitting::Target;
+using Target = GameSession::Target;
 
 /// How much can be collected with each button.
 using Offers = std::map<std::string, int>;
@@ -44,18 +44,18 @@ bool IsLess(const Offers& now, const Offers& before) {
 /// Looks at all pages to which the menu and the events hub lead, and collects nothing.
 class Tour {
  public:
-  explicit Tour(Sitting& sitting) : sitting_(sitting), visitor_(sitting) {}
+  explicit Tour(GameSession& session) : session_(session), bot_(session) {}
 
   /// Returns the offers by page. A page without offers has an empty entry.
   std::map<std::string, Offers> Take() {
     pages_ = {};
-    visitor_.GoBackTo(menu);
-    const bool isFolded = !PlayerInfo::Instance().menuSliderShow();  // the visitor may have folded the buttons away
-    if (isFolded && sitting_.Tap("foldBtn")) sitting_.Seconds(1);
+    bot_.GoBackTo(menu);
+    const bool isFolded = !PlayerInfo::Instance().menuSliderShow();  // the player may have folded the buttons away
+    if (isFolded && session_.Tap("foldBtn")) session_.Seconds(1);
     LookAtAllFrom(menu);
-    visitor_.GoBackTo(menu);
+    bot_.GoBackTo(menu);
     for (const auto& [page, offers] : pages_)
-      for (const auto& [button, amount] : offers) sitting_.diary.Note("offers", Format("{0} at {1}", amount, button));
+      for (const auto& [button, amount] : offers) session_.diary.Note("offers", Format("{0} at {1}", amount, button));
     return pages_;
   }
 
@@ -67,27 +67,27 @@ class Tour {
     Read();
     for (const std::string& way : Names([](const Target& each) { return LeadsToAPage(each); })) {
       GoTo(screen);
-      if (!sitting_.Tap(way)) continue;
-      sitting_.Seconds(1.5);
-      const std::string page = sitting_.Front();
+      if (!session_.Tap(way)) continue;
+      session_.Seconds(1.5);
+      const std::string page = session_.Front();
       if (page == screen) continue;
       Read();
       for (const std::string& tab : Names([](const Target& each) { return Mentions(each.object->name, {"tab"}); }))
-        if (sitting_.Tap(tab)) sitting_.Seconds(0.8), Read();
+        if (session_.Tap(tab)) session_.Seconds(0.8), Read();
       if (page == hub && screen == menu) LookAtAllFrom(hub);
     }
   }
 
   void GoTo(const std::string& screen) {
-    if (sitting_.Front() == screen) return;
-    visitor_.GoBackTo(menu);
-    if (screen == hub && sitting_.Tap("events/eventBtn")) sitting_.Seconds(1.5);
+    if (session_.Front() == screen) return;
+    bot_.GoBackTo(menu);
+    if (screen == hub && session_.Tap("events/eventBtn")) session_.Seconds(1.5);
   }
 
   /// Notes every offer, even if it is far down a list, below a notice, or in the menu's column while that is folded
   /// away.
   void Read() {
-    pages_.try_emplace(sitting_.Front());
+    pages_.try_emplace(session_.Front());
     for (const Button* button : UIScreenController::Instance().GetAllBelow<Button>())
       if (const int amount = ToCollectAt(*button); amount > 0) Note(button->object(), amount);
     for (const ClaimButton* claim : UIScreenController::Instance().GetAllBelow<ClaimButton>())
@@ -105,59 +105,59 @@ class Tour {
   }
   std::vector<std::string> Names(bool (*isMeant)(const Target&)) const {
     std::vector<std::string> names;
-    for (const Target& target : sitting_.Targets())
+    for (const Target& target : session_.Targets())
       if (isMeant(target)) names.push_back(target.name);
     return names;
   }
 
-  Sitting& sitting_;
-  Visitor visitor_;
+  GameSession& session_;
+  SimulatedPlayer bot_;
   std::map<std::string, Offers> pages_;
 };
 
 /// The player leaves the result as soon as possible.
-void RunAndCollectNothing(Sitting& sitting) {
-  Visitor visitor(sitting);
-  visitor.GoBackTo("FrontUI");
-  sitting.Tap("FrontUI/goBtn");
-  sitting.Seconds(8);
-  sitting.Play("score 90000; coins 2000");
-  visitor.GoBackTo("FrontUI");
+void RunAndCollectNothing(GameSession& session) {
+  SimulatedPlayer bot(session);
+  bot.GoBackTo("FrontUI");
+  session.Tap("FrontUI/goBtn");
+  session.Seconds(8);
+  session.Play("score 90000; coins 2000");
+  bot.GoBackTo("FrontUI");
 }
 
-void SpendTheNight(Sitting& sitting, bool hasCollected) {
-  sitting.Play("introduced; profile AmountOfLevel 9");
-  RunAndCollectNothing(sitting);
+void SpendTheNight(GameSession& session, bool hasCollected) {
+  session.Play("introduced; profile AmountOfLevel 9");
+  RunAndCollectNothing(session);
   if (hasCollected) {
-    Visitor(sitting).Stroll(Visitor::Mood::Keen);
-    RunAndCollectNothing(sitting);
+    SimulatedPlayer(session).Explore(SimulatedPlayer::Mood::Keen);
+    RunAndCollectNothing(session);
   }
   constexpr int untilGiftsAreReady = 16 * 60;
-  sitting.Seconds(untilGiftsAreReady);
-  Tour tour(sitting);
+  session.Seconds(untilGiftsAreReady);
+  Tour tour(session);
   std::map<std::string, Offers> evening = tour.Take();
   std::erase_if(evening, [](const auto& each) { return each.second.empty(); });
-  sitting.PutPhoneAway(clock.utc() + Span::Hours(11), "");
-  sitting.Seconds(3);
+  session.PutPhoneAway(clock.utc() + Duration::Hours(11), "");
+  session.Seconds(3);
   std::map<std::string, Offers> morning = tour.Take();
   const auto wasSeen = [&](const auto& each) { return morning.contains(each.first); };
   constexpr int looks = 3;  // a notice may have covered the way to a page
   for (int look = 1; look < looks && !std::ranges::all_of(evening, wasSeen); ++look) morning.merge(tour.Take());
   for (const auto& [page, offers] : evening)
     if (IsLess(morning[page], offers))
-      sitting.Break(Rules::offersStay, Format("{0}, such as {1}", page, offers.begin()->first));
-  sitting.Quit();
+      session.ReportBroken(Rules::offersStay, Format("{0}, such as {1}", page, offers.begin()->first));
+  session.Quit();
 }
 
 TEST(Night, TakesNothingAway) {
-  const int first = static_cast<int>(FromOutside("SEED", 0));
-  for (int night = first; night < first + FromOutside("NIGHTS", 1); ++night) {
-    const std::filesystem::path folder = Sitting::FreshFolder(Format("night{0}", night));
-    Sitting::Hold({.folder = folder,
-                   .time = {DateTime(2030, 1, 3) + Span::Days(night) + Span::Hours(21), Span::Hours(0)},
-                   .seed = static_cast<std::uint64_t>(night + 1)},
-                  [&](Sitting& sitting) { SpendTheNight(sitting, night % 2 == 1); });
-    Sitting::Judge(folder);
+  const int first = static_cast<int>(EnvironmentNumber("SEED", 0));
+  for (int night = first; night < first + EnvironmentNumber("NIGHTS", 1); ++night) {
+    const std::filesystem::path folder = GameSession::FreshFolder(Format("night{0}", night));
+    GameSession::Run({.folder = folder,
+                      .time = {DateTime(2030, 1, 3) + Duration::Days(night) + Duration::Hours(21), Duration::Hours(0)},
+                      .seed = static_cast<std::uint64_t>(night + 1)},
+                     [&](GameSession& session) { SpendTheNight(session, night % 2 == 1); });
+    GameSession::FailOnFaults(folder);
   }
 }
 

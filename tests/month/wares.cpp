@@ -13,7 +13,7 @@ Ware CheapestWare(Currency currency) {
   const auto consider = [&](auto type, int level, bool isBoard) {
     const Price price = PriceOf(type);
     if (price.currency == currency && level <= player.amountOfLevel() && price.amount < cheapest.price)
-      cheapest = {Text(type), price.amount, isBoard};
+      cheapest = {ToString(type), price.amount, isBoard};
   };
   for (const auto& [type, row] : Characters::characterData())
     if (!player.IsUnlockCharacterType(type) && player.isCharacterActive(type)) consider(type, row.Level, false);

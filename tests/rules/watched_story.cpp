@@ -9,7 +9,7 @@
 #include "engine/program.h"
 #include "game/profile/save_together.h"
 #include "standins/stand_ins.h"
-#include "tests/rules/watch.h"
+#include "tests/rules/rule_checker.h"
 
 namespace play {
 
@@ -21,10 +21,10 @@ int PlayWatchedStory(std::span<char* const> arguments) {
       ConnectStandIns(true);
     });
     int pictures = 0;
-    const Watch watch([&](const Rule& rule, const std::string& what) {
+    const RuleChecker checker([&](const Rule& rule, const std::string& what) {
       const std::string picture = Format("broken{0}.png", pictures++);
-      LogWarning(Format("a rule is broken: {0}: {1} ({2})", {rule.says, what, picture}));
-      SavePicture(window->Shoot(), picture);
+      LogWarning(Format("a rule is broken: {0}: {1} ({2})", {rule.description, what, picture}));
+      SavePng(window->Capture(), picture);
     });
     return LoadSceneNow(options.scene.empty() ? FirstScene() : options.scene) ? program.Run() : 1;
   } catch (const std::exception& failure) {

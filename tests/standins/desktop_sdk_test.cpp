@@ -13,7 +13,7 @@ namespace play {
 namespace {
 
 /// Takes the place of the game, and notes the SDK's messages and pauses in order.
-struct Game : Listener {
+struct Game : RefTarget {
   std::vector<std::string> heard;
   Game() {
     SetSdk(MakeDesktopSdk());
@@ -43,18 +43,18 @@ TEST(Sdk, GivesTheDefaultWhileItIsClosed) {
 
 TEST(Sdk, MayAnswerFromThreadsOfItsOwn) {
   constexpr int threadCount = 4, messageCount = 5000;
-  struct Game : Listener {
+  struct Game : RefTarget {
     std::vector<int> heard = std::vector<int>(threadCount);  // how many messages have come from each thread
   } game;
   Stage stage;
   stage.sdk.message.Add(&game, [&](std::string_view thread, std::string_view number) {
-    EXPECT_EQ(number, Text(game.heard[static_cast<std::size_t>(*ParseInt(thread))]++)) << "in order";
+    EXPECT_EQ(number, ToString(game.heard[static_cast<std::size_t>(*ParseInt(thread))]++)) << "in order";
   });
   {
     std::vector<std::jthread> threads;
     for (int thread = 0; thread < threadCount; ++thread)
       threads.emplace_back([&stage, thread] {
-        for (int i = 0; i < messageCount; ++i) stage.sdk.Send(Text(thread), Text(i));
+        for (int i = 0; i < messageCount; ++i) stage.sdk.Send(ToString(thread), ToString(i));
       });
     stage.Frames(1000);
   }

@@ -25,7 +25,7 @@ namespace play {
 namespace {
 
 /// Makes a request, which has to succeed, and returns the data of the answer.
-Json DataOf(Stage& stage, const std::function<void(OnAnswer)>& request) {
+Json DataOf(Stage& stage, const std::function<void(ResultCallback)>& request) {
   const auto data = std::make_shared<Json>("no answer");
   request([data](ReplyStatus status, const Json& answer) {
     EXPECT_EQ(status, ReplyStatus::Success) << answer;
@@ -37,7 +37,7 @@ Json DataOf(Stage& stage, const std::function<void(OnAnswer)>& request) {
 }
 
 Json TopList(Stage& stage) {
-  return DataOf(stage, [](OnAnswer answer) {
+  return DataOf(stage, [](ResultCallback answer) {
     ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, ServeTimeUpdate::Instance().Date(), 100,
                                              RankOrder::Desc, answer);
   });
@@ -49,23 +49,23 @@ TEST(GameAndServer, UnderstandEachOthersLists) {
   const std::string me = LogInAsGuest(stage);
   ServerManager::Instance().UploadPlayerName("Zoë \"Z\" +1");
   stage.Frames(6);
-  DataOf(stage, [](OnAnswer answer) { ScoreRankRequest::UploadHornorScore(900000, answer); });
-  DataOf(stage, [](OnAnswer answer) { ScoreRankRequest::UploadScoringChallengeScore(9000000, answer); });
+  DataOf(stage, [](ResultCallback answer) { ScoreRankRequest::UploadHornorScore(900000, answer); });
+  DataOf(stage, [](ResultCallback answer) { ScoreRankRequest::UploadScoringChallengeScore(9000000, answer); });
 
   const Json row = TopList(stage)[me];
   EXPECT_EQ(row.value("playerName", ""), "Zoë \"Z\" +1");
   EXPECT_EQ(row.value("country", ""), "GB");
   EXPECT_EQ(DataOf(stage, ScoreRankRequest::RequestGroupCompeteData)["rank_data"][0]["uuid"], me);
   EXPECT_EQ(DataOf(stage, ScoreRankRequest::RequestScoringChallengeData)["rank_data"][0]["uuid"], me);
-  Json place = DataOf(stage, [](OnAnswer answer) {
+  Json place = DataOf(stage, [](ResultCallback answer) {
     ScoreRankRequest::RequestRankListWithScore_AES("allrank", RankOrder::Asc, 899000, 909000, 1, answer);
   });
   EXPECT_EQ(place[me]["level"], 1);
-  const Json weekOfFriends = DataOf(stage, [](OnAnswer answer) {
+  const Json weekOfFriends = DataOf(stage, [](ResultCallback answer) {
     ScoreRankRequest::RequestFriendRankList_Server_AES("allrank", RankType::week, "203001", PlatFormType::facebook,
                                                        "101,102", RankOrder::Desc, answer);
   });
-  const Json seasonOfFriends = DataOf(stage, [](OnAnswer answer) {
+  const Json seasonOfFriends = DataOf(stage, [](ResultCallback answer) {
     ScoreRankRequest::RequestFriendRankList_groupcompete(PlatFormType::facebook, "101,102", answer);
   });
   EXPECT_EQ(weekOfFriends.size(), 2u);
@@ -82,17 +82,17 @@ TEST(GameAndServer, UnderstandEachOthersWebCalls) {
   PlayerStage stage;
   UseStandInServer(stage);
   LogInAsGuest(stage);
-  const std::string season = Text(BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName));
-  const std::pair<std::function<void(OnReply)>, std::string> calls[] = {
+  const std::string season = ToString(BattlePassManager::SeasonNumber(GlobalInit::BattlePassSeasonName));
+  const std::pair<std::function<void(ReplyCallback)>, std::string> calls[] = {
       {ScoreRankRequest::RequestBattlePassDataAES, R"("season":)" + season + ","},
       {ScoreRankRequest::RequestGetCampaignInfo, R"("status":1)"},
-      {[](OnReply reply) { OrvelApp::Email(3, reply); }, "配達チームへようこそ！"},
-      {[](OnReply reply) { OrvelApp::DeleteEmail("welcome", reply); }, R"("status":1)"},
-      {[](OnReply reply) { OrvelApp::MultiEmail(4, reply); }, R"("status":1)"},
-      {[](OnReply reply) { OrvelApp::DeleteMultiEmail("welcome", reply); }, "there is no such mail"},
-      {[](OnReply reply) { OrvelApp::Recode("latepost", reply); }, R"("status":200)"},
-      {[](OnReply reply) { OrvelApp::AddResponse("jo@post.example", "Too fast", reply); }, R"("status":1)"},
-      {[](OnReply reply) { OrvelApp::Statistics("start", "", "", 1, reply); }, R"("status":1)"},
+      {[](ReplyCallback reply) { OrvelApp::Email(3, reply); }, "配達チームへようこそ！"},
+      {[](ReplyCallback reply) { OrvelApp::DeleteEmail("welcome", reply); }, R"("status":1)"},
+      {[](ReplyCallback reply) { OrvelApp::MultiEmail(4, reply); }, R"("status":1)"},
+      {[](ReplyCallback reply) { OrvelApp::DeleteMultiEmail("welcome", reply); }, "there is no such mail"},
+      {[](ReplyCallback reply) { OrvelApp::Recode("latepost", reply); }, R"("status":200)"},
+      {[](ReplyCallback reply) { OrvelApp::AddResponse("jo@post.example", "Too fast", reply); }, R"("status":1)"},
+      {[](ReplyCallback reply) { OrvelApp::Statistics("start", "", "", 1, reply); }, R"("status":1)"},
   };
   for (const auto& [call, part] : calls) {
     std::string reply;
@@ -109,7 +109,7 @@ TEST(GameAndServer, KnowEachOtherAfterARestart) {
   ServerManager::Instance().UploadPlayerName("Jo");
   stage.Frames(3);
 
-  stage.StartAgain();  // without its preferences, so the name has to come from the server
+  stage.RestartGame();  // without its preferences, so the name has to come from the server
   UseStandInServer(stage);
   EXPECT_EQ(LogInAsGuest(stage), me);
   EXPECT_EQ(ServerManager::Instance().GetPlayerName(), "Jo");
@@ -169,7 +169,7 @@ TEST(GameAndServer, MeetWhereTheSettingsSay) {
       {{"rankServer", address}, {"timeHost", address}, {"countryHost", address}, {"tokenWord", "walrus"}});
   PlayerStage stage;
   http->scripted = false;
-  http->steady = true;
+  http->synchronous = true;
   ConnectStandIns(true);
   EXPECT_FALSE(LocalServerRuns());
 

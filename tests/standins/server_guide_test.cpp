@@ -55,7 +55,7 @@ struct TappedLine : PlayerStage {
     http->scripted = false;
     http->Redirect(Hosts::madeUpOrigin, [this](const HttpCall& call) {
       server.SetTime(clock.utc().unixSeconds());
-      const std::string path = call.address.substr(std::string_view(Hosts::madeUpOrigin).size());
+      const std::string path = call.url.substr(std::string_view(Hosts::madeUpOrigin).size());
       sent[(call.post ? "POST " : "GET ") + path].push_back(FieldsOf(call));
       return Http::Route{server.address() + path, {}, 0};
     });
@@ -65,7 +65,7 @@ struct TappedLine : PlayerStage {
     Words fields;
     for (const auto& [name, value] : call.fields) fields.push_back(name);
     if (fields.empty() || fields.back() != "ciphertext") return fields;
-    EXPECT_TRUE(StandInThisOrder(fields, Split(GuideRows(guide, "encoded").at(0).at(2), ' '))) << call.address;
+    EXPECT_TRUE(StandInThisOrder(fields, Split(GuideRows(guide, "encoded").at(0).at(2), ' '))) << call.url;
     fields.clear();
     const std::string& encoded = sdk.calls.back();  // encodeParams {"uuid":…}
     const Json inside = ParseJson(encoded.substr(encoded.find('{'), encoded.rfind('}') + 1 - encoded.find('{')));
@@ -78,7 +78,7 @@ struct TappedLine : PlayerStage {
     Frames(6);
   }
   std::string LastReplyTo(const std::string& request) {
-    const HttpRequest again = http->Get(server.address() + server.again + request.substr(request.find('/')));
+    const HttpRequest again = http->Get(server.address() + server.replayPrefix + request.substr(request.find('/')));
     Frames();
     return again.text();
   }
@@ -93,8 +93,8 @@ TEST(ServerGuide, ShowsEachRequestAndItsReply) {
   LogInAsGuest(line);
   constexpr RequestCommand login = RequestCommand::GetUniqueUid;
   constexpr auto facebook = PlatFormType::facebook;
-  const OnAnswer ignored = [](ReplyStatus, const Json&) {};
-  const OnReply unread = [](const ReplyText&) {};
+  const ResultCallback ignored = [](ReplyStatus, const Json&) {};
+  const ReplyCallback unread = [](const ReplyText&) {};
   const std::string week = ServeTimeUpdate::Instance().Date();
   ServerManager& me = ServerManager::Instance();
   const std::function<void()> requests[] = {
@@ -117,7 +117,7 @@ TEST(ServerGuide, ShowsEachRequestAndItsReply) {
                                                            RankOrder::Desc, ignored);
       },
       [&] { ScoreRankRequest::RequestBattlePassDataAES(unread); },
-      [&] { clock.SetUtc(clock.utc() + Span::Days(7)), ScoreRankRequest::RequestGetCampaignInfo(unread); },
+      [&] { clock.SetUtc(clock.utc() + Duration::Days(7)), ScoreRankRequest::RequestGetCampaignInfo(unread); },
       [&] { OrvelApp::Email(4, unread); },
       [&] { OrvelApp::MultiEmail(4, unread); },
       [&] { OrvelApp::DeleteEmail("welcome", unread); },

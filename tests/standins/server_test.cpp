@@ -10,8 +10,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/hash.h"
 #include "engine/core/text.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
+#include "engine/device/system_info.h"
 #include "game/startup/global_init.h"
 #include "standins/sdk/desktop_sdk.h"
 #include "standins/server/database.h"
@@ -65,10 +65,11 @@ class StandInServer : public testing::Test {
     return {device, Encoded("/Gameuser/myid", {{"uuid", device}, {"plat", "facebook"}, {"plat_id", id}})["data"]};
   }
   Json PushHonour(const User& user, int score, const std::string& record = "{}") {
-    return Plain("Groupcompete/pushGroupCompeteData", {{"uid", user.id}, {"score", Text(score)}, {"uinfo", record}});
+    return Plain("Groupcompete/pushGroupCompeteData",
+                 {{"uid", user.id}, {"score", ToString(score)}, {"uinfo", record}});
   }
   Json PushChallenge(const User& user, int score) {
-    return Plain("Challengecompete/pushData", {{"uid", user.id}, {"score", Text(score)}, {"uinfo", "{}"}});
+    return Plain("Challengecompete/pushData", {{"uid", user.id}, {"score", ToString(score)}, {"uinfo", "{}"}});
   }
   Json Honour(const User& user) { return Plain("Groupcompete/pullGroupCompeteData", {{"uid", user.id}})["data"]; }
   Json Challenge(const User& user) { return Plain("Challengecompete/pullData", {{"uid", user.id}})["data"]; }
@@ -94,7 +95,7 @@ class StandInServer : public testing::Test {
     for (const Json& row : rows) EXPECT_LT(Int(row["score"]), std::exchange(above, Int(row["score"])));
   }
   static std::int64_t Now() { return clock.utc().unixSeconds(); }
-  static void Pass(double days) { clock.SetUtc(clock.utc() + Span::Days(days)); }
+  static void Pass(double days) { clock.SetUtc(clock.utc() + Duration::Days(days)); }
 
   Stage stage;
 };
@@ -113,7 +114,7 @@ INSTANTIATE_TEST_SUITE_P(Dates, StandInServerOn,
                          testing::Values("2028/02/29 08:30:00", "2026/12/28 00:00:00", "2037/06/14 23:59:59"));
 
 TEST_P(StandInServerOn, TellsTimeAndCountry) {
-  EXPECT_EQ(Get("/index/gettime").text(), Text(Now()));
+  EXPECT_EQ(Get("/index/gettime").text(), ToString(Now()));
   EXPECT_EQ(Get("/json/").text(), R"({"countryCode":"GB"})");
 }
 
@@ -132,8 +133,8 @@ TEST_P(StandInServerOn, HasFullWeeklyLists) {
   const Json next = Signed(me, "getRankList_withScore",
                            {{"rank_tag", "1"},
                             {"num", "1"},
-                            {"start_score", Text(score)},
-                            {"end_score", Text(score + 10000)},
+                            {"start_score", ToString(score)},
+                            {"end_score", ToString(score + 10000)},
                             {"order", "2"}})["data"];
   ASSERT_EQ(Names(next), std::vector{seventieth});
   EXPECT_EQ(next[seventieth]["level"], 70);
@@ -148,10 +149,10 @@ TEST_P(StandInServerOn, RunsAnHonourSeasonThatEndsOnMonday) {
   EXPECT_LT(Int(season["rank_data"][28]["score"]), 1000) << "a first run passes nobody";
   EXPECT_GT(Int(season["rank_data"][0]["score"]), 50000);
 
-  const DateTime end = clock.utc() + Span::Seconds(Int(season["left_seconds"]));
+  const DateTime end = clock.utc() + Duration::Seconds(Int(season["left_seconds"]));
   EXPECT_EQ(end.weekDay(), 1);
   EXPECT_EQ(end, end.midnight());
-  EXPECT_TRUE(end > clock.utc() && end <= clock.utc() + Span::Days(7));
+  EXPECT_TRUE(end > clock.utc() && end <= clock.utc() + Duration::Days(7));
 
   const Json& bands = season["reward"];
   ASSERT_EQ(bands.size(), 6u);
@@ -213,7 +214,7 @@ TEST_P(StandInServerOn, WelcomesANewPlayerAndSendsAGiftEachWeek) {
   const Json mails = Mails(me);
   ASSERT_EQ(Names(mails), (std::vector<std::string>{"welcome", "letter"}));
   EXPECT_EQ(mails["welcome"]["goods"][2].dump(), R"({"goods_type":"1","goods_id":"3","goods_num":"2"})");
-  EXPECT_EQ(mails["welcome"]["end_time"], Text(Now() + 30 * day));
+  EXPECT_EQ(mails["welcome"]["end_time"], ToString(Now() + 30 * day));
   EXPECT_EQ(mails["letter"]["goods"], Json::array());
 
   std::set<std::string> gifts, titles;
@@ -254,7 +255,7 @@ TEST_F(StandInServer, RefusesWrongTokensAndStrangers) {
       {with("token", "0123456789abcdef0123456789abcdef"), "the token is wrong"},
       {with("stamp", "1700000001"), "the token is wrong"},
       {with("app_id", "1"), "app_id belongs outside ciphertext"},
-      {Post("/Gameappdata/commit", {{"app_id", "1"}, {"ciphertext", "?"}}), "ciphertext can't be opened"},
+      {Post("/Gameappdata/commit", {{"app_id", "1"}, {"ciphertext", "?"}}), "ciphertext can't be decoded"},
       {Signed(thief, "commit", name), "this device has not signed the user in"},
       {Signed(thief, "hcommit", {{"rk", "OurRun"}, {"json", "{}"}}), "this device has not signed the user in"},
       {Signed(me, "hcommit", {{"rk", "OurRun"}, {"json", "{"}}), "the document is not a JSON object"},
@@ -308,8 +309,8 @@ TEST_F(StandInServer, RanksASocialUserAndItsGuestAsOneAmongFriends) {
   ASSERT_EQ(week.size(), 5u);
   ASSERT_EQ(season.size(), 4u);
   for (std::size_t i = 0; i < 4; ++i) {
-    EXPECT_EQ(week[Names(week)[i]]["facebookID"], Text(100 + i));
-    EXPECT_EQ(season[i]["facebookID"], Text(100 + i));
+    EXPECT_EQ(week[Names(week)[i]]["facebookID"], ToString(100 + i));
+    EXPECT_EQ(season[i]["facebookID"], ToString(100 + i));
   }
   EXPECT_EQ(Names(week).front(), social.id);
   EXPECT_EQ(week[idle.id], false);
@@ -447,7 +448,7 @@ TEST_F(StandInServer, ServesThePicturesOfRivalsAndOfTheSdksPeopleAndNothingElse)
 }
 
 TEST_F(StandInServer, AnswersManyRequestsAtOnceWhenNoFrameWaits) {
-  http->steady = false;
+  http->synchronous = false;
   std::vector<HttpRequest> requests(40);
   for (HttpRequest& request : requests) request = http->Get(origin + "/pictures/cat.png");
   for (int turn = 0; turn < 20000 && !std::ranges::all_of(requests, &HttpRequest::done); ++turn) {
@@ -501,7 +502,7 @@ TEST_F(StandInServer, TellsAStoryWhatItGot) {
   EXPECT_TRUE(stage.Play("expect not server got myId").ends_with(R"(no path of the server ends with "myId")"));
 
   EXPECT_EQ(stage.Play("server clock +26h; server clock -2h"), "");
-  EXPECT_EQ(Get("/index/gettime").text(), Text(Now() + day));
+  EXPECT_EQ(Get("/index/gettime").text(), ToString(Now() + day));
 }
 
 TEST(StandIns, BeginAnewWhenTheirFilesAreDamaged) {
@@ -524,15 +525,15 @@ TEST(StandIns, GiveEachFolderItsOwnDeviceAndProfileOutsideStories) {
     ConnectStandIns(inStory);
     files->Write("sdk.json", R"({"signedIn":true})");
     sdk().Open();
-    return std::pair(facts->deviceId, String(ParseJson(sdk().Ask("me", ""))["id"]));
+    return std::pair(systemInfo->deviceId, String(ParseJson(sdk().Ask("me", ""))["id"]));
   };
   std::pair<std::string, std::string> first;
   {
     const Stage stage;
-    EXPECT_EQ(idsAt(true), std::pair(Facts().deviceId, std::string("100")));
+    EXPECT_EQ(idsAt(true), std::pair(SystemInfo().deviceId, std::string("100")));
     first = idsAt(false);
     EXPECT_EQ(idsAt(false), first);
-    EXPECT_EQ(facts->network, true);
+    EXPECT_EQ(systemInfo->network, true);
   }
   const Stage stage;
   const auto second = idsAt(false);

@@ -18,16 +18,16 @@ namespace play {
 
 namespace {
 
-/// How carefully to look for a way: how far ahead, how much room to leave around obstacles, and how long to pause
-/// between swipes. The player becomes less careful only if there is no other way.
+/// How carefully to look for a path: how far ahead, how much room to leave around obstacles, and how long to pause
+/// between swipes. The player becomes less careful only if there is no other path.
 struct Care {
-  float far, room, pause;
+  float far, clearance, pause;
 };
-constexpr Care cares[] = {{300, 8, WayFinder::pause}, {300, 4, WayFinder::pause}, {160, 0, 0}, {40, 0, 0}};
+constexpr Care cares[] = {{300, 8, PathFinder::pause}, {300, 4, PathFinder::pause}, {160, 0, 0}, {40, 0, 0}};
 
 std::int8_t StepsUntil(double time) {
-  const double way = (time - clock.gameTime) * Game::Instance()->currentSpeed();
-  return static_cast<std::int8_t>(std::max(std::ceil(way / WayFinder::step), 0.0));
+  const double distance = (time - clock.gameTime) * Game::Instance()->currentSpeed();
+  return static_cast<std::int8_t>(std::max(std::ceil(distance / PathFinder::step), 0.0));
 }
 
 }  // namespace
@@ -56,7 +56,7 @@ void AutoPlayer::Play() {
 }
 
 void AutoPlayer::Swipe(SwipeDir move) {
-  using Rolls = WayFinder::Rolls;
+  using Rolls = PathFinder::Rolls;
   const Character& runner = *Character::Instance();
   const double now = clock.gameTime;
   const auto endRoll = [&](float after) {
@@ -80,28 +80,28 @@ void AutoPlayer::Swipe(SwipeDir move) {
 void AutoPlayer::NoteRoll() {
   const int rolls = GameStats::Instance().rolls();
   if (std::exchange(rolls_, rolls) == rolls) return;
-  surelyRolls_ = clock.gameTime + WayFinder::Rolls::shortest;
-  mayRoll_ = clock.gameTime + WayFinder::Rolls::longest;
+  surelyRolls_ = clock.gameTime + PathFinder::Rolls::shortest;
+  mayRoll_ = clock.gameTime + PathFinder::Rolls::longest;
 }
 
-WayFinder::Place AutoPlayer::Here() const {
+PathFinder::State AutoPlayer::Here() const {
   const Character& runner = *Character::Instance();
   const glm::vec3 at = runner.object().position();
-  WayFinder::Place here;
+  PathFinder::State here;
   here.lane = static_cast<std::int8_t>(runner.trackIndex);
   here.target = static_cast<std::int8_t>(runner.trackIndexTarget);
   const float change = std::abs(at.x - 20 * static_cast<float>(runner.trackIndex - 1)) / 20;
   if (here.lane != here.target) {
-    const int steps = WayFinder::ChangeSteps();
+    const int steps = PathFinder::ChangeSteps();
     here.change =
         static_cast<std::int8_t>(std::min(static_cast<int>(std::round(change * static_cast<float>(steps))), steps - 1));
   }
   here.y = at.y;
   here.grounded = runner.characterController()->Grounded() && runner.verticalSpeed <= 0;
-  if (!here.grounded) here.rise = runner.verticalSpeed;
+  if (!here.grounded) here.verticalSpeed = runner.verticalSpeed;
   if (at.y > height_ && runner.InSuperShoesJump() && runner.isJumping && runner.verticalSpeed <= 0) {
     here.grounded = false;  // a high jump follows a curve up to its top, whatever `verticalSpeed` says
-    here.rise =
+    here.verticalSpeed =
         runner.CalculateJumpVerticalSpeed(std::max(runner.lastGroundedY + runner.jumpHeightSuperShoes - at.y, 0.0f));
   }
   if (runner.isRolling)
@@ -113,7 +113,7 @@ WayFinder::Place AutoPlayer::Here() const {
 void AutoPlayer::Plan() {
   constexpr float trust = 40;  // the street farther ahead may still change
   const float z = latest_;
-  WayFinder::Place here = Here();
+  PathFinder::State here = Here();
   const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnds_;
   lane_ = here.target;
   looks_ = z + trust;
@@ -121,13 +121,13 @@ void AutoPlayer::Plan() {
   speed_ = Game::Instance()->currentSpeed();
   for (std::size_t care = 0; care < std::size(cares); ++care) {
     if (goesAsPlanned && care > care_) return;  // a new plan would be less careful
-    const auto& [far, room, pause] = cares[care];
-    WayFinder ways({speed_, jumpsHigh_, MineCar::HasRunner(), takesPortalTo, fancy}, room, pause);
+    const auto& [far, clearance, pause] = cares[care];
+    PathFinder finder({speed_, jumpsHigh_, MineCar::HasRunner(), takesPortalTo, stepValue}, clearance, pause);
     for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
-      if (piece->End() > z - 20 && piece->object().position().z < z + far + 20) ways.AddAllBelow(piece->object());
+      if (piece->End() > z - 20 && piece->object().position().z < z + far + 20) finder.AddAllBelow(piece->object());
     here.rest = pause > 0 ? StepsUntil(swipedAt_ + pause) : std::int8_t{0};
-    if (!ways.Find(z, z + far, {here})) continue;
-    plan_ = ways.moves();
+    if (!finder.Find(z, z + far, {here})) continue;
+    plan_ = finder.moves();
     planEnds_ = z + far;
     care_ = care;
     return;

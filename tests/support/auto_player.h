@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/run/swipe_dir.h"
-#include "tests/support/way_finder.h"
+#include "tests/support/path_finder.h"
 
 namespace play {
 
@@ -14,17 +14,17 @@ class AutoPlayer {
  public:
   void Play();  // call it before each frame
   std::function<bool(int city)> takesPortalTo = [](int) { return true; };
-  WayFinder::Fancy fancy;
+  PathFinder::StepValue stepValue;
   int moves = 0;
   SwipeDir last = SwipeDir::None;
 
  private:
   void Plan();
-  WayFinder::Place Here() const;
+  PathFinder::State Here() const;
   void Swipe(SwipeDir move);
   void NoteRoll();
-  std::vector<WayFinder::Move> plan_;  // the planned moves, the last one first
-  bool jumpsHigh_ = false;             // this and `speed_`: as the plan has assumed
+  std::vector<PathFinder::Move> plan_;  // the planned moves, the last one first
+  bool jumpsHigh_ = false;              // this and `speed_`: as the plan has assumed
   float speed_ = 0;
   std::size_t care_ = 0;                        // how carefully the plan was made: an index into `cares`
   float planEnds_ = 0, looks_ = 0;              // where the plan ends, and where to look ahead again

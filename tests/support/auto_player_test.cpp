@@ -31,7 +31,7 @@ TEST(AutoPlayer, RollsUnderGatesThatFollowEachOther) {
     player.Play();
     street.Frame();
   }
-  EXPECT_EQ(street.story, "") << "at " << street.runner().z;
+  EXPECT_EQ(street.hits, "") << "at " << street.runner().z;
 }
 
 TEST(AutoPlayer, KnowsHowLongHeRolls) {
@@ -39,8 +39,8 @@ TEST(AutoPlayer, KnowsHowLongHeRolls) {
   const CharacterRendering& figure = *CharacterRendering::Instance();
   for (const Clips* clips : {&figure.defaultAnimations.roll, &figure.MineCarRunAnimations.roll})
     for (const Asset<Clip>& clip : *clips) {
-      EXPECT_GT(clip->length, WayFinder::Rolls::shortest) << clip->name;
-      EXPECT_LT(clip->length, WayFinder::Rolls::longest) << clip->name;
+      EXPECT_GT(clip->length, PathFinder::Rolls::shortest) << clip->name;
+      EXPECT_LT(clip->length, PathFinder::Rolls::longest) << clip->name;
     }
 }
 

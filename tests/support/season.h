@@ -8,7 +8,7 @@
 namespace play {
 
 /// Sets the dates of this build's season as if the server had named them, but without resetting any progress.
-inline void SetSeason(Span sinceStart, Span untilEnd) {
+inline void SetSeason(Duration sinceStart, Duration untilEnd) {
   BattlePassManager::OnLineSeasonName.Set(BattlePassManager::Instance().CurSeasonName);
   BattlePassManager::Local_startPackTime.Set(std::to_string((clock.utc() - sinceStart).unixSeconds()));
   BattlePassManager::Local_endPackTime.Set(std::to_string((clock.utc() + untilEnd).unixSeconds()));

@@ -6,6 +6,8 @@
 namespace play {
 
 /// Sets the server's time as if the server had just answered. This time never goes back.
-inline void SetServerTime(DateTime utc) { ServeTimeUpdate::Instance().GetServerTimeListener(Text(utc.unixSeconds())); }
+inline void SetServerTime(DateTime utc) {
+  ServeTimeUpdate::Instance().GetServerTimeListener(ToString(utc.unixSeconds()));
+}
 
 }  // namespace play

@@ -12,7 +12,7 @@
 #include "engine/device/application.h"
 #include "engine/device/disk_worker.h"
 #include "engine/device/files.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "standins/sdk/desktop_sdk.h"
 #include "standins/server/local_server.h"
 #include "tests/support/logged_errors.h"
@@ -44,13 +44,13 @@ Stage::ScriptedSdk& FreshSdk() {
 Stage::Stage() : sdk(FreshSdk()), folder(MakeFolder()) {
   files->Open(folder.string());
   http->scripted = true;
-  diskWorker->steady = true;
-  SetSteadyLoading(true);  // otherwise results would depend on how fast files are read
+  diskWorker->synchronous = true;
+  SetSynchronousLoading(true);  // otherwise results would depend on how fast files are read
   application->Launched();
 }
 
 Stage::~Stage() {
-  EndProgram();
+  UnloadAllScenes();
   GlobalBase::ResetAll();
   std::error_code ignored;
   std::filesystem::remove_all(folder, ignored);
@@ -65,9 +65,9 @@ void Stage::Seconds(double seconds) { Frames(static_cast<int>(std::lround(second
 std::string Stage::Play(std::string_view story) {
   try {
     const std::size_t logged = LogLines().size();
-    Drive drive("story", story);
+    StoryPlayer drive("story", story);
     drive.Prepare();
-    while (drive.Step() == Drive::State::Playing) Frames(1);
+    while (drive.Step() == StoryPlayer::State::Playing) Frames(1);
     for (std::size_t i = logged; i < LogLines().size(); ++i)  // the story has expected them, or it would have failed
       if (LogLines()[i].level == LogLevel::Error) AcceptErrors(LogLines()[i].text);
     return {};
@@ -91,7 +91,7 @@ int Stage::Errors() const {
 
 Sdk::Value Stage::ScriptedSdk::Call(std::string_view method, std::span<const Value> arguments) {
   std::string call(method);
-  for (const Value& argument : arguments) call += ' ' + Text(argument);
+  for (const Value& argument : arguments) call += ' ' + ToString(argument);
   calls.push_back(call);
   for (const std::string_view known : {std::string_view(call), method})
     if (const auto answer = answers.find(known); answer != answers.end()) return answer->second;

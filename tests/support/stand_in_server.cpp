@@ -12,7 +12,7 @@ namespace play {
 
 void UseStandInServer(Stage&) {
   StartLocalServer();  // from now on the stage's SDK also encodes forms
-  http->steady = true;
+  http->synchronous = true;
   if (auto* scripted = dynamic_cast<Stage::ScriptedSdk*>(&sdk())) {
     scripted->answers.insert({
         {"getConfig 1", std::string("1")},      // the application's id

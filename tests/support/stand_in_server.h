@@ -8,7 +8,7 @@ class Stage;
 
 /// Lets the game on this stage talk to the server's stand-in, as in a story: each reply arrives in the next frame, and
 /// `stage.Play("server next myid lost")` works. Call it before the game asks for anything, and again after
-/// `PlayerStage::StartAgain`; the server then still knows its users.
+/// `PlayerStage::RestartGame`; the server then still knows its users.
 void UseStandInServer(Stage& stage);
 
 /// Lets the game get the server's time and log in as a guest, without the usual wait. Returns the user's id. The tables

@@ -13,7 +13,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "tests/support/from_outside.h"
+#include "tests/support/environment.h"
 
 namespace play {
 namespace {
@@ -21,7 +21,7 @@ namespace {
 namespace fs = std::filesystem;
 
 const fs::path tests = fs::read_symlink("/proc/self/exe");
-const fs::path program = FromOutside("RULES", 0) != 0 ? tests : tests.parent_path() / "play";
+const fs::path program = EnvironmentNumber("RULES", 0) != 0 ? tests : tests.parent_path() / "play";
 
 fs::path ProjectFolder() {
   fs::path place = program.parent_path();

@@ -147,8 +147,8 @@ pid_t Begin(const std::function<Outcome()>& run, std::FILE* output, const Worker
   if (process > 0) return process;
   dup2(fileno(output), STDOUT_FILENO);
   dup2(fileno(output), STDERR_FILENO);
-  LimitWork(limits.secondsOfWork);
-  alarm(limits.secondsByClock);
+  LimitWork(limits.maxCpuSeconds);
+  alarm(limits.maxWallSeconds);
   std::exit(StatusOf(run()));
 }
 

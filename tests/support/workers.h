@@ -16,8 +16,8 @@ struct Workers {
   // A test that hangs is stopped when it, or a program that it runs, has used this much CPU time. That is fairer than a
   // limit by the clock, because the machine may be busy. A test that waits forever uses no CPU time, so it is stopped
   // by the clock.
-  unsigned secondsOfWork = __has_feature(address_sanitizer) ? 900 : 300;
-  unsigned secondsByClock = 3600;
+  unsigned maxCpuSeconds = __has_feature(address_sanitizer) ? 900 : 300;
+  unsigned maxWallSeconds = 3600;
   std::filesystem::path timesFile;  // has the CPU seconds of each test, the longest first; Run() updates it
 
   /// Calls `run` in a new process for each name and returns the outcomes in the order of the names. Meanwhile it says

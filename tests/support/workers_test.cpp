@@ -17,7 +17,7 @@ namespace {
 TEST(Workers, ATestThatCrashesHangsOrLeavesFailsAlone) {
   using enum Outcome;
   const Stage stage;
-  Workers workers{.count = 3, .secondsOfWork = 2, .timesFile = stage.folder / "times.txt"};
+  Workers workers{.count = 3, .maxCpuSeconds = 2, .timesFile = stage.folder / "times.txt"};
   const auto run = [](const std::string& name) {
     if (name == "waits") pause();
     for (volatile int rounds = 0; name == "computes";) rounds = rounds + 1;
@@ -29,7 +29,7 @@ TEST(Workers, ATestThatCrashesHangsOrLeavesFailsAlone) {
   testing::internal::CaptureStdout();
   EXPECT_EQ(workers.Run({"computes", "idles", "crashes", "leaves", "passes", "fails", "skips"}, run),
             std::vector({Failed, Passed, Failed, Failed, Passed, Failed, Skipped}));
-  workers.secondsByClock = 1;
+  workers.maxWallSeconds = 1;
   EXPECT_EQ(workers.Run({"waits"}, run), std::vector({Failed}));
   const std::string said = testing::internal::GetCapturedStdout();
   EXPECT_NE(said.find("computes kept computing"), said.npos) << said;

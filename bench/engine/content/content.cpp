@@ -56,7 +56,7 @@ void MakeInCode(Object* parent, int number) {
 
 void ContentTemplateMadeInCode(benchmark::State& state) {
   const TestContent content;
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     Object& top = MakeObject("top");
     for (int i = 0; i < 10; ++i) {
@@ -75,7 +75,7 @@ void ContentTemplateCopied(benchmark::State& state) {
   TestContent content;
   content.Write("T.json", "{\"children\": {" + Tree(templateSize) + "}}");
   const Asset<Template> prefab = Load<Template>("T");
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     Object& top = Copy(*prefab->root);
     state.PauseTiming();
@@ -112,7 +112,7 @@ void ContentFrameWithoutLoading(benchmark::State& state) {
   Load<TextAsset>("a");
   SceneRequest request("none");
   for (int i = 0; i < 3; ++i) frame->Run(0.01);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) frame->begin();
 }
 BENCHMARK(ContentFrameWithoutLoading);

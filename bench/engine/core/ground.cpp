@@ -53,7 +53,7 @@ void Steps(benchmark::State& state) {
   for (int i = 0; i < state.range(0); ++i) top.Add<Idle>();
   frame->Run(0.01);
   frame->Run(0.01);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) frame->Run(0.01);
 }
 BENCHMARK(Steps)->Name("ground/frame of 10000 steps, and others without one")->Arg(0)->Arg(10'000);
@@ -119,7 +119,7 @@ Routine EveryFrame() {
 void WaitingRoutines(benchmark::State& state) {
   Idle& host = Fresh().Add<Idle>();
   for (int i = 0; i < state.range(0); ++i) host.Start(Waiting());
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) frame->Run(0.01);
 }
 BENCHMARK(WaitingRoutines)->Name("ground/frame with routines that wait for seconds")->Arg(10)->Arg(1000);
@@ -128,7 +128,7 @@ void RunningRoutines(benchmark::State& state) {
   Idle& host = Fresh().Add<Idle>();
   for (int i = 0; i < 1000; ++i) host.Start(EveryFrame());
   frame->Run(0.01);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) frame->Run(0.01);
 }
 BENCHMARK(RunningRoutines)->Name("ground/frame with 1000 routines that go on in each");
@@ -136,12 +136,12 @@ BENCHMARK(RunningRoutines)->Name("ground/frame with 1000 routines that go on in 
 void StartRoutine(benchmark::State& state) {
   Idle& host = Fresh().Add<Idle>();
   host.Stop(host.Start(EveryFrame()));
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) host.Stop(host.Start(EveryFrame()));
 }
 BENCHMARK(StartRoutine)->Name("ground/start and stop a routine");
 
-struct Hearer : Listener {
+struct Hearer : RefTarget {
   int heard = 0;
   void Hear(int number) { heard += number; }
 };
@@ -149,7 +149,7 @@ void RaiseEvent(benchmark::State& state) {
   Event<int> event;
   std::array<Hearer, 10> hearers;
   for (Hearer& hearer : hearers) event.Add(&hearer, &Hearer::Hear);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) event(1);
 }
 BENCHMARK(RaiseEvent)->Name("ground/raise an event with 10 handlers");

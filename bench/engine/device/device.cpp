@@ -13,7 +13,7 @@ namespace {
 void ReadPreference(benchmark::State& state) {
   GlobalBase::ResetAll();
   for (int i = 0; i < 500; ++i) preferences->Write("some preference " + std::to_string(i), i);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) benchmark::DoNotOptimize(preferences->ReadInt("some preference 250"));
 }
 BENCHMARK(ReadPreference);
@@ -29,7 +29,7 @@ void UnseenFrame(benchmark::State& state) {
   };
   touches->Down(1, {0, 0});
   for (int i = 0; i < 10; ++i) next();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) next();
 }
 BENCHMARK(UnseenFrame);
@@ -38,7 +38,7 @@ void Shoot(benchmark::State& state) {
   GlobalBase::ResetAll();
   OpenUsualWindow();
   overlay->Text({0, 0}, "60.00 FPS");
-  for (auto _ : state) benchmark::DoNotOptimize(window->Shoot());
+  for (auto _ : state) benchmark::DoNotOptimize(window->Capture());
 }
 BENCHMARK(Shoot)->Unit(benchmark::kMillisecond);
 

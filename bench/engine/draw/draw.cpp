@@ -11,12 +11,12 @@
 #include "bench/measuring.h"
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
-#include "engine/draw/crowd.h"
-#include "engine/draw/flat.h"
+#include "engine/draw/culler.h"
 #include "engine/draw/graphics.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/model_file.h"
 #include "engine/draw/particles.h"
+#include "engine/draw/quads.h"
 #include "engine/draw/skin_renderer.h"
 #include "tests/engine/draw/street.h"
 
@@ -39,15 +39,15 @@ void Run(benchmark::State& state) {
   Street street;
   street.FillForARun();
   frame->draw.Add([] { drawingAsked = allocations - drawingAsked; });
-  for (int i = 0; i < 3; ++i) window->Shoot();
-  while (graphics->programs().CompileNext()) {
+  for (int i = 0; i < 3; ++i) window->Capture();
+  while (graphics->shaderPrograms().CompileNext()) {
   }  // in the game, the menu's frames have done this before a run
-  for (auto _ : state) window->Shoot();
-  const Graphics::Cost& cost = graphics->cost;
-  state.counters["calls"] = cost.calls;
-  state.counters["triangles"] = cost.triangles;
-  state.counters["shaderChanges"] = cost.shaderChanges;
-  state.counters["KBsent"] = static_cast<double>(cost.bytes) / 1024;
+  for (auto _ : state) window->Capture();
+  const Graphics::Stats& stats = graphics->stats;
+  state.counters["calls"] = stats.drawCalls;
+  state.counters["triangles"] = stats.triangles;
+  state.counters["shaderChanges"] = stats.shaderChanges;
+  state.counters["KBsent"] = static_cast<double>(stats.bytes) / 1024;
   state.counters["KBmeshes"] = static_cast<double>(graphics->meshes().bytes()) / 1024;
   state.counters["allocations"] = static_cast<double>(drawingAsked);
 }
@@ -67,9 +67,9 @@ void Menu(benchmark::State& state) {
   }
   Camera& over = MakeObject("over").Add<Camera>();
   over.order = 1;
-  over.instead = [&] { DrawModels(*street.camera.Get<Camera>(), models); };
-  for (auto _ : state) window->Shoot();
-  state.counters["calls"] = graphics->cost.calls;
+  over.drawOverride = [&] { DrawModels(*street.camera.Get<Camera>(), models); };
+  for (auto _ : state) window->Capture();
+  state.counters["calls"] = graphics->stats.drawCalls;
 }
 BENCHMARK(Menu)->Name("world/the menu with ten figures")->Unit(benchmark::kMillisecond);
 
@@ -88,7 +88,7 @@ void StartingAnEffect(benchmark::State& state) {
     while (sparks.IsPlaying()) frame->Run(1.0 / 60);
   };
   play();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) play();
 }
 BENCHMARK(StartingAnEffect)->Name("world/an effect of 100 particles from start to end")->Unit(benchmark::kMicrosecond);
@@ -130,13 +130,13 @@ void Choosing(benchmark::State& state) {
   Fresh();
   ManyPieces many;
   std::vector<const Renderer*> seen;
-  crowd->Update();
-  crowd->Collect(Frustum(*many.camera.Get<Camera>()), seen);
+  culler->Update();
+  culler->Collect(Frustum(*many.camera.Get<Camera>()), seen);
   for (auto _ : state) {
     seen.clear();
     many.camera.SetPosition({0, 36, many.camera.position().z == -50 ? -49 : -50});
-    crowd->Update();
-    crowd->Collect(Frustum(*many.camera.Get<Camera>()), seen);
+    culler->Update();
+    culler->Collect(Frustum(*many.camera.Get<Camera>()), seen);
   }
   state.counters["seen"] = static_cast<double>(seen.size());
 }
@@ -160,10 +160,10 @@ BENCHMARK(PlainLoop)->Name("world/a plain loop over the bounds of 5000 things")-
 void MovingAPiece(benchmark::State& state) {
   Fresh();
   ManyPieces many;
-  crowd->Update();
+  culler->Update();
   for (auto _ : state) {
     many.pieces[40]->SetPosition({0, many.pieces[40]->position().y - 1, 0});
-    crowd->Update();
+    culler->Update();
   }
 }
 BENCHMARK(MovingAPiece)->Name("world/moving a parked piece with 333 things")->Unit(benchmark::kMicrosecond);

@@ -9,11 +9,11 @@ inline Asset<Mesh> WallMesh() {
   auto mesh = std::make_shared<Mesh>();
   for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
     Vertex corner;
-    corner.place = {x * 1000, y * 1000, 0};
-    corner.normal = Vertex::Packed({0, 0, -1});
+    corner.position = {x * 1000, y * 1000, 0};
+    corner.normal = Vertex::PackNormal({0, 0, -1});
     mesh->vertices.push_back(corner);
   }
-  mesh->corners = {0, 1, 2, 0, 2, 3};
+  mesh->indices = {0, 1, 2, 0, 2, 3};
   mesh->Apply();
   return mesh;
 }

@@ -45,7 +45,7 @@ void Frame(benchmark::State& state) {
     clip.SetEnabled(true);
   }
   frame->Run(1.0 / 60);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     clock.Advance(1.0 / 60);
     frame->animation();
@@ -63,7 +63,7 @@ void Start(benchmark::State& state) {
   };
   int i = 0;
   while (i < 100) change(++i);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) change(++i);
 }
 BENCHMARK(Start)->Name("world/a lane change of a figure with 120 clips");
@@ -82,11 +82,11 @@ void SimulatedFrame(benchmark::State& state) {
   const auto step = [&] {
     frame->Run(1.0 / 60);
     controller.Move({0, -0.05f, 2});
-    for (int i = 0; i < 2; ++i) benchmark::DoNotOptimize(Physics::Ray(runner.position(), {0, -1, 0}));
+    for (int i = 0; i < 2; ++i) benchmark::DoNotOptimize(Physics::Raycast(runner.position(), {0, -1, 0}));
     if (runner.position().z > 19'000) runner.SetPosition({0, 0, 0});
   };
   for (int i = 0; i < 10'000; ++i) step();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) step();
   state.counters["times real time"] = benchmark::Counter(1.0 / 60, benchmark::Counter::kIsIterationInvariantRate);
 }

@@ -19,7 +19,7 @@ void Contacts(benchmark::State& state) {
     GoOn(runner);
     frame->Run(1.0 / 60);
   }
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     GoOn(runner);
     clock.Advance(1.0 / 60);
@@ -31,14 +31,14 @@ BENCHMARK(Contacts)->Name("world/contacts of a frame, by colliders at rest")->Ar
 void TenRays(benchmark::State& state) {
   LayTrack(20'000);
   for (auto _ : state)
-    for (int i = 0; i < 10; ++i) benchmark::DoNotOptimize(Physics::Ray({0, 20, 1000 + i}, {0, -1, 0}));
+    for (int i = 0; i < 10; ++i) benchmark::DoNotOptimize(Physics::Raycast({0, 20, 1000 + i}, {0, -1, 0}));
 }
 BENCHMARK(TenRays)->Name("world/ten rays down");
 
 void Move(benchmark::State& state) {
   LayTrack(20'000);
   CharacterController& controller = *PutRunner().Get<CharacterController>();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     controller.Move({0, static_cast<float>(-state.range(0)) * 0.01f, 2});
     if (controller.object().position().z > 19'000) controller.object().SetPosition({0, 0, 0});

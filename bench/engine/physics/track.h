@@ -36,7 +36,7 @@ inline Object& PutRunner() {
   Object& runner = MakeObject("runner");
   const auto trigger = [](Collider& collider) {
     collider.trigger = true;
-    collider.SetSenses(true);
+    collider.SetFindsContacts(true);
   };
   MakeObject("body", &runner).Add<CapsuleCollider>([&](CapsuleCollider& body) {
     trigger(body);

@@ -3,7 +3,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/object.h"
 #include "engine/sound/sound_source.h"
-#include "engine/sound/sounds.h"
+#include "engine/sound/sound_system.h"
 
 namespace play {
 namespace {
@@ -12,7 +12,7 @@ std::vector<SoundSource*> Sources(int count) {
   GlobalBase::ResetAll();
   clock = {};
   const Asset<SoundClip> coin = Load<SoundClip>("sounds/coin");
-  sounds->OpenFile("/dev/null");
+  soundSystem->OpenFile("/dev/null");
   std::vector<SoundSource*> sources;
   for (int i = 0; i < count; ++i) {
     sources.push_back(&MakeObject("source").Add<SoundSource>());
@@ -29,7 +29,7 @@ void Frame(benchmark::State& state) {
     sources[static_cast<std::size_t>(i)]->Play();
   }
   frame->Run(1.0 / 60);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) frame->Run(1.0 / 60);
 }
 BENCHMARK(Frame)->Name("world/a frame of sound with 10 playing, mixed, by sources")->Arg(10)->Arg(200);
@@ -41,7 +41,7 @@ void Start(benchmark::State& state) {
     frame->Run(1.0 / 60);
   };
   for (int i = 0; i < 10; ++i) play();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) play();
 }
 BENCHMARK(Start)->Name("world/starting a sound, with its frame");

@@ -52,7 +52,7 @@ Object& MakeByHand(Object& parent) {
 
 void PopupByHand(benchmark::State& state) {
   Object& root = Fresh();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     Object& popup = MakeByHand(root);
     state.PauseTiming();
@@ -65,8 +65,8 @@ BENCHMARK(PopupByHand)->Name("widgets/making a popup of 500 widgets in C++")->Un
 
 void PopupFromTemplate(benchmark::State& state) {
   Object& root = Fresh();
-  const std::unique_ptr<Object> made = Object::BareCopy(MakeByHand(root));
-  const CountAllocations count(state);
+  const std::unique_ptr<Object> made = Object::CopyDetached(MakeByHand(root));
+  const AllocationCounter count(state);
   for (auto _ : state) {
     Object& popup = Copy(*made, &root);
     state.PauseTiming();
@@ -121,7 +121,7 @@ void Glide(benchmark::State& state) {
     frame->Run(1.0 / 60);
   };
   for (int i = 0; i < 600; ++i) step();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) step();
 }
 BENCHMARK(Glide)->Name("widgets/a frame of the gallery's list while it glides")->Unit(benchmark::kMicrosecond);
@@ -131,10 +131,10 @@ void Tweens(benchmark::State& state) {
   for (int i = 0; i < 100; ++i)
     MakeObject("star", &root).Add<ScaleTween>([](ScaleTween& tween) {
       tween.to = 2;
-      tween.repeat = Repeat::ToAndFro;
+      tween.repeat = Repeat::PingPong;
     });
   for (int i = 0; i < 10; ++i) frame->Run(1.0 / 60);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) frame->Run(1.0 / 60);
 }
 BENCHMARK(Tweens)->Name("widgets/a frame with 100 tweens")->Unit(benchmark::kMicrosecond);

@@ -11,17 +11,17 @@
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/widgets/controls/touch_area.h"
-#include "engine/widgets/order.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
-#include "engine/widgets/text/glyphs.h"
+#include "engine/widgets/text/glyph_cache.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/text/text_layout.h"
 #include "engine/widgets/widget_camera.h"
 #include "engine/widgets/widget_painter.h"
+#include "engine/widgets/z_order.h"
 
 namespace play {
 namespace {
@@ -52,7 +52,7 @@ Label& AddLabel(Object& parent, std::string text, glm::vec2 place, int size) {
 /// Does a frame's work without the graphics driver: builds whatever has changed, and puts everything in order.
 void DrawScreens() {
   ++clock.frameCount;
-  order->Fit();
+  zOrder->UpdateLayout();
   widgetPainter->Draw(*WidgetCamera::For(0));
 }
 
@@ -81,7 +81,7 @@ void RunDisplay(benchmark::State& state) {
     DrawScreens();
   };
   for (int i = 0; i < 200; ++i) change();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) change();
 }
 BENCHMARK(RunDisplay)->Name("widgets/a run's display: 60 widgets, 8 of them changing")->Unit(benchmark::kMicrosecond);
@@ -93,7 +93,7 @@ Object& MakeList(Object& root, int rows) {
   for (int i = 0; i < rows; ++i) {
     Object& row = AddSprite(list, "inset", {0, 450 - i * 100}, {680, 96}).object();
     for (int j = 0; j < 5; ++j) AddSprite(row, "coin", {j * 130 - 300, 0}, {60, 60});
-    for (int j = 0; j < 6; ++j) AddLabel(row, Text(i * 100 + j), {j * 110 - 250, j % 2 * 40 - 20}, 26);
+    for (int j = 0; j < 6; ++j) AddLabel(row, ToString(i * 100 + j), {j * 110 - 250, j % 2 * 40 - 20}, 26);
   }
   return list;
 }
@@ -106,7 +106,7 @@ void Scrolling(benchmark::State& state) {
     list.Get<Panel>()->clipOffset = {0, -i * 5};
     DrawScreens();
   }
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) {
     place = std::fmod(place + 7, 9000.0f);
     list.SetLocalPosition({0, place, 0});
@@ -122,11 +122,11 @@ void Popup(benchmark::State& state) {
   for (int i = 0; i < 125; ++i) {
     Object& button = AddSprite(card, "inset", {i % 5 * 136 - 272, 590 - i / 5 * 48}, {130, 46}).object();
     AddSprite(button, "coin", {-45, 0}, {36, 36});
-    AddLabel(button, Text(i) + " m", {20, 10}, 18);
-    AddLabel(button, Text(i), {20, -10}, 18);
+    AddLabel(button, ToString(i) + " m", {20, 10}, 18);
+    AddLabel(button, ToString(i), {20, -10}, 18);
   }
   DrawScreens();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) DrawScreens();
 }
 BENCHMARK(Popup)->Name("widgets/a popup of 500 widgets at rest")->Unit(benchmark::kMicrosecond);
@@ -136,7 +136,7 @@ void Hidden(benchmark::State& state) {
   for (int i = 0; i < 150; ++i) MakeList(root, 4).SetActive(false);
   AddLabel(root, "seen", {0, 0}, 30);
   DrawScreens();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) DrawScreens();
 }
 BENCHMARK(Hidden)->Name("widgets/one label beside 150 hidden screens")->Unit(benchmark::kMicrosecond);
@@ -145,7 +145,7 @@ BENCHMARK(Hidden)->Name("widgets/one label beside 150 hidden screens")->Unit(ben
 
 std::vector<std::string> Sentences() {
   std::vector<std::string> sentences;
-  for (int i = 0; i < 64; ++i) sentences.push_back("Collect " + Text(500 + i) + " coins in one run and don't fall");
+  for (int i = 0; i < 64; ++i) sentences.push_back("Collect " + ToString(500 + i) + " coins in one run and don't fall");
   return sentences;
 }
 
@@ -159,7 +159,7 @@ void NewText(benchmark::State& state) {
     benchmark::DoNotOptimize(label.width());
   };
   for (int i = 0; i < 64; ++i) set();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) set();
 }
 BENCHMARK(NewText)->Name("widgets/text: a new sentence, measured")->Unit(benchmark::kMicrosecond);
@@ -174,7 +174,7 @@ void NewTextDrawn(benchmark::State& state) {
     DrawScreens();
   };
   for (int i = 0; i < 64; ++i) set();
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) set();
 }
 BENCHMARK(NewTextDrawn)->Name("widgets/text: a new sentence in a frame")->Unit(benchmark::kMicrosecond);
@@ -200,7 +200,7 @@ void ShapingAlone(benchmark::State& state) {
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf8(buffer, sentence.data(), static_cast<int>(sentence.size()), 0, -1);
     hb_buffer_guess_segment_properties(buffer);
-    hb_shape(face.shaper, buffer, nullptr, 0);
+    hb_shape(face.harfbuzzFont, buffer, nullptr, 0);
   }
   hb_buffer_destroy(buffer);
 }
@@ -212,14 +212,14 @@ void NewCharacters(benchmark::State& state) {
   Object& root = Fresh();
   std::u32string text;
   for (int i = 0; i < newCharacters; ++i) text.push_back(U'一' + static_cast<char32_t>(i));
-  Label& label = AddLabel(root, Text(text), {0, 0}, 30);
+  Label& label = AddLabel(root, EncodeUtf8(text), {0, 0}, 30);
   label.size = {700, 1200};
   DrawScreens();
   for (auto _ : state) {
     state.PauseTiming();
-    *glyphs = Glyphs();
+    *glyphCache = GlyphCache();
     label.color.r = label.color.r == 1 ? 0.5f : 1;
-    glyphs->Solid();  // makes the first page now, so that it isn't timed
+    glyphCache->Solid();  // makes the first page now, so that it isn't timed
     state.ResumeTiming();
     DrawScreens();
   }
@@ -229,15 +229,15 @@ BENCHMARK(NewCharacters)->Name("widgets/text: 300 new Chinese characters")->Unit
 void DrawingAlone(benchmark::State& state) {
   Fresh();
   const FontFace& face = Font::Find({})->FaceFor(U'一');
-  FT_Library library = face.drawer->glyph->library;
+  FT_Library library = face.freetypeFace->glyph->library;
   FT_Stroker stroker = nullptr;
   FT_Stroker_New(library, &stroker);
   std::vector<std::uint8_t> pixels(200 * 200);
   constexpr float size = 30;
   for (auto _ : state)
     for (int i = 0; i < newCharacters; ++i) {
-      FT_Load_Glyph(face.drawer, face.GlyphOf(U'一' + static_cast<char32_t>(i)), FT_LOAD_NO_SCALE);
-      FT_Outline& outline = face.drawer->glyph->outline;
+      FT_Load_Glyph(face.freetypeFace, face.GlyphOf(U'一' + static_cast<char32_t>(i)), FT_LOAD_NO_SCALE);
+      FT_Outline& outline = face.freetypeFace->glyph->outline;
       const FT_Fixed scale = std::lround(size / face.unitsPerEm * 64 * 65536);
       const FT_Matrix matrix{scale, 0, 0, scale}, wide{0x20000, 0, 0, 0x10000};
       FT_Outline_Transform(&outline, &matrix);
@@ -290,7 +290,7 @@ void PlainLoop(benchmark::State& state) {
   const glm::vec3 point = WidgetCamera::For(0)->ToWorld({1, 1});
   for (auto _ : state)
     for (TouchArea* area : areas)
-      benchmark::DoNotOptimize(area->rectangle().Moved(area->object().Matrix()).Holds(glm::vec2(point)));
+      benchmark::DoNotOptimize(area->rectangle().Transformed(area->object().Matrix()).Contains(glm::vec2(point)));
 }
 BENCHMARK(PlainLoop)->Name("widgets/touch: a plain loop over their rectangles")->Unit(benchmark::kMicrosecond);
 

@@ -39,7 +39,7 @@ void Trips(benchmark::State& state) {
   for (auto _ : state) {
     Stage stage;
     OpenMenu(stage, "introduced; profile AmountOfLevel 4");
-    SetSeason(Span::Days(1), Span::Days(20));
+    SetSeason(Duration::Days(1), Duration::Days(20));
     int still = 0;
     for (int trip = 1; trip <= trips; ++trip) {
       for (const World world : {trip % 2 == 0 ? World::TeamWork : World::CrazyRunner, World::Cities}) {

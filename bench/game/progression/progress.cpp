@@ -22,7 +22,7 @@ void Measure(benchmark::State& state, TaskTarget target) {
   Characters::LoadFile();
   TasksManager& tasks = TasksManager::Instance();
   tasks.SetInRun(true);
-  const CountAllocations count(state);
+  const AllocationCounter count(state);
   for (auto _ : state) tasks.PlayerDidThis(target, 1);
 }
 

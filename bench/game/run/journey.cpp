@@ -9,7 +9,7 @@
 namespace play {
 namespace {
 
-double Microseconds() { return 1e6 * SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
+double Microseconds() { return 1e6 * ClockSeconds(CLOCK_THREAD_CPUTIME_ID); }
 
 /// Runs for half an hour at level 25. Players must not notice the frames in which the pieces for a flight are laid or a
 /// city begins.

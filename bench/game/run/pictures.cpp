@@ -15,13 +15,13 @@ namespace {
 /// Takes pictures, and adds up what they cost.
 struct Pictures {
   void Take() {
-    const double passedBefore = SecondsOf(CLOCK_MONOTONIC), allBefore = SecondsOf(CLOCK_PROCESS_CPUTIME_ID),
-                 mainBefore = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
-    window->Shoot();
-    passed += SecondsOf(CLOCK_MONOTONIC) - passedBefore;
-    allThreads += SecondsOf(CLOCK_PROCESS_CPUTIME_ID) - allBefore;
-    mainThread += SecondsOf(CLOCK_THREAD_CPUTIME_ID) - mainBefore;
-    triangles += graphics->cost.triangles;
+    const double passedBefore = ClockSeconds(CLOCK_MONOTONIC), allBefore = ClockSeconds(CLOCK_PROCESS_CPUTIME_ID),
+                 mainBefore = ClockSeconds(CLOCK_THREAD_CPUTIME_ID);
+    window->Capture();
+    passed += ClockSeconds(CLOCK_MONOTONIC) - passedBefore;
+    allThreads += ClockSeconds(CLOCK_PROCESS_CPUTIME_ID) - allBefore;
+    mainThread += ClockSeconds(CLOCK_THREAD_CPUTIME_ID) - mainBefore;
+    triangles += graphics->stats.triangles;
     ++count;
   }
 
@@ -61,7 +61,7 @@ constexpr Place places[] = {{"Start"},
 
 void GoTo(Stage& stage, const Place& place) {
   if (place.world == World::Cities) return void(stage.Play(std::string("city ") + place.name));
-  SetSeason(Span::Days(1), Span::Days(20));
+  SetSeason(Duration::Days(1), Duration::Days(20));
   CrazyRunnerLoading::GoTo(place.world);
   while (UIScreenController::Instance().PopupContains(CrazyRunnerLoading::name)) stage.Frames();
   stage.Seconds(1);

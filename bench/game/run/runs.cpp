@@ -31,7 +31,7 @@ namespace {
 constexpr int warmUp = 20 * 60 * 60, length = 2 * 60 * 60;  // frames
 constexpr int rounds = 5;
 
-double Now() { return SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
+double Now() { return ClockSeconds(CLOCK_THREAD_CPUTIME_ID); }
 
 /// How many calls have read or written a file since this function was last called, on any thread.
 int NewFileCalls() {
@@ -43,7 +43,7 @@ int NewFileCalls() {
   return static_cast<int>(calls - std::exchange(before, calls + 1));  // + 1: this read, which isn't counted yet
 }
 
-struct Took {
+struct FrameCost {
   double seconds;
   std::size_t allocations;
   int fileCalls;
@@ -51,7 +51,7 @@ struct Took {
 };
 
 /// Plays the whole game without drawing it, one run after another.
-class Runs : public Listener {
+class Runs : public RefTarget {
  public:
   explicit Runs(const char* city) {
     SetLogQuiet(true);
@@ -81,7 +81,7 @@ class Runs : public Listener {
   void WatchPhases() {
     for (const Phase& phase : {Phase{frame->begin, "hears answers"}, Phase{frame->input, "reads touches"},
                                Phase{frame->physics, "finds contacts"}, Phase{frame->animation, "steps and animates"},
-                               Phase{frame->particles, "steps late"}, Phase{frame->over, "tidies up"}})
+                               Phase{frame->particles, "steps late"}, Phase{frame->end, "tidies up"}})
       phase.end.Add(this, [this, does = phase.does] {
         const double now = Now();
         if (now - phaseBegan_ > longest_) longest_ = now - phaseBegan_, does_ = does;
@@ -90,9 +90,9 @@ class Runs : public Listener {
   }
 
   /// The first call lets the automatic player play, and stores its moves. Later calls repeat these moves.
-  std::vector<Took> Play(std::vector<SwipeDir>& moves, bool levelsUp = false) {
+  std::vector<FrameCost> Play(std::vector<SwipeDir>& moves, bool levelsUp = false) {
     const bool knows = !moves.empty();
-    std::vector<Took> frames;
+    std::vector<FrameCost> frames;
     frames.reserve(length);
     for (int i = 0; i < length; ++i) {
       Game& game = *Game::Instance();
@@ -104,7 +104,7 @@ class Runs : public Listener {
         player_.Play();
         moves.push_back(player_.moves == before ? SwipeDir::None : player_.last);
       }
-      const Took took = Measure(levelsUp && i % 600 == 300);
+      const FrameCost took = Measure(levelsUp && i % 600 == 300);
       // Repeats the frame before a crash, because the frame of the crash also saves the run.
       frames.push_back(game.isDead && !frames.empty() ? frames.back() : took);
     }
@@ -112,14 +112,14 @@ class Runs : public Listener {
   }
 
   /// Runs with a magnet and with coins in all lanes, without obstacles. Returns the frames after the first ten seconds.
-  std::vector<Took> PlayWithMagnet() {
+  std::vector<FrameCost> PlayWithMagnet() {
     constexpr int settled = 600;
     constexpr float spacing = 12, ahead = 400;
     Game& game = *Game::Instance();
     Begin(game);
     const Character& runner = *Character::Instance();
     std::array<std::vector<Ref<TrackObject>>, 60> rows;  // a row is laid again when it is far behind
-    std::vector<Took> frames;
+    std::vector<FrameCost> frames;
     for (std::size_t row = 0, i = 0; i < settled + length && !game.isDead; ++i) {
       if (!CoinMagnet::Instance().IsActive) game.attachment().Add(CoinMagnet::Instance());
       else CoinMagnet::Instance().Powerup->timeLeft = 5;
@@ -131,7 +131,7 @@ class Runs : public Listener {
       }
       player_.Play();
       TrackController::Instance()->LayEmptyPieces(runner.z, 60);
-      if (const Took took = Measure(); i >= settled) frames.push_back(took);
+      if (const FrameCost took = Measure(); i >= settled) frames.push_back(took);
     }
     for (std::vector<Ref<TrackObject>>& coins : rows) CoinPool::Instance()->Release(coins);
     return frames;
@@ -165,7 +165,7 @@ class Runs : public Listener {
     while (Character::Instance()->z <= 0) stage_.Frames();
   }
 
-  Took Measure(bool levelUp = false) {
+  FrameCost Measure(bool levelUp = false) {
     NewFileCalls();
     const std::size_t before = allocations;
     const double began = phaseBegan_ = Now();
@@ -182,19 +182,19 @@ class Runs : public Listener {
   const char* does_ = "";
 };
 
-void Report(benchmark::State& state, std::vector<Took>& frames) {
+void Report(benchmark::State& state, std::vector<FrameCost>& frames) {
   double sum = 0, allocated = 0;
-  for (const Took& frame : frames) sum += frame.seconds, allocated += static_cast<double>(frame.allocations);
-  std::ranges::sort(frames, std::greater(), &Took::seconds);
+  for (const FrameCost& frame : frames) sum += frame.seconds, allocated += static_cast<double>(frame.allocations);
+  std::ranges::sort(frames, std::greater(), &FrameCost::seconds);
   state.SetIterationTime(sum);
   state.counters["times real time"] = length / 60.0 / sum;
   state.counters["median us"] = 1e6 * frames[length / 2].seconds;
   state.counters["allocations a frame"] = allocated / length;
   const auto framesWith = [&](auto what) {
-    return static_cast<double>(std::ranges::count_if(frames, [=](const Took& frame) { return frame.*what > 0; }));
+    return static_cast<double>(std::ranges::count_if(frames, [=](const FrameCost& frame) { return frame.*what > 0; }));
   };
-  state.counters["frames that allocate"] = framesWith(&Took::allocations);
-  state.counters["frames with the disk"] = framesWith(&Took::fileCalls);
+  state.counters["frames that allocate"] = framesWith(&FrameCost::allocations);
+  state.counters["frames with the disk"] = framesWith(&FrameCost::fileCalls);
   std::string slowest;
   for (std::size_t i = 0; i < 5; ++i)
     slowest +=
@@ -207,13 +207,13 @@ void Report(benchmark::State& state, std::vector<Took>& frames) {
 void PlayRuns(benchmark::State& state, const char* city, bool levelsUp = false, int level = 0) {
   for (auto _ : state) {
     std::vector<SwipeDir> moves;
-    std::vector<Took> best;
+    std::vector<FrameCost> best;
     for (int round = 0; round < rounds; ++round) {
       Runs runs(city);
       if (level > 0) PlayerInfo::Instance().SetAmountOfLevel(level);
       runs.RunThrough();
       runs.WatchPhases();
-      const std::vector<Took> frames = runs.Play(moves, levelsUp);
+      const std::vector<FrameCost> frames = runs.Play(moves, levelsUp);
       if (best.empty()) best = frames;
       for (std::size_t i = 0; i < best.size(); ++i)
         if (frames[i].seconds < best[i].seconds) best[i] = frames[i];
@@ -246,12 +246,12 @@ BENCHMARK_CAPTURE(PlayRuns, water, "Water")
 /// These runs should allocate no memory, and no frame should take four times as long as the median.
 void MagnetRun(benchmark::State& state) {
   for (auto _ : state) {
-    std::vector<Took> best;
+    std::vector<FrameCost> best;
     for (int round = 0; round < rounds; ++round) {
       Runs runs("Start");
       runs.RunThrough();
       runs.WatchPhases();
-      const std::vector<Took> frames = runs.PlayWithMagnet();
+      const std::vector<FrameCost> frames = runs.PlayWithMagnet();
       if (frames.size() < length) return state.SkipWithError("the runner has crashed");
       if (best.empty()) best = frames;
       for (std::size_t i = 0; i < best.size(); ++i)

@@ -6,7 +6,7 @@
 #include "bench/measuring.h"
 #include "engine/device/touches.h"
 #include "engine/draw/graphics.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 #include "engine/widgets/sprite_info.h"
 #include "standins/stand_ins.h"
 
@@ -51,19 +51,19 @@ constexpr Way ways[] = {
 /// Opens the menu on a day on which it has the most buttons, with the stand-ins for the SDK and the server.
 void OpenFullMenu(Stage& stage) {
   http->scripted = false;
-  http->steady = true;
+  http->synchronous = true;
   ConnectStandIns(true);
   OpenUsualWindow();
   stage.Play("device language en; server campaigns; clock +9d");
   OpenMenu(stage, "introduced; profile AmountOfLevel 12; profile AmountOfCoins 50000;"
                   "preference HasPomotionInfoPopup 1; preference EntanglementIsAlreadyTeached 1");
-  BeginAllSpritePages();  // in a window, the loading screen does this
+  PreloadSpritePages();  // in a window, the loading screen does this
   for (int second = 0; second < 8; ++second) {
     UIScreenController::Instance().CloseAllPopups();
     stage.Seconds(1);
   }
   WarmUp();
-  SetSteadyLoading(false);
+  SetSynchronousLoading(false);
 }
 
 /// Opens a screen for the first time, which also loads its layout. The first frame that counts is the one that notices
@@ -77,25 +77,25 @@ void Opening(benchmark::State& state, const Way& way) {
     int frames = 0;
     double slowest = 0, slowestPicture = 0;
     try {
-      Drive drive("bench", Format("tap {0}; wait active {1} within 3", way.button, way.screen));
-      while (drive.Step() == Drive::State::Playing) {
-        const double began = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
+      StoryPlayer drive("bench", Format("tap {0}; wait active {1} within 3", way.button, way.screen));
+      while (drive.Step() == StoryPlayer::State::Playing) {
+        const double began = ClockSeconds(CLOCK_THREAD_CPUTIME_ID);
         stage.Frames();
-        const double stepped = SecondsOf(CLOCK_THREAD_CPUTIME_ID);
-        window->Shoot();
+        const double stepped = ClockSeconds(CLOCK_THREAD_CPUTIME_ID);
+        window->Capture();
         if (frames == 0 && !touches->released()) continue;
         ++frames;
         slowest = std::max(slowest, stepped - began);
-        slowestPicture = std::max(slowestPicture, SecondsOf(CLOCK_THREAD_CPUTIME_ID) - stepped);
+        slowestPicture = std::max(slowestPicture, ClockSeconds(CLOCK_THREAD_CPUTIME_ID) - stepped);
       }
     } catch (const StoryError& failure) {
       return state.SkipWithError(failure.what());
     }
-    int calls = graphics->cost.calls;
+    int calls = graphics->stats.drawCalls;
     for (int look = 0; look < 8; ++look) {
       stage.Seconds(0.25);
-      window->Shoot();
-      calls = std::max(calls, graphics->cost.calls);
+      window->Capture();
+      calls = std::max(calls, graphics->stats.drawCalls);
     }
     state.SetIterationTime(slowest);
     state.counters["frames"] = frames;

@@ -16,7 +16,7 @@
 #include "engine/device/files.h"
 #include "engine/device/window.h"
 #include "engine/draw/graphics.h"
-#include "engine/stories/drive.h"
+#include "engine/stories/story_player.h"
 
 namespace play {
 namespace {
@@ -34,8 +34,8 @@ struct Cost {
 
 Cost Play(const std::string& story) {
   Cost cost;
-  Drive drive("bench", story);
-  while (drive.Step() == Drive::State::Playing) {
+  StoryPlayer drive("bench", story);
+  while (drive.Step() == StoryPlayer::State::Playing) {
     const auto begin = std::chrono::steady_clock::now();
     application->Advance(1.0 / 60);
     const double took = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
@@ -71,8 +71,8 @@ void Visits(benchmark::State& state, Way way) {
     int calls = 0;
     for (int fling = 0; fling < 10; ++fling) {
       slowest = std::max(slowest, Play("drag 530 820 76 820 0.1; wait 0.5").slowest);
-      window->Shoot();
-      calls = std::max(calls, graphics->cost.calls);
+      window->Capture();
+      calls = std::max(calls, graphics->stats.drawCalls);
     }
     state.counters["slowest frame of a fling, ms"] = slowest;
     state.counters["draw calls"] = calls;

@@ -17,8 +17,9 @@ void Tokens(benchmark::State& state) {
   for (auto _ : state) {
     Stage stage;
     OpenMenu(stage, "introduced; profile AmountOfLevel 25");
-    SetSeason(Span::Days(25), Span::Days(5));  // no tier waits for its day
-    CollectUpgradeManager::Instance().packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(7)}};
+    SetSeason(Duration::Days(25), Duration::Days(5));  // no tier waits for its day
+    CollectUpgradeManager::Instance().packs = {
+        {"007", clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(7)}};
     for (int run = 0; run < runs; ++run)
       if (!RunAutomatically(stage, minutesEach, [](int) {})) return state.SkipWithError("the runner has crashed");
     const BattlePassDatas& tiers = BattlePassDatas::Instance();

@@ -38,7 +38,7 @@ void Words(benchmark::State& state) {
     Stage stage;
     stage.Play("clock +3d");
     OpenMenu(stage, "introduced; profile AmountOfLevel 25");
-    SetSeason(Span::Days(25), Span::Days(5));
+    SetSeason(Duration::Days(25), Duration::Days(5));
     double letters = 0, collectibles = 0;
     Passed lettersPassed, collectiblesPassed;
     for (int run = 0; run < runs; ++run) {

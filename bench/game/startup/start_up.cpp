@@ -12,7 +12,7 @@
 #include "engine/core/object.h"
 #include "engine/device/application.h"
 #include "engine/device/files.h"
-#include "engine/device/pace.h"
+#include "engine/device/frame_pacer.h"
 #include "engine/device/window.h"
 #include "game/startup/global_init.h"
 #include "game/startup/load_scene.h"
@@ -41,7 +41,7 @@ void Step(benchmark::State& state, std::size_t number) {
   const std::span<const GlobalInit::StartUpStep> steps = GlobalInit::startUpSteps();
   for (auto _ : state) {
     BeginProgram();
-    const std::unique_ptr<Object> object = Object::Bare("GlobalInit");
+    const std::unique_ptr<Object> object = Object::MakeDetached("GlobalInit");
     auto* init = new GlobalInit();
     object->Adopt(init);  // this doesn't run its steps
     for (std::size_t i = 0; i < number; ++i) steps[i].run(*init);
@@ -62,7 +62,7 @@ constexpr Part firstPicture[] = {
        application->Launched();
        application->Advance(1.0 / 60);
      }},
-    {"drawing it", [] { window->Shoot(); }},
+    {"drawing it", [] { window->Capture(); }},
 };
 
 void FirstPicture(benchmark::State& state, const Part& part) {
@@ -81,8 +81,8 @@ void Menu(benchmark::State& state) {
     Time(state, [&] {
       LoadSceneNow(FirstScene());
       application->Launched();
-      for (pace->Wait(); !*LoadScene::finished;) {
-        const double passed = pace->Wait();
+      for (framePacer->Wait(); !*LoadScene::finished;) {
+        const double passed = framePacer->Wait();
         const auto begin = std::chrono::steady_clock::now();
         application->Advance(passed);
         longest = std::max(longest,

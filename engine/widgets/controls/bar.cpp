@@ -16,7 +16,7 @@ bool Backwards(FillFrom from) { return from == FillFrom::Right || from == FillFr
 
 void Bar::SetValue(float written) {
   value = std::isfinite(written) ? glm::clamp(written, 0.0f, 1.0f) : 0;
-  if (value == shown_) return;
+  if (value == lastValue_) return;
   Show();
   changed(value);
 }
@@ -27,7 +27,7 @@ void Bar::Enabled() {
 }
 
 void Bar::LateStep() {
-  if (value != shown_) SetValue(value);
+  if (value != lastValue_) SetValue(value);
   if (Thumb() && background && background->rectangle() != track_) Show();
 }
 
@@ -35,7 +35,7 @@ void Bar::LateStep() {
 Widget* Bar::Thumb() const { return thumb && &thumb->object() != &object() ? thumb.get() : nullptr; }
 
 void Bar::Show() {
-  shown_ = value;
+  lastValue_ = value;
   if (foreground) {
     foreground->fillFrom = fillFrom;
     foreground->Shorten(value);
@@ -44,19 +44,20 @@ void Bar::Show() {
   if (!moved || !background) return;
   const Object& thumbObject = moved->object();
   const Rectangle track = track_ = background->rectangle(),
-                  own = moved->rectangle().Moved(glm::inverse(background->object().Matrix()) * thumbObject.Matrix());
+                  own = moved->rectangle().Transformed(glm::inverse(background->object().Matrix()) *
+                                                       thumbObject.Matrix());
   const glm::vec2 half = own.size() * 0.5f;
   const float share = Backwards(fillFrom) ? 1 - value : value;
   const glm::vec2 middle = glm::mix(track.low + half, track.high - half, share);
-  const glm::vec2 way =
+  const glm::vec2 offset =
       Upright(fillFrom) ? glm::vec2(0, middle.y - own.center().y) : glm::vec2(middle.x - own.center().x, 0);
   const Object& space = background->object();
-  moved->object().SetPosition(thumbObject.position() + space.ToWorld({way, 0}) - space.ToWorld({0, 0, 0}));
+  moved->object().SetPosition(thumbObject.position() + space.ToWorld({offset, 0}) - space.ToWorld({0, 0, 0}));
 }
 
 // ---- fingers
 
-float Bar::Share(const glm::vec3& world) const {
+float Bar::ValueAt(const glm::vec3& world) const {
   const Widget* track = background ? background.get() : Get<Widget>();
   if (!track) return value;
   const Rectangle own = track->rectangle();
@@ -71,12 +72,12 @@ void Bar::Pressed(bool down) {
   if (!down || !Running()) return;
   const glm::vec3& hit = Pointer::Current().hit;
   const Widget* held = Thumb();
-  grip_ = held && held->rectangle().Holds(glm::vec2(held->object().ToLocal(hit))) ? value - Share(hit) : 0;
-  SetValue(Share(hit) + grip_);
+  grabOffset_ = held && held->rectangle().Contains(glm::vec2(held->object().ToLocal(hit))) ? value - ValueAt(hit) : 0;
+  SetValue(ValueAt(hit) + grabOffset_);
 }
 
 void Bar::Dragged(glm::vec2) {
-  if (Running()) SetValue(Share(Pointer::Current().hit) + grip_);
+  if (Running()) SetValue(ValueAt(Pointer::Current().hit) + grabOffset_);
 }
 
 DEFINE(Bar)

@@ -27,10 +27,10 @@ class Bar : public Component {
  private:
   void Show();
   Widget* Thumb() const;
-  float Share(const glm::vec3& world) const;  // the value at a finger's position
-  float shown_ = 0;
-  Rectangle track_;  // the background's rectangle when the thumb was last placed
-  float grip_ = 0;   // while a finger holds the thumb: how much larger `value` is than the value at the finger
+  float ValueAt(const glm::vec3& world) const;  // the value at a finger's position
+  float lastValue_ = 0;
+  Rectangle track_;       // the background's rectangle when the thumb was last placed
+  float grabOffset_ = 0;  // while a finger holds the thumb: how much larger `value` is than the value at the finger
 };
 
 }  // namespace play

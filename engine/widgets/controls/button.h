@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/global.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/widgets/widget.h"
@@ -13,12 +13,12 @@ namespace play {
 
 class Label;
 
-/// Looks pressed under a finger, and calls the operations that a layout has bound to it. Its object also needs a
+/// Looks pressed under a finger, and calls the actions that a layout has bound to it. Its object also needs a
 /// TouchArea, which makes it touchable.
 class Button : public Component {
  public:
   COMPONENT(Button, clicked, pressed, released, target, pressedColor, pressedScale, sound)
-  Calls clicked, pressed, released;
+  ActionList clicked, pressed, released;
   OptionalRef<Widget> target;  // looks pressed, with everything below it in the tree; by default the object's widget
   /// The tint of a pressed button, unless the target's sprite has a "_down" variant.
   glm::vec4 pressedColor{0.875f, 0.875f, 0.875f, 1};
@@ -27,7 +27,7 @@ class Button : public Component {
 
   bool down() const { return down_; }
   void SetNormal();  // stops looking pressed, at once
-  /// Whether the player can see a press, because the target changes its look or an operation is bound to `pressed`.
+  /// Whether the player can see a press, because the target changes its look or an action is bound to `pressed`.
   bool ShowsPress() const;
 
   /// A button that isn't usable swallows its taps and looks disabled: its sprite changes to the "_locked" variant

@@ -14,29 +14,29 @@
 
 namespace play {
 
-struct Pointers::Finger {
+struct PointerInput::Finger {
   Pointer pointer;
   Target target;
-  glm::vec2 began{0};
+  glm::vec2 startPosition{0};
   float clickThreshold = 30, dragThreshold = 30;
   bool clicks = true;  // it is still near the point where it began
   bool drags = false;
   bool over = false;
-  std::vector<Ref<ScrollView>> held;  // on the touched object and above it in the tree
-  Ref<ScrollView> view;               // the one that it drags, even after the touched row is gone
+  std::vector<Ref<ScrollView>> heldViews;  // on the touched object and above it in the tree
+  Ref<ScrollView> view;                    // the one that it drags, even after the touched row is gone
 };
 
-const Pointer& Pointer::Current() { return pointers->current_; }
+const Pointer& Pointer::Current() { return pointerInput->current_; }
 
-Pointers::Pointers() { frame->input.Add(this, &Pointers::Read); }
-Pointers::~Pointers() = default;
+PointerInput::PointerInput() { frame->input.Add(this, &PointerInput::Read); }
+PointerInput::~PointerInput() = default;
 
 // ---- what is under a finger
 
-void Pointers::Add(TouchCamera& camera) { cameras_.push_back(&camera); }
-void Pointers::Remove(TouchCamera& camera) { std::erase(cameras_, &camera); }
+void PointerInput::Add(TouchCamera& camera) { cameras_.push_back(&camera); }
+void PointerInput::Remove(TouchCamera& camera) { std::erase(cameras_, &camera); }
 
-std::span<TouchCamera* const> Pointers::Cameras() const {
+std::span<TouchCamera* const> PointerInput::Cameras() const {
   // Cameras with the same `order` stay in the order in which they were enabled.
   const auto later = [](const TouchCamera* one, const TouchCamera* other) {
     return one->camera().order > other->camera().order;
@@ -49,18 +49,18 @@ std::span<TouchCamera* const> Pointers::Cameras() const {
 namespace {
 
 bool SeesPixel(const Camera& camera, const glm::vec2& pixels) {
-  const glm::vec4 view = camera.Pixels();
-  return Rectangle{{view.x, view.y}, {view.x + view.z, view.y + view.w}}.Holds(pixels);
+  const glm::vec4 view = camera.PixelViewport();
+  return Rectangle{{view.x, view.y}, {view.x + view.z, view.y + view.w}}.Contains(pixels);
 }
 
 std::vector<RayHit> CollidersAt(const Camera& camera, const glm::vec2& pixels) {
   const Ray ray = camera.RayThrough(pixels);
-  return Physics::RayAll(ray.from, ray.direction, camera.far, camera.layers);
+  return Physics::RaycastAll(ray.from, ray.direction, camera.far, camera.layers);
 }
 
 }  // namespace
 
-Pointers::Target Pointers::TargetAt(const glm::vec2& pixels) const {
+PointerInput::Target PointerInput::TargetAt(const glm::vec2& pixels) const {
   for (TouchCamera* camera : Cameras()) {
     if (!SeesPixel(camera->camera(), pixels)) continue;
     if (const auto* widgets = dynamic_cast<const WidgetCamera*>(camera))
@@ -72,20 +72,20 @@ Pointers::Target Pointers::TargetAt(const glm::vec2& pixels) const {
   return {};
 }
 
-bool Pointers::IsOver(const Finger& finger) const {
+bool PointerInput::IsOver(const Finger& finger) const {
   const Object* object = finger.target.object.get();
   const TouchCamera* camera = finger.target.camera.get();
   if (!object || !object->ActiveInScene() || !camera) return false;
   if (const TouchArea* area = finger.target.area.get())
     return area->TakesTouches() &&
-           area->Holds(static_cast<const WidgetCamera*>(camera)->ToWorld(finger.pointer.position));
+           area->Contains(static_cast<const WidgetCamera*>(camera)->ToWorld(finger.pointer.position));
   const std::vector<RayHit> hits = CollidersAt(camera->camera(), finger.pointer.position);
   return std::any_of(hits.begin(), hits.end(), [&](const RayHit& hit) { return &hit.collider->object() == object; });
 }
 
 // ---- a touch from beginning to end
 
-void Pointers::Read() {
+void PointerInput::Read() {
   const std::vector<Touch> all = touches->all();  // a copy, because a step may change them
   for (std::size_t i = fingers_.size(); i-- > 0;)
     if (i < fingers_.size() && !touches->Find(fingers_[i]->pointer.id)) End(*fingers_[i], true);
@@ -103,7 +103,8 @@ void Pointers::Read() {
 
 /// Calls a pointer step of all the object's components, even of disabled ones. A component is skipped if an earlier one
 /// has destroyed it or deactivated the object.
-void Pointers::Tell(Finger& finger, Object* object, const char* step, const std::function<void(Component&)>& call) {
+void PointerInput::Dispatch(Finger& finger, Object* object, const char* step,
+                            const std::function<void(Component&)>& call) {
   if (!object || !object->ActiveInScene()) return;
   const Ref<Object> told(object);
   const std::vector<Ref<Component>> components(object->components().begin(), object->components().end());
@@ -113,16 +114,16 @@ void Pointers::Tell(Finger& finger, Object* object, const char* step, const std:
     try {
       call(*component);
     } catch (...) {
-      LogCaught(component.get(), step);
+      LogCurrentException(component.get(), step);
     }
   }
 }
 
-void Pointers::Begin(const Touch& touch) {
+void PointerInput::Begin(const Touch& touch) {
   Finger& finger = *fingers_.emplace_back(std::make_unique<Finger>());
   finger.target = TargetAt(touch.position);
   finger.pointer = {touch.id, touch.position, finger.target.hit, finger.target.object};
-  finger.began = touch.position;
+  finger.startPosition = touch.position;
   finger.over = true;
   if (const TouchCamera* camera = finger.target.camera.get()) {
     finger.clickThreshold = camera->clickThreshold;
@@ -131,67 +132,67 @@ void Pointers::Begin(const Touch& touch) {
   }
   Object* object = finger.target.object.get();
   for (const Object* above = object; above; above = above->parent())
-    if (ScrollView* view = above->Get<ScrollView>()) finger.held.emplace_back(view);
-  for (const Ref<ScrollView>& view : finger.held) view->Hold(true);
-  Tell(finger, object, "Hovered", [](Component& component) { component.Hovered(true); });
-  Tell(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(true); });
+    if (ScrollView* view = above->Get<ScrollView>()) finger.heldViews.emplace_back(view);
+  for (const Ref<ScrollView>& view : finger.heldViews) view->Hold(true);
+  Dispatch(finger, object, "Hovered", [](Component& component) { component.Hovered(true); });
+  Dispatch(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(true); });
   Select(finger);
 }
 
-void Pointers::Select(Finger& finger) {
+void PointerInput::Select(Finger& finger) {
   const Ref<Object> old = selected_;
   if (old == finger.target.object) return;
   selected_ = finger.target.object;
-  Tell(finger, old.get(), "Selected", [](Component& component) { component.Selected(false); });
-  Tell(finger, finger.target.object.get(), "Selected", [](Component& component) { component.Selected(true); });
+  Dispatch(finger, old.get(), "Selected", [](Component& component) { component.Selected(false); });
+  Dispatch(finger, finger.target.object.get(), "Selected", [](Component& component) { component.Selected(true); });
 }
 
-void Pointers::Move(Finger& finger, const Touch& touch) {
-  const glm::vec2 way = touch.position - finger.pointer.position;
+void PointerInput::Move(Finger& finger, const Touch& touch) {
+  const glm::vec2 delta = touch.position - finger.pointer.position;
   finger.pointer.position = touch.position;
   Object* object = finger.target.object.get();
   if (!object) {
-    if (finger.view) finger.view->DragMoved(finger.pointer, way);
+    if (finger.view) finger.view->DragMoved(finger.pointer, delta);
     return;
   }
   if (finger.target.area && !finger.target.area->TakesTouches()) {  // it was disabled under the finger
     LetGo(finger);
     if (finger.over)
-      Tell(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });
+      Dispatch(finger, finger.target.object.get(), "Hovered", [](Component& component) { component.Hovered(false); });
     finger.target.object = nullptr;
     return;
   }
-  if (way == glm::vec2(0)) return;
+  if (delta == glm::vec2(0)) return;
   if (const TouchCamera* camera = finger.target.camera.get(); camera && finger.target.area)
     finger.pointer.hit = static_cast<const WidgetCamera*>(camera)->ToWorld(touch.position);
 
   const bool over = IsOver(finger);
   if (over != finger.over) {
     finger.over = over;
-    Tell(finger, object, "Hovered", [over](Component& component) { component.Hovered(over); });
+    Dispatch(finger, object, "Hovered", [over](Component& component) { component.Hovered(over); });
   }
-  const float distance = glm::distance(finger.began, touch.position);
+  const float distance = glm::distance(finger.startPosition, touch.position);
   if (distance > finger.clickThreshold) finger.clicks = false;
   if (!finger.drags && distance > finger.dragThreshold) {
     finger.drags = true;
     finger.clicks = false;
-    Tell(finger, finger.target.object.get(), "DragStarted", [](Component& component) { component.DragStarted(); });
+    Dispatch(finger, finger.target.object.get(), "DragStarted", [](Component& component) { component.DragStarted(); });
     if (const Object* touched = finger.target.object.get())
-      finger.view = ScrollView::For(*touched, touch.position - finger.began);
+      finger.view = ScrollView::For(*touched, touch.position - finger.startPosition);
     if (finger.view) finger.view->DragBegan(finger.pointer);
   }
   if (!finger.drags) return;
-  Tell(finger, finger.target.object.get(), "Dragged", [way](Component& component) { component.Dragged(way); });
-  if (finger.view) finger.view->DragMoved(finger.pointer, way);
+  Dispatch(finger, finger.target.object.get(), "Dragged", [delta](Component& component) { component.Dragged(delta); });
+  if (finger.view) finger.view->DragMoved(finger.pointer, delta);
 }
 
-void Pointers::LetGo(Finger& finger) {
+void PointerInput::LetGo(Finger& finger) {
   if (finger.drags)
-    Tell(finger, finger.target.object.get(), "DragEnded", [](Component& component) { component.DragEnded(); });
-  Tell(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(false); });
+    Dispatch(finger, finger.target.object.get(), "DragEnded", [](Component& component) { component.DragEnded(); });
+  Dispatch(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(false); });
 }
 
-void Pointers::End(Finger& ended, bool cancelled) {
+void PointerInput::End(Finger& ended, bool cancelled) {
   const auto found =
       std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger.get() == &ended; });
   const std::unique_ptr<Finger> kept = std::move(*found);  // removed first: a step may begin or end other touches
@@ -199,11 +200,12 @@ void Pointers::End(Finger& ended, bool cancelled) {
   Finger& finger = *kept;
   const auto object = [&] { return finger.target.object.get(); };
   const bool clicks = !cancelled && finger.clicks && !finger.drags && object();
-  if (finger.view) finger.view->DragOver(finger.pointer);
+  if (finger.view) finger.view->DragFinished(finger.pointer);
   LetGo(finger);
-  if (clicks && IsOver(finger)) Tell(finger, object(), "Clicked", [](Component& component) { component.Clicked(); });
-  if (finger.over) Tell(finger, object(), "Hovered", [](Component& component) { component.Hovered(false); });
-  for (const Ref<ScrollView>& view : finger.held)
+  if (clicks && IsOver(finger))
+    Dispatch(finger, object(), "Clicked", [](Component& component) { component.Clicked(); });
+  if (finger.over) Dispatch(finger, object(), "Hovered", [](Component& component) { component.Hovered(false); });
+  for (const Ref<ScrollView>& view : finger.heldViews)
     if (view) view->Hold(false);
 }
 

@@ -28,10 +28,10 @@ struct Pointer {
 };
 
 /// Turns touches of the screen into the pointer steps of components (Pressed, Dragged …), separately for each finger.
-class Pointers : public Listener {
+class PointerInput : public RefTarget {
  public:
-  Pointers();
-  ~Pointers() override;
+  PointerInput();
+  ~PointerInput() override;
 
   /// What a finger would touch at a point of the screen.
   struct Target {
@@ -57,7 +57,7 @@ class Pointers : public Listener {
   void End(Finger& finger, bool cancelled);
   bool IsOver(const Finger& finger) const;
   void Select(Finger& finger);
-  void Tell(Finger& finger, Object* object, const char* step, const std::function<void(Component&)>& call);
+  void Dispatch(Finger& finger, Object* object, const char* step, const std::function<void(Component&)>& call);
 
   std::vector<std::unique_ptr<Finger>> fingers_;
   Pointer current_;
@@ -65,6 +65,6 @@ class Pointers : public Listener {
   mutable std::vector<TouchCamera*> cameras_;
 };
 
-inline Global<Pointers> pointers;
+inline Global<PointerInput> pointerInput;
 
 }  // namespace play

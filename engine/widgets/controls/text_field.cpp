@@ -6,11 +6,11 @@
 #include "engine/content/styles.h"
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/core/letters.h"
+#include "engine/core/grapheme_starts.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/picture.h"
-#include "engine/widgets/screen_sight.h"
+#include "engine/widgets/widget_inspector.h"
 
 namespace play {
 
@@ -26,8 +26,8 @@ void TextField::SetText(std::string_view written) { Replace(0, static_cast<int>(
 // ---- editing
 
 void TextField::Focus() {
-  const Sight::Area place = screenSight->AreaOf(object()).value_or(Sight::Area{});
-  keyboard->Open(place.corner, place.size);
+  const ScreenInspector::Area area = widgetInspector->AreaOf(object()).value_or(ScreenInspector::Area{});
+  keyboard->Open(area.corner, area.size);
   if (focused_) return;
   focused_ = true;
   keyboard->typed.Add(this, &TextField::Typed);
@@ -52,56 +52,59 @@ void TextField::Typed(std::string_view typed) { ReplaceSelection(typed); }
 
 void TextField::Composed(std::string_view text) {
   if (text.empty() && composed_ == 0) return;  // keeps the selection
-  const int from = std::min(caret_ - composed_, held_);
-  Replace(from, std::max(caret_, held_), text);
+  const int from = std::min(caret_ - composed_, selectionAnchor_);
+  Replace(from, std::max(caret_, selectionAnchor_), text);
   composed_ = caret_ - from;
 }
 
 void TextField::ReplaceSelection(std::string_view typed) {
-  Replace(std::min(caret_, held_), std::max(caret_, held_), typed);
+  Replace(std::min(caret_, selectionAnchor_), std::max(caret_, selectionAnchor_), typed);
 }
 
 void TextField::Replace(int from, int to, std::string_view typed) {
-  const std::u32string old = Characters(text);
+  const std::u32string old = DecodeUtf8(text);
   const std::u32string before = old.substr(0, static_cast<std::size_t>(from)),
                        after = old.substr(static_cast<std::size_t>(to));
-  std::u32string added = Characters(typed);
+  std::u32string added = DecodeUtf8(typed);
   std::erase_if(added, [](char32_t character) { return IsControl(character) && character != U'\n'; });
-  if (longest > 0) {
-    const auto letters = static_cast<std::size_t>(longest), most = letters * 4;  // a letter may have several characters
+  if (maxLength > 0) {
+    const auto letters = static_cast<std::size_t>(maxLength);
+    const std::size_t most = letters * 4;  // a letter may have several characters
     const auto fits = [&] {
       const std::u32string all = before + added + after;
-      return all.size() <= most && Letters(all).size() <= letters;
+      return all.size() <= most && GraphemeStarts(all).size() <= letters;
     };
     added.resize(std::min(added.size(), most + 1));
-    while (!added.empty() && !fits()) added.resize(Letters(added).back());
+    while (!added.empty() && !fits()) added.resize(GraphemeStarts(added).back());
   }
   std::u32string all = before + added + after;
   int ends = 1;
   for (char32_t& character : all)
     if (character == U'\n' && ++ends > lines) character = U' ';
-  text = Text(std::u32string_view(all));
-  caret_ = held_ = from + static_cast<int>(added.size());
+  text = EncodeUtf8(std::u32string_view(all));
+  caret_ = selectionAnchor_ = from + static_cast<int>(added.size());
   ShowText();
 }
 
 void TextField::KeyPressed(KeyPress press) {
   const int count = static_cast<int>(CharacterCount(text));
-  const bool selection = caret_ != held_;
+  const bool selection = caret_ != selectionAnchor_;
   const Rectangle caret = label->Caret(caret_);
   const glm::vec2 line(0, caret.size().y * 1.25f), far(100000, 0);
   switch (press.key) {
     case Key::Backspace: return selection ? ReplaceSelection({}) : Replace(std::max(caret_ - 1, 0), caret_, {});
     case Key::Delete: return selection ? ReplaceSelection({}) : Replace(caret_, std::min(caret_ + 1, count), {});
     case Key::Left:
-      return MoveTo(selection && !press.shift ? std::min(caret_, held_) : std::max(caret_ - 1, 0), press.shift);
+      return MoveTo(selection && !press.shift ? std::min(caret_, selectionAnchor_) : std::max(caret_ - 1, 0),
+                    press.shift);
     case Key::Right:
-      return MoveTo(selection && !press.shift ? std::max(caret_, held_) : std::min(caret_ + 1, count), press.shift);
+      return MoveTo(selection && !press.shift ? std::max(caret_, selectionAnchor_) : std::min(caret_ + 1, count),
+                    press.shift);
     case Key::Up: return MoveTo(PositionAt(caret.center() + line), press.shift);
     case Key::Down: return MoveTo(PositionAt(caret.center() - line), press.shift);
     case Key::Home: return MoveTo(PositionAt(caret.center() - far), press.shift);
     case Key::End: return MoveTo(PositionAt(caret.center() + far), press.shift);
-    case Key::A: held_ = 0; return MoveTo(count, true);
+    case Key::A: selectionAnchor_ = 0; return MoveTo(count, true);
     case Key::C:
     case Key::X:
       if (!selection) return;
@@ -118,8 +121,8 @@ void TextField::KeyPressed(KeyPress press) {
 }
 
 std::string TextField::Selection() const {
-  return Substring(text, static_cast<std::size_t>(std::min(caret_, held_)),
-                   static_cast<std::size_t>(std::abs(caret_ - held_)));
+  return Substring(text, static_cast<std::size_t>(std::min(caret_, selectionAnchor_)),
+                   static_cast<std::size_t>(std::abs(caret_ - selectionAnchor_)));
 }
 
 // ---- fingers
@@ -150,25 +153,25 @@ void TextField::Selected(bool yes) {
 void TextField::MoveTo(int position, bool selects) {
   caret_ = position;
   composed_ = 0;
-  if (!selects) held_ = position;
-  restsSince_ = clock.realTime;
-  lit_ = true;
+  if (!selects) selectionAnchor_ = position;
+  caretMovedAt_ = clock.realTime;
+  caretVisible_ = true;
   ShowMarks();
 }
 
 // ---- what it shows
 
 void TextField::LateStep() {
-  if (text != seen_) SetText(text);
+  if (text != lastText_) SetText(text);
   if (!focused_) return;
-  const bool lit = std::fmod(clock.realTime - restsSince_, 1.0) < 0.5;
-  if (lit == lit_) return;
-  lit_ = lit;
+  const bool visible = std::fmod(clock.realTime - caretMovedAt_, 1.0) < 0.5;
+  if (visible == caretVisible_) return;
+  caretVisible_ = visible;
   ShowMarks();
 }
 
 void TextField::ShowText() {
-  seen_ = text;
+  lastText_ = text;
   label->SetText(text);
   if (hintLabel && hintLabel != label) hintLabel->object().SetActive(text.empty());
   MoveTo(caret_, false);
@@ -177,14 +180,14 @@ void TextField::ShowText() {
 void TextField::ShowMarks() {
   if (!marks_) return;
   constexpr float caretWidth = 3;
-  if (caret_ != held_) {
+  if (caret_ != selectionAnchor_) {
     ApplyStyle(*marks_, "selection");
-    marks_->SetQuads(label->Range(caret_, held_));
+    marks_->SetQuads(label->Range(caret_, selectionAnchor_));
   } else {
     ApplyStyle(*marks_, "caret");
     const Rectangle caret = label->Caret(caret_);
-    marks_->SetQuads(lit_ ? std::vector{Rectangle::Around(caret.center(), {caretWidth, caret.size().y})}
-                          : std::vector<Rectangle>());
+    marks_->SetQuads(caretVisible_ ? std::vector{Rectangle::Around(caret.center(), {caretWidth, caret.size().y})}
+                                   : std::vector<Rectangle>());
   }
 }
 

@@ -6,12 +6,12 @@
 namespace play {
 
 void Toggle::Enabled() {
-  seen_ = value;
+  lastValue_ = value;
   ShowMark();
 }
 
 void Toggle::LateStep() {
-  if (value != seen_) SetValue(value);
+  if (value != lastValue_) SetValue(value);
 }
 
 void Toggle::Clicked() {
@@ -20,8 +20,8 @@ void Toggle::Clicked() {
 
 void Toggle::SetValue(bool on) {
   value = on;
-  if (value == seen_) return;
-  seen_ = value;
+  if (value == lastValue_) return;
+  lastValue_ = value;
   ShowMark();
   if (value && !group.empty()) SwitchOffOthers();
   changed(Argument(value));

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/widgets/widget.h"
 
 namespace play {
@@ -14,7 +14,7 @@ class Toggle : public Component {
   bool value = false;
   OptionalRef<Widget> mark;  // visible while the toggle is on
   std::string group;
-  Calls changed;  // called with the new value whenever it changes, even by code
+  ActionList changed;  // called with the new value whenever it changes, even by code
 
   void SetValue(bool value);
 
@@ -25,7 +25,7 @@ class Toggle : public Component {
  private:
   void ShowMark();
   void SwitchOffOthers();
-  bool seen_ = false;
+  bool lastValue_ = false;
 };
 
 }  // namespace play

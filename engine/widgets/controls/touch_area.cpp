@@ -2,10 +2,10 @@
 
 #include "engine/core/fields.h"
 #include "engine/draw/camera.h"
-#include "engine/widgets/order.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
 #include "engine/widgets/widget_camera.h"
+#include "engine/widgets/z_order.h"
 
 namespace play {
 
@@ -17,13 +17,14 @@ Rectangle TouchArea::rectangle() const {
   return {own.low + offset, own.high + offset};
 }
 
-bool TouchArea::Holds(const glm::vec3& world) const {
+bool TouchArea::Contains(const glm::vec3& world) const {
   const glm::mat4& matrix = object().Matrix();
-  const float turned = matrix[0].x * matrix[1].y - matrix[1].x * matrix[0].y;
-  if (turned == 0) return false;
-  const glm::vec2 way = glm::vec2(world) - glm::vec2(matrix[3]);
-  return rectangle().Holds(
-      glm::vec2(way.x * matrix[1].y - way.y * matrix[1].x, way.y * matrix[0].x - way.x * matrix[0].y) / turned);
+  const float determinant = matrix[0].x * matrix[1].y - matrix[1].x * matrix[0].y;
+  if (determinant == 0) return false;
+  const glm::vec2 delta = glm::vec2(world) - glm::vec2(matrix[3]);
+  return rectangle().Contains(
+      glm::vec2(delta.x * matrix[1].y - delta.y * matrix[1].x, delta.y * matrix[0].x - delta.x * matrix[0].y) /
+      determinant);
 }
 
 bool TouchArea::TakesTouches() const {
@@ -34,15 +35,15 @@ bool TouchArea::TakesTouches() const {
 
 namespace {
 
-bool IsCutAway(const Panel* panel, const glm::vec3& world) {
+bool IsClipped(const Panel* panel, const glm::vec3& world) {
   for (; panel; panel = panel->above())
-    if (panel->clips() && !panel->View().Holds(glm::vec2(panel->object().ToLocal(world)))) return true;
+    if (panel->clips() && !panel->View().Contains(glm::vec2(panel->object().ToLocal(world)))) return true;
   return false;
 }
 
-bool IsAt(const Order::Place& place, unsigned layers, const glm::vec3& world) {
-  return place.area && place.area->Running() && (layers >> place.object->layer & 1) && place.area->Holds(world) &&
-         !IsCutAway(place.panel, world) && place.area->TakesTouches();
+bool IsAt(const ZOrder::Entry& entry, unsigned layers, const glm::vec3& world) {
+  return entry.area && entry.area->Running() && (layers >> entry.object->layer & 1) && entry.area->Contains(world) &&
+         !IsClipped(entry.panel, world) && entry.area->TakesTouches();
 }
 
 }  // namespace
@@ -50,16 +51,16 @@ bool IsAt(const Order::Place& place, unsigned layers, const glm::vec3& world) {
 std::vector<TouchArea*> TouchAreasAt(const WidgetCamera& camera, const glm::vec2& pixels) {
   std::vector<TouchArea*> found;
   const glm::vec3 world = camera.ToWorld(pixels);
-  for (const int place : order->Sorted())
-    if (IsAt((*order)[place], camera.camera().layers, world)) found.push_back((*order)[place].area);
+  for (const int index : zOrder->Sorted())
+    if (IsAt((*zOrder)[index], camera.camera().layers, world)) found.push_back((*zOrder)[index].area);
   return found;
 }
 
 TouchArea* TopTouchAreaAt(const WidgetCamera& camera, const glm::vec2& pixels) {
   const glm::vec3 world = camera.ToWorld(pixels);
-  const std::span<const int> sorted = order->Sorted();
+  const std::span<const int> sorted = zOrder->Sorted();
   for (std::size_t i = sorted.size(); i-- > 0;)
-    if (IsAt((*order)[sorted[i]], camera.camera().layers, world)) return (*order)[sorted[i]].area;
+    if (IsAt((*zOrder)[sorted[i]], camera.camera().layers, world)) return (*zOrder)[sorted[i]].area;
   return nullptr;
 }
 

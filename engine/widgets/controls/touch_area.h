@@ -31,7 +31,7 @@ class TouchArea : public Component {
   Event<Object&, bool> selected;
 
   Rectangle rectangle() const;  // in the object's local space
-  bool Holds(const glm::vec3& world) const;
+  bool Contains(const glm::vec3& world) const;
   bool TakesTouches() const;  // it is running, and neither its object nor one above has an enabled TouchLock
 
   void Hovered(bool over) override { hovered(object(), over); }

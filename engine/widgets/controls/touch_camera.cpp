@@ -11,8 +11,8 @@ Camera& TouchCamera::camera() const {
   return *camera_;
 }
 
-void TouchCamera::Enabled() { pointers->Add(*this); }
-void TouchCamera::Disabled() { pointers->Remove(*this); }
+void TouchCamera::Enabled() { pointerInput->Add(*this); }
+void TouchCamera::Disabled() { pointerInput->Remove(*this); }
 
 DEFINE(TouchCamera)
 

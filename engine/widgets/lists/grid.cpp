@@ -9,8 +9,8 @@ void Grid::Arrange() {
   int number = 0;
   for (Object* child : object().children()) {
     if (!child->active()) continue;
-    const glm::vec2 place(columns > 0 ? number % columns : number, columns > 0 ? -(number / columns) : 0);
-    child->SetLocalPosition({place * cell, child->localPosition().z});
+    const glm::vec2 position(columns > 0 ? number % columns : number, columns > 0 ? -(number / columns) : 0);
+    child->SetLocalPosition({position * cell, child->localPosition().z});
     ++number;
   }
   if (ScrollView* view = GetAbove<ScrollView>(true)) view->BoundsChanged();

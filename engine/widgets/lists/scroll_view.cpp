@@ -8,10 +8,10 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/controls/touch_area.h"
-#include "engine/widgets/enclosing.h"
 #include "engine/widgets/lists/spring.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/root.h"
+#include "engine/widgets/widget_bounds.h"
 
 namespace play {
 
@@ -32,20 +32,20 @@ Panel& ScrollView::panel() const {
 
 // ---- where the list is
 
-void ScrollView::MoveRelative(const glm::vec2& way) {
-  object().SetLocalPosition(object().localPosition() + glm::vec3(way, 0));
-  panel().clipOffset -= way;
+void ScrollView::MoveRelative(const glm::vec2& delta) {
+  object().SetLocalPosition(object().localPosition() + glm::vec3(delta, 0));
+  panel().clipOffset -= delta;
   moved_ = true;
 }
 
 const Rectangle& ScrollView::bounds() {
-  if (!boundsKnown_) bounds_ = EnclosingChildren(object());
+  if (!boundsKnown_) bounds_ = ChildWidgetBounds(object());
   boundsKnown_ = true;
   return bounds_;
 }
 
-glm::vec2 ScrollView::Along(float way) const {
-  return movement == Movement::Horizontal ? glm::vec2(way, 0) : glm::vec2(0, way);
+glm::vec2 ScrollView::Along(float distance) const {
+  return movement == Movement::Horizontal ? glm::vec2(distance, 0) : glm::vec2(0, distance);
 }
 
 ScrollView::Limits ScrollView::FindLimits() {
@@ -65,21 +65,21 @@ ScrollView::Limits ScrollView::CarouselLimits() const {
   const glm::vec2 middle = panel().View().center();
   float least = INFINITY, most = -INFINITY;
   for (const Object* child : carousel->children()) {
-    const float way = glm::dot(middle - glm::vec2(object().ToLocal(child->position())), Along(1));
-    least = std::min(least, way);
-    most = std::max(most, way);
+    const float distance = glm::dot(middle - glm::vec2(object().ToLocal(child->position())), Along(1));
+    least = std::min(least, distance);
+    most = std::max(most, distance);
   }
   return movement == Movement::Horizontal ? Limits{most, least} : Limits{least, most};
 }
 
-glm::vec2 ScrollView::Limited(const glm::vec2& way) {
+glm::vec2 ScrollView::ClampMove(const glm::vec2& delta) {
   const Limits limits = FindLimits();
-  const float along = glm::dot(way, Along(1));
+  const float along = glm::dot(delta, Along(1));
   return Along(glm::clamp(along, std::min(limits.start, limits.end), std::max(limits.start, limits.end)));
 }
 
-float ScrollView::Outside() {
-  const float inside = glm::dot(Limited({0, 0}), Along(1));
+float ScrollView::DistanceToLimits() {
+  const float inside = glm::dot(ClampMove({0, 0}), Along(1));
   return std::abs(inside) < 0.01f ? 0 : inside;
 }
 
@@ -113,8 +113,8 @@ void ScrollView::FollowBar(float value) {
 
 // ---- fingers
 
-ScrollView* ScrollView::For(const Object& touched, const glm::vec2& way) {
-  const Movement main = std::abs(way.x) > std::abs(way.y) ? Movement::Horizontal : Movement::Vertical;
+ScrollView* ScrollView::For(const Object& touched, const glm::vec2& delta) {
+  const Movement main = std::abs(delta.x) > std::abs(delta.y) ? Movement::Horizontal : Movement::Vertical;
   ScrollView* const nearest = touched.GetAbove<ScrollView>();
   ScrollView* view = nearest;
   while (view && view->movement != main)
@@ -149,21 +149,22 @@ void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
   const glm::vec2 scale =
       object().parent() ? glm::vec2(object().parent()->scale() / root->object().scale()) : glm::vec2(1);
   const glm::vec2 units = pixels * root->pixelSize() / scale;
-  float way = movement == Movement::Horizontal ? units.x : units.y;
+  float distance = movement == Movement::Horizontal ? units.x : units.y;
   const bool turned = pointer.id == Touches::wheel && std::abs(units.y) > std::abs(units.x);
-  if (turned && movement == Movement::Horizontal) way = -units.y;  // most wheels only turn up and down: down means on
+  if (turned && movement == Movement::Horizontal)
+    distance = -units.y;  // most wheels only turn up and down: down means on
   const Limits limits = FindLimits();
   if (limits.start == limits.end) return;  // the whole list is visible
-  if (Outside() != 0) way *= 0.5f;
-  dragged_ += way;
-  MoveRelative(Along(way));
+  if (DistanceToLimits() != 0) distance *= 0.5f;
+  dragged_ += distance;
+  MoveRelative(Along(distance));
   UpdateBar(false);
 }
 
-void ScrollView::DragOver(const Pointer& pointer) {
+void ScrollView::DragFinished(const Pointer& pointer) {
   if (finger_ != pointer.id) return;
   finger_.reset();
-  if (Outside() != 0) ReturnToLimits();
+  if (DistanceToLimits() != 0) ReturnToLimits();
   dragFinished();
 }
 
@@ -188,18 +189,18 @@ void ScrollView::MeasureMomentum(float seconds) {
 
 void ScrollView::Glide(float seconds) {
   const glm::vec2 rest = momentum * (momentumAmount * 0.1f);
-  const glm::vec2 left(SpringRest({rest, 0}, 9, seconds));
+  const glm::vec2 left(SpringRemainder({rest, 0}, 9, seconds));
   momentum = left == glm::vec2(0) ? left : momentum * std::exp(-9 * seconds);
   MoveRelative(rest - left);
-  if (Outside() != 0) ReturnToLimits();
+  if (DistanceToLimits() != 0) ReturnToLimits();
   UpdateBar(false);
 }
 
 void ScrollView::ReturnToLimits() {
   constexpr float strength = 13;
   momentum = glm::vec2(0);
-  if (const float way = Outside(); way != 0) {
-    SpringTo(glm::vec2(object().localPosition()) + Along(way), strength);
+  if (const float distance = DistanceToLimits(); distance != 0) {
+    SpringTo(glm::vec2(object().localPosition()) + Along(distance), strength);
     returns_ = true;
   }
 }
@@ -219,9 +220,9 @@ void ScrollView::StopSpring() {
 }
 
 void ScrollView::Pull(float seconds) {
-  const glm::vec2 way = *target_ - glm::vec2(object().localPosition());
-  const glm::vec2 rest(SpringRest({way, 0}, strength_, seconds));
-  MoveRelative(way - rest);
+  const glm::vec2 distance = *target_ - glm::vec2(object().localPosition());
+  const glm::vec2 rest(SpringRemainder({distance, 0}, strength_, seconds));
+  MoveRelative(distance - rest);
   const std::function<void()> then = rest == glm::vec2(0) ? std::exchange(then_, {}) : nullptr;
   if (rest == glm::vec2(0)) StopSpring();
   UpdateBar(false);

@@ -30,8 +30,8 @@ class ScrollView : public Component {
   /// units in total. After t seconds, a share of e^(-9t) of this distance is still left.
   glm::vec2 momentum{0};
 
-  virtual void MoveRelative(const glm::vec2& way);  // even beyond the ends of the list
-  glm::vec2 Limited(const glm::vec2& way);          // the nearest move that leaves the list between its ends
+  virtual void MoveRelative(const glm::vec2& delta);  // even beyond the ends of the list
+  glm::vec2 ClampMove(const glm::vec2& delta);        // the nearest move that leaves the list between its ends
   /// The rectangle around all active widgets of the list, in the object's local space. Cached until BoundsChanged.
   virtual const Rectangle& bounds();
   void BoundsChanged() { boundsKnown_ = false; }
@@ -47,14 +47,14 @@ class ScrollView : public Component {
   Event<> dragStarted, dragFinished;
   Event<> holdEnded;  // a finger has left the list, unless a spring was already moving it
 
-  // Called by Pointers for touches of its object and of everything below it in the tree
+  // Called by PointerInput for touches of its object and of everything below it in the tree
   /// The view that a drag moves. If views are nested, it is the nearest one that scrolls in the drag's main direction;
   /// if there is none, simply the nearest one.
-  static ScrollView* For(const Object& touched, const glm::vec2& way);
+  static ScrollView* For(const Object& touched, const glm::vec2& delta);
   void Hold(bool down);  // a finger comes down on the list, which stops it, or is lifted
   void DragBegan(const Pointer& pointer);
   void DragMoved(const Pointer& pointer, const glm::vec2& pixels);
-  void DragOver(const Pointer& pointer);
+  void DragFinished(const Pointer& pointer);
 
   void Created() override;  // adds a TouchArea if the object has none, so that gaps between rows can be dragged, too
   void Started() override;  // scrolls to the start, unless code has already moved the list
@@ -71,8 +71,8 @@ class ScrollView : public Component {
   };
   Limits FindLimits();
   Limits CarouselLimits() const;
-  float Outside();  // how far the list would have to move to be between its ends again; 0 if it is
-  glm::vec2 Along(float way) const;
+  float DistanceToLimits();  // how far the list would have to move to be between its ends again; 0 if it is
+  glm::vec2 Along(float distance) const;
   void FollowBar(float value);
   void MeasureMomentum(float seconds);
   void Glide(float seconds);

@@ -7,8 +7,8 @@
 
 namespace play {
 
-glm::vec3 SpringRest(const glm::vec3& rest, float strength, float seconds) {
-  const glm::vec3 left = rest * std::exp(-strength * seconds);
+glm::vec3 SpringRemainder(const glm::vec3& distance, float strength, float seconds) {
+  const glm::vec3 left = distance * std::exp(-strength * seconds);
   return glm::length(left) < 0.01f ? glm::vec3(0) : left;
 }
 
@@ -29,7 +29,7 @@ void Spring::Stop() {
 
 void Spring::LateStep() {
   const glm::vec3 rest =
-      SpringRest(target - object().localPosition(), strength, gameTime ? clock.frameTime : clock.realFrameTime);
+      SpringRemainder(target - object().localPosition(), strength, gameTime ? clock.frameTime : clock.realFrameTime);
   object().SetLocalPosition(target - rest);
   if (rest != glm::vec3(0)) return;
   const std::function<void()> then = std::exchange(then_, {});

@@ -9,7 +9,7 @@ namespace play {
 
 /// What is left of a distance after some time. It is multiplied by e^(-strength × seconds); less than 0.01 units count
 /// as 0.
-glm::vec3 SpringRest(const glm::vec3& rest, float strength, float seconds);
+glm::vec3 SpringRemainder(const glm::vec3& distance, float strength, float seconds);
 
 /// Moves its object's local position to a target, and disables itself there.
 class Spring : public Component {

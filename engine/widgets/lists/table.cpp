@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/core/fields.h"
-#include "engine/widgets/enclosing.h"
 #include "engine/widgets/lists/scroll_view.h"
+#include "engine/widgets/widget_bounds.h"
 
 namespace play {
 
@@ -18,7 +18,7 @@ void Table::Arrange() {
   for (Object* child : object().children())
     if (child->active()) {
       const glm::vec2 scale(child->localScale());
-      const Rectangle own = Enclosing(*child);
+      const Rectangle own = WidgetBounds(*child);
       cells.push_back(
           {child, {glm::min(own.low * scale, own.high * scale), glm::max(own.low * scale, own.high * scale)}});
     }
@@ -36,8 +36,8 @@ void Table::Arrange() {
     corner.x = 0;
     for (std::size_t i = begin; i < end; ++i) {
       const Rectangle& needed = cells[i].needed;
-      const glm::vec2 place{corner.x - needed.low.x, corner.y - height / 2 - needed.center().y};
-      cells[i].object->SetLocalPosition({place, cells[i].object->localPosition().z});
+      const glm::vec2 position{corner.x - needed.low.x, corner.y - height / 2 - needed.center().y};
+      cells[i].object->SetLocalPosition({position, cells[i].object->localPosition().z});
       corner.x += widths[i - begin] + gap.x;
     }
     corner.y -= height + gap.y;

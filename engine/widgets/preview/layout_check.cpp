@@ -18,10 +18,9 @@
 #include "engine/widgets/controls/toggle.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/lists/grid.h"
+#include "engine/widgets/lists/recycling_list.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/lists/table.h"
-#include "engine/widgets/lists/wrap_list.h"
-#include "engine/widgets/order.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/root.h"
@@ -30,13 +29,14 @@
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
 #include "engine/widgets/widget_tween.h"
+#include "engine/widgets/z_order.h"
 
 namespace play {
 
 namespace {
 
 constexpr glm::ivec2 shapes[] = {{720, 1280}, {1080, 2400}, {1536, 2048}};
-constexpr float leastShrunk = 0.8f, leastLetters = 20, leastButton = 88;
+constexpr float minTextScale = 0.8f, minLetterSize = 20, minButtonSize = 88;
 
 /// Collects one message for each fault, with the languages and shapes of the screen in which it appears.
 class Faults {
@@ -127,17 +127,17 @@ void CheckKey(const std::string& key, const Component& user, Faults& faults) {
 void CheckText(const Label& label, Faults& faults) {
   const std::string shown = label.shownText();
   if (shown.empty()) return;
-  if (label.cut()) faults.Add(label, "the end of its text is cut: give it more room, or a shorter text");
-  else if (label.shrunkTo() < leastShrunk)
+  if (label.truncated()) faults.Add(label, "the end of its text is cut: give it more room, or a shorter text");
+  else if (label.shrunkTo() < minTextScale)
     faults.Add(label, "its letters shrink below 80 %: give it more room, another line, or a shorter text");
-  else if (static_cast<float>(label.fontSize) * label.shrunkTo() < leastLetters)
+  else if (static_cast<float>(label.fontSize) * label.shrunkTo() < minLetterSize)
     faults.Add(label, "its letters are smaller than 20: give it a larger style or more room");
   if (label.font.empty()) faults.Add(label, "it has no style, so it is white on paper: give it a style");
   const FontFamily* family = Font::Find(label.font);
   if (!family) return;
-  for (const char32_t character : Characters(shown))
+  for (const char32_t character : DecodeUtf8(shown))
     if (character > U' ' && !family->FaceFor(character).GlyphOf(character))
-      faults.Add(label, "no font has the character " + Quoted(Text(character)));
+      faults.Add(label, "no font has the character " + Quoted(EncodeUtf8(character)));
 }
 
 // ---- buttons
@@ -154,30 +154,31 @@ const Panel* ScreenOf(const Object& object) {
 void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
   const WidgetCamera* camera = WidgetCamera::For(area.object().layer);
   if (!camera) return;
-  const Rectangle place = area.rectangle().Moved(glm::inverse(root.object().Matrix()) * area.object().Matrix());
-  const glm::vec2 size = place.size();
+  const Rectangle rectangle =
+      area.rectangle().Transformed(glm::inverse(root.object().Matrix()) * area.object().Matrix());
+  const glm::vec2 size = rectangle.size();
   constexpr float rounding = 0.5f;
-  if (std::min(size.x, size.y) < leastButton - rounding)
-    faults.Add(area, "its touch area is " + Text(std::lround(size.x)) + " × " + Text(std::lround(size.y)) +
+  if (std::min(size.x, size.y) < minButtonSize - rounding)
+    faults.Add(area, "its touch area is " + ToString(std::lround(size.x)) + " × " + ToString(std::lround(size.y)) +
                          ": make it 88 × 88 at least (\"TouchArea\": { \"size\": … })");
 
-  const glm::vec3 middle = root.object().ToWorld({place.center(), 0});
+  const glm::vec3 middle = root.object().ToWorld({rectangle.center(), 0});
   bool scrolls = false;
   for (const Panel* panel = Panel::Of(area.object()); panel;
        panel = panel->object().parent() ? Panel::Of(*panel->object().parent()) : nullptr) {
     if (!panel->clips()) continue;
-    if (!panel->View().Holds(glm::vec2(panel->object().ToLocal(middle)))) return;  // scrolled out of sight
+    if (!panel->View().Contains(glm::vec2(panel->object().ToLocal(middle)))) return;  // scrolled out of sight
     scrolls = true;
   }
   const Rectangle screen = root.screen();
-  if (!scrolls && place.Cut(screen).size() != size) {
+  if (!scrolls && rectangle.Intersection(screen).size() != size) {
     const Rectangle seen{screen.low - rounding, screen.high + rounding};
-    if (place.low.x < seen.low.x || place.low.y < seen.low.y || place.high.x > seen.high.x ||
-        place.high.y > seen.high.y)
+    if (rectangle.low.x < seen.low.x || rectangle.low.y < seen.low.y || rectangle.high.x > seen.high.x ||
+        rectangle.high.y > seen.high.y)
       return faults.Add(area,
                         "it reaches beyond the screen: anchor it to the nearest side (\"position\": [\"right\", …])");
   }
-  const Object* touched = pointers->TargetAt(camera->ToPixels(middle)).object.get();
+  const Object* touched = pointerInput->TargetAt(camera->ToPixels(middle)).object.get();
   if (touched && touched != &area.object() && ScreenOf(*touched) == ScreenOf(area.object()))
     faults.Add(area,
                "\"" + touched->name + "\" takes the touches on its middle: move one of them, or switch its area off");
@@ -207,7 +208,7 @@ struct Parts {
         grids(layout.GetAllBelow<Grid>()),
         tables(layout.GetAllBelow<Table>()),
         views(layout.GetAllBelow<ScrollView>()),
-        lists(layout.GetAllBelow<WrapList>()),
+        lists(layout.GetAllBelow<RecyclingList>()),
         tweens(layout.GetAllBelow<WidgetTween>()) {
     for (TouchArea* area : layout.GetAllBelow<TouchArea>())
       if (area->Get<Button>() || area->Get<Toggle>()) buttons.push_back(area);
@@ -222,7 +223,7 @@ struct Parts {
     for (Table* table : tables)
       if (table->Running()) table->Arrange();
     for (ScrollView* view : views) view->ResetPosition();
-    for (WrapList* list : lists) list->Reset();
+    for (RecyclingList* list : lists) list->Reset();
   }
 
   std::vector<Label*> labels;
@@ -230,17 +231,17 @@ struct Parts {
   std::vector<Grid*> grids;
   std::vector<Table*> tables;
   std::vector<ScrollView*> views;
-  std::vector<WrapList*> lists;
+  std::vector<RecyclingList*> lists;
   std::vector<WidgetTween*> tweens;
 };
 
 bool IsLayout(const Object& root) { return root.GetBelow<Widget>(true) || root.GetBelow<Panel>(true); }
 
 /// Restores the size of the screen and the language at the end.
-struct Restored {
+struct ScreenStateGuard {
   const glm::ivec2 size = window->size();
   const std::string language = Font::language();
-  ~Restored() {
+  ~ScreenStateGuard() {
     window->Resize(size);
     Font::SetLanguage(language);
     Label::LanguageChanged();
@@ -255,7 +256,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
   if (!read || !IsLayout(*read->root)) return {};
   CheckLooksBelow(ParseJson(ReadContentText(FindContent(path, std::array<std::string, 1>{".json"}))), {}, faults);
 
-  const Restored restored;
+  const ScreenStateGuard guard;
   const std::size_t logged = LogLines().size();
   Object& layout = Copy(*read->root, &screens);
   const Root& root = *screens.Get<Root>();
@@ -270,10 +271,10 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
     Font::SetLanguage(language);
     Label::LanguageChanged();
     for (const glm::ivec2& shape : shapes) {
-      faults.shape = Text(shape.x) + " × " + Text(shape.y);
+      faults.shape = ToString(shape.x) + " × " + ToString(shape.y);
       window->Resize(shape);
       parts.Settle();
-      order->Fit();
+      zOrder->UpdateLayout();
       for (const Label* label : parts.labels)
         if (label->Running()) CheckText(*label, faults);
       for (const TouchArea* area : parts.buttons)

@@ -6,9 +6,9 @@
 #include "engine/content/folder.h"
 #include "engine/content/records.h"
 #include "engine/core/clock.h"
-#include "engine/core/closest_name.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/suggest_name.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
 #include "engine/device/keyboard.h"
@@ -16,13 +16,13 @@
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/program.h"
-#include "engine/sound/sounds.h"
+#include "engine/sound/sound_system.h"
 #include "engine/widgets/controls/touch_area.h"
-#include "engine/widgets/order.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
+#include "engine/widgets/z_order.h"
 
 namespace play {
 
@@ -78,13 +78,13 @@ std::vector<std::string> FindLayouts(const std::string& name) {
   for (const std::string& file : AllContent()) {
     if (!file.starts_with("Prefabs/") || !file.ends_with(".json")) continue;
     all.push_back(file.substr(0, file.size() - 5));
-    if (name == "all" || EqualInAnyCase(all.back(), name) || Lower(all.back()).ends_with("/" + Lower(name)))
+    if (name == "all" || EqualIgnoringCase(all.back(), name) || ToLower(all.back()).ends_with("/" + ToLower(name)))
       found.push_back(all.back());
   }
   if (found.empty()) {
     std::vector<std::string_view> names;
     for (const std::string& each : all) names.push_back(std::string_view(each).substr(each.rfind('/') + 1));
-    throw std::runtime_error("There is no layout \"" + name + "\" below content/Prefabs" + NearestOf(name, names) +
+    throw std::runtime_error("There is no layout \"" + name + "\" below content/Prefabs" + SuggestName(name, names) +
                              ".");
   }
   return found;
@@ -102,9 +102,9 @@ void DrawLayouts(const std::vector<std::string>& layouts, const std::string& fol
     if (!made) continue;
     Object& shown = Copy(*made->root, &root);
     for (int i = 0; i < 60; ++i) application->Advance(1.0 / 30);  // until the entrance is over
-    window->Shoot();                                              // letters get their final size in the next picture
-    SavePicture(window->Shoot(),
-                (std::filesystem::path(folder) / (layout.substr(layout.rfind('/') + 1) + ".png")).string());
+    window->Capture();                                            // letters get their final size in the next picture
+    SavePng(window->Capture(),
+            (std::filesystem::path(folder) / (layout.substr(layout.rfind('/') + 1) + ".png")).string());
     Destroy(&shown);
   }
 }
@@ -147,7 +147,7 @@ class LayoutPreview : public Component {
   /// Loads the layout. If it can't be read, the last good version stays on the screen.
   void Show() {
     const std::vector<LogLine> before = LogLines();
-    Request<Template> request(layout);
+    AssetRequest<Template> request(layout);
     request.Wait();
     faults_.clear();
     if (!request.succeeded()) faults_.push_back(request.error());
@@ -200,14 +200,14 @@ class LayoutPreview : public Component {
   }
 
   static void OutlineAreas() {
-    for (const int number : order->Sorted()) {
-      const Order::Place& place = (*order)[number];
+    for (const int index : zOrder->Sorted()) {
+      const ZOrder::Entry& entry = (*zOrder)[index];
       const WidgetCamera* camera =
-          place.area && place.area->Running() ? WidgetCamera::For(place.object->layer) : nullptr;
+          entry.area && entry.area->Running() ? WidgetCamera::For(entry.object->layer) : nullptr;
       if (!camera) continue;
-      const Rectangle own = place.area->rectangle();
-      const glm::vec2 low = camera->ToPixels(place.object->ToWorld({own.low, 0})),
-                      high = camera->ToPixels(place.object->ToWorld({own.high, 0}));
+      const Rectangle own = entry.area->rectangle();
+      const glm::vec2 low = camera->ToPixels(entry.object->ToWorld({own.low, 0})),
+                      high = camera->ToPixels(entry.object->ToWorld({own.high, 0}));
       const glm::vec2 corner(low.x, static_cast<float>(window->size().y) - high.y), size = high - low;
       constexpr glm::vec4 color{1, 0, 1, 1};
       constexpr float line = 2;
@@ -230,10 +230,10 @@ DEFINE(LayoutPreview)
 static void ChooseLanguage(std::string_view wanted) {
   std::vector<std::string_view> names;
   for (const auto& [code, name] : allLanguages) {
-    if (EqualInAnyCase(wanted, code) || EqualInAnyCase(wanted, name)) return Font::SetLanguage(code);
+    if (EqualIgnoringCase(wanted, code) || EqualIgnoringCase(wanted, name)) return Font::SetLanguage(code);
     names.push_back(name);
   }
-  throw std::runtime_error("There is no language \"" + std::string(wanted) + "\"" + NearestOf(wanted, names) + ".");
+  throw std::runtime_error("There is no language \"" + std::string(wanted) + "\"" + SuggestName(wanted, names) + ".");
 }
 
 int ShowLayouts(Program& program, const Options& options) {
@@ -243,7 +243,7 @@ int ShowLayouts(Program& program, const Options& options) {
     DrawLayouts(layouts, options.pictures);
     return 0;
   }
-  if (!options.offscreen) sounds->OpenDevice();
+  if (!options.offscreen) soundSystem->OpenDevice();
   MakeScreens().Add<LayoutPreview>([&](LayoutPreview& preview) { preview.layout = layouts.front(); });
   return program.Run();
 }

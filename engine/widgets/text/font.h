@@ -15,7 +15,7 @@ class Font {
   /// look different, and the language decides which form is shown.
   static void SetLanguage(std::string_view language);
   static const std::string& language();
-  static const int& languageNumber();  // changes whenever the language or the fonts change
+  static const int& languageVersion();  // changes whenever the language or the fonts change
 
   /// Renders the letters of a text before they are shown, so that no frame has to wait for them. `size` is in units.
   static void Prepare(std::string_view text, int size, std::string_view family = {});

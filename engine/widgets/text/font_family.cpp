@@ -11,9 +11,9 @@
 
 #include "engine/content/folder.h"
 #include "engine/content/records.h"
-#include "engine/core/closest_name.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/suggest_name.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -36,7 +36,7 @@ FT_Library Library() {
 // ---- a face
 
 FontFace::FontFace(int number, const std::string& path, const std::string& face, float width, float pen)
-    : number(number), width(width), pen(pen) {
+    : id(number), width(width), pen(pen) {
   file_ = hb_blob_create_from_file_or_fail(path.c_str());
   if (!file_) throw std::runtime_error("is missing");
   unsigned length = 0;
@@ -46,32 +46,32 @@ FontFace::FontFace(int number, const std::string& path, const std::string& face,
     if (FT_New_Memory_Face(Library(), bytes, static_cast<FT_Long>(length), index, &opened) != 0) break;
     count = opened->num_faces;
     if (face.empty() || (opened->family_name && face == opened->family_name)) {
-      drawer = opened;
+      freetypeFace = opened;
       break;
     }
     FT_Done_Face(opened);
   }
-  if (!drawer) {
+  if (!freetypeFace) {
     hb_blob_destroy(file_);
     throw std::runtime_error(face.empty() ? "isn't a font" : "has no face \"" + face + "\"");
   }
-  unitsPerEm = static_cast<float>(std::max<int>(drawer->units_per_EM, 1));
-  ascent = static_cast<float>(drawer->ascender) / unitsPerEm;
-  descent = -static_cast<float>(drawer->descender) / unitsPerEm;
-  hb_face_t* shaped = hb_face_create(file_, static_cast<unsigned>(drawer->face_index & 0xffff));
-  shaper = hb_font_create(shaped);
+  unitsPerEm = static_cast<float>(std::max<int>(freetypeFace->units_per_EM, 1));
+  ascent = static_cast<float>(freetypeFace->ascender) / unitsPerEm;
+  descent = -static_cast<float>(freetypeFace->descender) / unitsPerEm;
+  hb_face_t* shaped = hb_face_create(file_, static_cast<unsigned>(freetypeFace->face_index & 0xffff));
+  harfbuzzFont = hb_font_create(shaped);
   hb_face_destroy(shaped);
 }
 
 FontFace::~FontFace() {
-  hb_font_destroy(shaper);
-  FT_Done_Face(drawer);
+  hb_font_destroy(harfbuzzFont);
+  FT_Done_Face(freetypeFace);
   hb_blob_destroy(file_);
 }
 
 std::uint32_t FontFace::GlyphOf(char32_t character) const {
   hb_codepoint_t glyph = 0;
-  return hb_font_get_nominal_glyph(shaper, character, &glyph) ? glyph : 0;
+  return hb_font_get_nominal_glyph(harfbuzzFont, character, &glyph) ? glyph : 0;
 }
 
 // ---- a family
@@ -80,8 +80,8 @@ FontFamily::FontFamily(std::string name, Description description)
     : name(std::move(name)), description_(std::move(description)) {}
 
 FontFamily::Choice& FontFamily::FacesFor(bool japanese) const {
-  if (languageNumber_ != fonts->languageNumber) choices_ = {};
-  languageNumber_ = fonts->languageNumber;
+  if (languageVersion_ != fonts->languageVersion) choices_ = {};
+  languageVersion_ = fonts->languageVersion;
   Choice& choice = choices_[japanese];
   if (!choice.common.empty()) return choice;
   choice.common.resize(0x500);
@@ -132,7 +132,7 @@ void Fonts::Read() {
   } catch (const std::exception& error) {
     LogError(std::string("kit/fonts.json: ") + error.what());
   }
-  ++languageNumber;
+  ++languageVersion;
   std::vector<std::unique_ptr<FontFamily>> families;
   for (auto& [name, description] : described)
     families.push_back(std::make_unique<FontFamily>(name, std::move(description)));
@@ -160,7 +160,7 @@ const FontFace* Fonts::Face(const FontFamily::File& file, std::string_view langu
       face = found->second;
       break;
     }
-  const std::string key = file.file + '|' + face + '|' + Text(file.width) + '|' + Text(file.pen);
+  const std::string key = file.file + '|' + face + '|' + ToString(file.width) + '|' + ToString(file.pen);
   const auto [known, isNew] = faces_.try_emplace(key);
   if (isNew) {
     try {

@@ -29,13 +29,13 @@ class FontFace {
 
   std::uint32_t GlyphOf(char32_t character) const;  // 0 if the face doesn't have the character
 
-  const int number;   // unique among all faces
+  const int id;       // unique among all faces
   const float width;  // its letters are scaled by this factor from left to right
   const float pen;    // the width of a pen that makes its letters bolder, as a share of their size
   float unitsPerEm = 1000;
   float ascent = 1, descent = 0;  // of a line, above and below the baseline, as shares of the size
-  FT_Face drawer = nullptr;
-  hb_font_t* shaper = nullptr;
+  FT_Face freetypeFace = nullptr;
+  hb_font_t* harfbuzzFont = nullptr;
 
  private:
   hb_blob_t* file_ = nullptr;
@@ -54,12 +54,12 @@ class FontFamily {
     float pen = 0;
   };
   struct Description {
-    RECORD(Description, files, outline, leastOutline, lip, lineHeight)
+    RECORD(Description, files, outline, minOutline, shadowOffset, lineHeight)
     std::vector<File> files;
-    // As shares of the letters' size, except for `leastOutline`, which is in units
+    // As shares of the letters' size, except for `minOutline`, which is in units
     float outline = 0;
-    float leastOutline = 0;
-    float lip = 0;             // how far down the shadow is
+    float minOutline = 0;
+    float shadowOffset = 0;    // how far down the shadow is
     float lineHeight = 1.25f;  // from line to line
   };
 
@@ -74,7 +74,8 @@ class FontFamily {
   /// the game's language is.
   const FontFace& FaceFor(char32_t character, bool japanese = false) const;
   const FontFace& first() const;
-  float footLine() const { return (first().ascent - first().descent) / 2; }  // from a line's middle to its baseline
+  /// From a line's middle to its baseline.
+  float baselineOffset() const { return (first().ascent - first().descent) / 2; }
 
  private:
   struct Choice {  // the faces for the present language
@@ -89,7 +90,7 @@ class FontFamily {
 
   Description description_;
   mutable std::array<Choice, 2> choices_;
-  mutable int languageNumber_ = -1;
+  mutable int languageVersion_ = -1;
 };
 
 /// All font families, and the faces that have been opened.
@@ -104,7 +105,7 @@ class Fonts {
   const FontFace* Face(const FontFamily::File& file, std::string_view language);
 
   std::string language = "en";
-  int languageNumber = 0;  // changes whenever the language or the fonts change
+  int languageVersion = 0;  // changes whenever the language or the fonts change
 
  private:
   void Read();

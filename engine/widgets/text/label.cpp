@@ -23,37 +23,37 @@ void Label::SetText(std::string_view value) {
 
 void Label::SetKey(std::string_view value) {
   key = value;
-  ReadKey();
+  TranslateKey();
 }
 
-void Label::ReadKey() {
+void Label::TranslateKey() {
   if (key.empty()) return;
-  if (key == readKey_ && text != readText_) {  // code has set another text since then
+  if (key == lastKey_ && text != lastText_) {  // code has set another text since then
     key.clear();
     return;
   }
   const std::optional<std::string> found = *translate ? (*translate)(key) : std::nullopt;
   text = found.value_or(key);
-  readKey_ = key;
-  readText_ = text;
+  lastKey_ = key;
+  lastText_ = text;
 }
 
 void Label::LanguageChanged() {
-  for (Label* label : FindAll<Label>()) label->ReadKey();
+  for (Label* label : FindAll<Label>()) label->TranslateKey();
 }
 
-std::string Label::Plain(std::string_view text) { return Markup::Plain(text); }
+std::string Label::EscapeMarkup(std::string_view text) { return Markup::Escape(text); }
 
 void Label::Enabled() {
-  ReadKey();
+  TranslateKey();
   Widget::Enabled();
 }
 
 // ---- size and position
 
 const TextLayout& Label::Layout() const {
-  if (key != readKey_ && !key.empty()) const_cast<Label*>(this)->ReadKey();  // code has just set the key
-  layout_->Follow({text, font, fontSize, glm::max(size, glm::ivec2(0)), lines, spacing, evenDigits, markup});
+  if (key != lastKey_ && !key.empty()) const_cast<Label*>(this)->TranslateKey();  // code has just set the key
+  layout_->Update({text, font, fontSize, glm::max(size, glm::ivec2(0)), lines, spacing, tabularDigits, markup});
   return *layout_;
 }
 
@@ -64,12 +64,12 @@ glm::ivec2 Label::NaturalSize(glm::ivec2 written) const {
 
 float Label::Top() const {
   const Rectangle own = rectangle();
-  return own.high.y - (own.size().y - Layout().extent().y) * (1 - ShareOf(pivot).y);
+  return own.high.y - (own.size().y - Layout().extent().y) * (1 - NormalizedPosition(pivot).y);
 }
 
 float Label::Left(int line) const {
   const Rectangle own = rectangle();
-  const float share = align == Align::AsPivot  ? ShareOf(pivot).x
+  const float share = align == Align::AsPivot  ? NormalizedPosition(pivot).x
                       : align == Align::Left   ? 0.0f
                       : align == Align::Middle ? 0.5f
                                                : 1.0f;
@@ -87,9 +87,9 @@ Rectangle Label::content() const {
   return taken;
 }
 
-std::string Label::shownText() const { return Text(Layout().markup().characters); }
+std::string Label::shownText() const { return EncodeUtf8(Layout().markup().characters); }
 float Label::shrunkTo() const { return Layout().size() / static_cast<float>(std::max(fontSize, 1)); }
-bool Label::cut() const { return Layout().cut(); }
+bool Label::truncated() const { return Layout().truncated(); }
 int Label::lineCount() const { return static_cast<int>(Layout().lines().size()); }
 
 // ---- links and selections
@@ -107,8 +107,8 @@ std::string Label::LinkAt(const glm::vec2& point) const {
   const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
   float x = Left(number);
   if (std::abs(point.y - Top() - layout.Middle(number)) > layout.lineHeight() / 2) return {};
-  for (int place = line.begin; place < line.end; ++place) {
-    const int letter = layout.LetterAt(place);
+  for (int visualIndex = line.begin; visualIndex < line.end; ++visualIndex) {
+    const int letter = layout.LetterAt(visualIndex);
     const float next = x + layout.Advance(letter);
     const int link = marked.allLooks[marked.looks[static_cast<std::size_t>(letter)]].link;
     if (point.x >= x && point.x < next) return link >= 0 ? marked.links[static_cast<std::size_t>(link)] : std::string();
@@ -122,9 +122,9 @@ int Label::CharacterAt(const glm::vec2& point) const {
   const int number = LineAt(point);
   const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
   int nearest = line.begin;
-  float distance = std::abs(Reached(number, nearest) - point.x);
+  float distance = std::abs(LetterX(number, nearest) - point.x);
   for (int letter = line.begin + 1; letter <= line.end; ++letter)
-    if (const float other = std::abs(Reached(number, letter) - point.x); other <= distance) {
+    if (const float other = std::abs(LetterX(number, letter) - point.x); other <= distance) {
       nearest = letter;
       distance = other;
     }
@@ -134,23 +134,24 @@ int Label::CharacterAt(const glm::vec2& point) const {
 namespace {
 
 /// The distance from the left end of the line to the letter's left edge.
-float WayTo(int letter, const TextLayout::Line& line, const TextLayout& layout) {
-  float way = 0;
-  for (int place = line.begin; layout.LetterAt(place) != letter; ++place) way += layout.Advance(layout.LetterAt(place));
-  return way;
+float OffsetTo(int letter, const TextLayout::Line& line, const TextLayout& layout) {
+  float offset = 0;
+  for (int visualIndex = line.begin; layout.LetterAt(visualIndex) != letter; ++visualIndex)
+    offset += layout.Advance(layout.LetterAt(visualIndex));
+  return offset;
 }
 
 }  // namespace
 
 /// In Arabic and Hebrew, a letter begins at its right edge. The end of a line is where its last letter ends.
-float Label::Reached(int number, int letter) const {
+float Label::LetterX(int number, int letter) const {
   const TextLayout& layout = Layout();
   const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
   if (line.begin == line.end) return Left(number);
   const bool isEnd = letter == line.end;
   const int neighbour = isEnd ? letter - 1 : letter;
-  const float edge = layout.RunsLeft(neighbour) != isEnd ? layout.Advance(neighbour) : 0;
-  return Left(number) + WayTo(neighbour, line, layout) + edge;
+  const float edge = layout.IsRightToLeft(neighbour) != isEnd ? layout.Advance(neighbour) : 0;
+  return Left(number) + OffsetTo(neighbour, line, layout) + edge;
 }
 
 Rectangle Label::Caret(int position) const {
@@ -159,7 +160,7 @@ Rectangle Label::Caret(int position) const {
   const auto letter =
       static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin());
   const int line = layout.LineOf(letter);
-  const float x = Reached(line, std::min(letter, layout.lines()[static_cast<std::size_t>(line)].end));
+  const float x = LetterX(line, std::min(letter, layout.lines()[static_cast<std::size_t>(line)].end));
   return Rectangle::Around({x, Top() + layout.Middle(line)}, {0, layout.size()});
 }
 
@@ -179,7 +180,7 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
     const float middle = Top() + layout.Middle(number), half = layout.lineHeight() / 2;
     Rectangle part;
     for (int letter = begin; letter < stop; ++letter) {
-      const float left = Left(number) + WayTo(letter, line, layout);
+      const float left = Left(number) + OffsetTo(letter, line, layout);
       part.Grow({{left, middle - half}, {left + layout.Advance(letter), middle + half}});
     }
     parts.push_back(part);
@@ -189,11 +190,12 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
 
 // ---- drawing
 
-bool Label::Notice() {
-  if (!key.empty() && (key != readKey_ || text != readText_)) ReadKey();
-  const bool changed = Noticed(seen_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing,
-                                               evenDigits, markup, Font::languageNumber()));
-  return Widget::Notice() || changed;
+bool Label::CheckForChanges() {
+  if (!key.empty() && (key != lastKey_ || text != lastText_)) TranslateKey();
+  const bool changed =
+      StoreIfChanged(lastFields_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing,
+                                           tabularDigits, markup, Font::languageVersion()));
+  return Widget::CheckForChanges() || changed;
 }
 
 void Label::Build(WidgetShape& shape) {
@@ -205,8 +207,8 @@ void Label::Build(WidgetShape& shape) {
   LetterPainter::Ink ink{glm::vec4(glm::vec3(color), 1), gradient, outline.color, 0, shadow.color, {0, 0}};
   if (outline.color.a > 0)
     ink.outlineWidth =
-        outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.leastOutline);
-  ink.shadowOffset = shadow.offset ? *shadow.offset * shrunk : glm::vec2(0, -family.lip * layout.size());
+        outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.minOutline);
+  ink.shadowOffset = shadow.offset ? *shadow.offset * shrunk : glm::vec2(0, -family.shadowOffset * layout.size());
   for (int line = 0; line < lineCount(); ++line) painter.Place(line, {Left(line), Top()});
   painter.Paint(ink);
 }
@@ -218,12 +220,12 @@ namespace {
 /// Reads a colour, or a list with a colour and numbers. Returns the numbers.
 std::vector<float> ReadColorAndNumbers(FieldReader& reader, glm::vec4& color) {
   std::vector<float> numbers;
-  if (reader.form() != FieldReader::Form::List) {
+  if (reader.valueType() != FieldReader::ValueType::List) {
     color = reader.Color();
     return numbers;
   }
   bool first = true;
-  reader.Each([&](std::string_view, FieldReader& element) {
+  reader.ForEach([&](std::string_view, FieldReader& element) {
     if (std::exchange(first, false)) color = element.Color();
     else numbers.push_back(static_cast<float>(element.Number()));
   });

@@ -40,7 +40,7 @@ ENUMERATION(Align, AsPivot, Left, Middle, Right)
 /// necessary instead.
 class Label : public Widget {
  public:
-  COMPONENT(Label, key, text, font, fontSize, gradient, outline, shadow, align, lines, spacing, evenDigits, markup)
+  COMPONENT(Label, key, text, font, fontSize, gradient, outline, shadow, align, lines, spacing, tabularDigits, markup)
   std::string key;   // the key of a text in the player's language
   std::string text;  // the text itself, with its markup
   FontName font;     // a font family; empty: the first one in content/kit/fonts.json
@@ -49,9 +49,9 @@ class Label : public Widget {
   Outline outline;
   Shadow shadow;  // drawn behind the outline
   Align align = Align::AsPivot;
-  int lines = 0;            // the largest number of lines; 0: no limit; 1: the text is never broken
-  glm::vec2 spacing{0};     // extra space between letters and between lines
-  bool evenDigits = false;  // all digits are equally wide, so that a running number doesn't jitter
+  int lines = 0;               // the largest number of lines; 0: no limit; 1: the text is never broken
+  glm::vec2 spacing{0};        // extra space between letters and between lines
+  bool tabularDigits = false;  // all digits are equally wide, so that a running number doesn't jitter
   /// The tags are [RRGGBB]…[-], [b]…[/b], [i], [u], [s] and [url=…]…[/url]. Other text in brackets is shown as it is.
   bool markup = true;
 
@@ -63,7 +63,7 @@ class Label : public Widget {
   static void LanguageChanged();  // updates labels with a key; inactive ones follow when they are enabled
 
   /// Makes a text that somebody else has written safe for a label with markup: nothing in it counts as a tag.
-  static std::string Plain(std::string_view text);
+  static std::string EscapeMarkup(std::string_view text);
 
   // Positions are indices of characters in `text`, including its tags. Points are in the object's local space.
   std::string LinkAt(const glm::vec2& point) const;      // the address of the [url=…] at this point, or ""
@@ -75,30 +75,30 @@ class Label : public Widget {
   Rectangle content() const override;  // the rectangle of the text itself, so that an icon can be next to it
   std::string shownText() const;       // what a player reads, without tags
   float shrunkTo() const;              // the letters' size, as a share of `fontSize`
-  bool cut() const;                    // the end of the text was cut off
+  bool truncated() const;              // the end of the text was cut off
   int lineCount() const;
 
   Label();
   ~Label() override;
-  bool Notice() override;
+  bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
   glm::ivec2 NaturalSize(glm::ivec2 written) const override;
 
   void Enabled() override;
 
  private:
-  void ReadKey();
+  void TranslateKey();
   const TextLayout& Layout() const;  // brings it up to date with the fields first
   float Top() const;                 // the upper edge of the first line
   float Left(int line) const;
   int LineAt(const glm::vec2& point) const;
-  float Reached(int line, int letter) const;  // the x at which the letter begins
+  float LetterX(int line, int letter) const;
 
   std::unique_ptr<TextLayout> layout_;
-  std::string readKey_, readText_;  // the last key, and its text
+  std::string lastKey_, lastText_;  // the last key, and its text
   std::tuple<std::string, std::string, int, std::vector<glm::vec4>, Outline, Shadow, Align, int, glm::vec2, bool, bool,
              int>
-      seen_;
+      lastFields_;
 };
 
 }  // namespace play

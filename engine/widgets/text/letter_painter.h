@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/widgets/text/glyphs.h"
+#include "engine/widgets/text/glyph_cache.h"
 #include "engine/widgets/text/text_layout.h"
 #include "engine/widgets/widget_shape.h"
 
@@ -39,22 +39,22 @@ class LetterPainter {
   };
   struct Stroke {  // a line under or through a letter
     const Markup::Look* look;
-    Rectangle place;  // units
+    Rectangle rectangle;  // units
     float middle;
   };
 
-  void PaintAll(float grown, const glm::vec4* color, const Ink& ink, const glm::vec2& offset);
-  void PaintRims(const Ink& ink, float grown);
+  void PaintAll(float outset, const glm::vec4* color, const Ink& ink, const glm::vec2& offset);
+  void PaintOutlines(const Ink& ink, float outset);
   void AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, glm::ivec2 size, const glm::vec4& color);
-  void AddPicture(const Glyphs::Picture& picture, const Rectangle& place, float slant, float foot, float middle,
-                  const glm::vec4* color, const Ink& ink);
+  void AddImage(const GlyphCache::Image& image, const Rectangle& rectangle, float slant, float baseline, float middle,
+                const glm::vec4* color, const Ink& ink);
   glm::vec4 ColorAt(float share, const Ink& ink) const;
   void Use(int shelf);
 
   WidgetShape& shape_;
   const TextLayout& layout_;
   const float size_;  // of the letters, in pixels
-  const int fineness_;
+  const int oversampling_;
   std::vector<Letter>* letters_;
   std::vector<Stroke>* strokes_;
 };

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/core/letters.h"
+#include "engine/core/grapheme_starts.h"
 #include "engine/core/text.h"
 
 namespace play {
@@ -85,13 +85,13 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
   looks.clear();
   allLooks.assign(1, Look());
   links.clear();
-  shortened = false;
+  truncated = false;
 
   const auto add = [&](char32_t character, std::size_t position, std::uint16_t look) {
     if (character == U'\t') character = U' ';
     if (character == joiner || (IsControl(character) && character != U'\n')) return;
     if (characters.size() == most) {
-      shortened = true;
+      truncated = true;
       return;
     }
     characters.push_back(character);
@@ -99,9 +99,9 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
     looks.push_back(look);
   };
 
-  ReadCharacters(text, raw);
+  DecodeUtf8(text, raw);
   if (!withTags || raw.find(U'[') == std::u32string::npos) {
-    for (std::size_t i = 0; i < raw.size() && !shortened; ++i) add(raw[i], i, 0);
+    for (std::size_t i = 0; i < raw.size() && !truncated; ++i) add(raw[i], i, 0);
   } else {
     struct Open {
       Kind kind;
@@ -136,7 +136,7 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
         if (tag.kind == Kind::Color) changed.color = *ReadColor(inside);
         if (tag.kind == Kind::Link) {
           changed.link = static_cast<int>(links.size());
-          links.push_back(Text(inside.substr(4)));
+          links.push_back(EncodeUtf8(inside.substr(4)));
         }
         set(changed);
       }
@@ -149,9 +149,9 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
   positions.push_back(static_cast<int>(raw.size()));
 }
 
-std::string Markup::Plain(std::string_view text) {
+std::string Markup::Escape(std::string_view text) {
   std::string safe;
-  const std::string join = Text(joiner);
+  const std::string join = EncodeUtf8(joiner);
   for (const char letter : text) {
     safe += letter;
     if (letter == '[') safe += join;

@@ -26,10 +26,10 @@ struct Markup {
 
   /// Reads a text, but not more than `most` characters. Without `tags`, tags are shown as they are.
   void Read(std::string_view text, bool tags, std::size_t most);
-  bool shortened = false;  // there are more characters than `most`
+  bool truncated = false;  // there are more characters than `most`
   std::u32string raw;      // the text with its tags
 
-  static std::string Plain(std::string_view text);  // changes a text so that nothing in it counts as a tag
+  static std::string Escape(std::string_view text);  // changes a text so that nothing in it counts as a tag
 };
 
 }  // namespace play

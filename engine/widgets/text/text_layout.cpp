@@ -21,7 +21,7 @@ bool IsBlank(char32_t letter) { return letter == ' ' || letter == 0x3000 || lett
 bool IsDigit(char32_t letter) { return letter >= '0' && letter <= '9'; }
 
 /// Chinese characters, kana, and the punctuation that is used with them.
-bool IsEastern(char32_t letter) {
+bool IsCjk(char32_t letter) {
   return (letter >= 0x2e80 && letter <= 0xa4cf) || (letter >= 0xf900 && letter <= 0xfaff) ||
          (letter >= 0xfe30 && letter <= 0xfe4f) || (letter >= 0xff00 && letter <= 0xff9f) ||
          (letter >= 0x20000 && letter <= 0x3ffff);
@@ -37,7 +37,7 @@ bool IsJapanese(const std::u32string& letters) {
 /// How good it is to break a line between these two characters. Chinese and Japanese have no spaces, so the best place
 /// is after a comma or full stop. Japanese words usually end in hiragana, and the next word begins in another script:
 /// that is a good place, too. The worst places are inside a foreign word, and between a number and what it counts.
-std::uint8_t EasternBreak(char32_t before, char32_t after, bool japanese) {
+std::uint8_t CjkBreak(char32_t before, char32_t after, bool japanese) {
   static constexpr std::u32string_view stops = U"、。，．！？：；";
   if (stops.find(before) != stops.npos) return betweenWords;
   if (!japanese) return insideWord;
@@ -59,7 +59,7 @@ bool MustNotEndLine(char32_t letter) {
   return letters.find(letter) != std::u32string_view::npos;
 }
 /// Letters of scripts that are written from right to left.
-bool RunsLeftward(char32_t letter) {
+bool IsRightToLeftLetter(char32_t letter) {
   return (letter >= 0x590 && letter <= 0x8ff) || (letter >= 0xfb1d && letter <= 0xfdff) ||
          (letter >= 0xfe70 && letter <= 0xfefe) || (letter >= 0x10800 && letter <= 0x10fff) ||
          (letter >= 0x1e800 && letter <= 0x1efff);
@@ -74,30 +74,30 @@ bool IsNumber(const std::u32string& letters) {
 bool IsHyphen(char32_t letter) { return letter == '-' || letter == 0x2010 || letter == 0x2013 || letter == 0x2014; }
 
 hb_language_t ShapedLanguage() {
-  static int number = -1;
+  static int version = -1;
   static hb_language_t language = HB_LANGUAGE_INVALID;
-  if (number != fonts->languageNumber) language = hb_language_from_string(fonts->language.c_str(), -1);
-  number = fonts->languageNumber;
+  if (version != fonts->languageVersion) language = hb_language_from_string(fonts->language.c_str(), -1);
+  version = fonts->languageVersion;
   return language;
 }
 
 }  // namespace
 
-void TextLayout::Follow(const Wish& wish) {
-  const bool sameText = wish.text == text_ && wish.font == font_ && wish.markup == wish_.markup &&
-                        wish.evenDigits == wish_.evenDigits && fonts->languageNumber == languageNumber_ &&
-                        (wish.lines == 1) == (wish_.lines == 1);
-  if (sameText && wish.fontSize == wish_.fontSize && wish.box == wish_.box && wish.lines == wish_.lines &&
-      wish.spacing == wish_.spacing)
+void TextLayout::Update(const Input& input) {
+  const bool sameText = input.text == text_ && input.font == font_ && input.markup == input_.markup &&
+                        input.tabularDigits == input_.tabularDigits && fonts->languageVersion == languageVersion_ &&
+                        (input.lines == 1) == (input_.lines == 1);
+  if (sameText && input.fontSize == input_.fontSize && input.box == input_.box && input.lines == input_.lines &&
+      input.spacing == input_.spacing)
     return;
-  text_ = wish.text;
-  font_ = wish.font;
-  wish_ = wish;
-  wish_.text = wish_.font = {};
-  spacing_ = wish.spacing;
-  if (!sameText || markup_.shortened) Shape();
+  text_ = input.text;
+  font_ = input.font;
+  input_ = input;
+  input_.text = input_.font = {};
+  spacing_ = input.spacing;
+  if (!sameText || markup_.truncated) Shape();
   Fit();
-  Order();
+  FindVisualOrder();
 }
 
 // ---- letters
@@ -105,23 +105,23 @@ void TextLayout::Follow(const Wish& wish) {
 void TextLayout::Shape() {
   family_ = fonts->Find(font_);
   if (!family_) family_ = fonts->Find({});
-  languageNumber_ = fonts->languageNumber;
+  languageVersion_ = fonts->languageVersion;
 
   std::size_t most = 100000;
-  const glm::vec2 box(wish_.box);
-  const float least = static_cast<float>(std::max(wish_.fontSize, 1)) / 2;
-  if (box.x > 0 && (box.y > 0 || wish_.lines > 0)) {  // shapes no more than can be visible
-    const float lines = wish_.lines > 0 ? static_cast<float>(wish_.lines) : box.y / least + 1;
+  const glm::vec2 box(input_.box);
+  const float least = static_cast<float>(std::max(input_.fontSize, 1)) / 2;
+  if (box.x > 0 && (box.y > 0 || input_.lines > 0)) {  // shapes no more than can be visible
+    const float lines = input_.lines > 0 ? static_cast<float>(input_.lines) : box.y / least + 1;
     most = static_cast<std::size_t>((box.x / least * 8 + 8) * lines);
   }
-  markup_.Read(text_, wish_.markup, most);
+  markup_.Read(text_, input_.markup, most);
 
   const std::u32string& letters = markup_.characters;
-  pieces_.clear();
-  firstPieces_.assign(letters.size() + 1, -1);
+  glyphs_.clear();
+  firstGlyphs_.assign(letters.size() + 1, -1);
   advances_.assign(letters.size(), 0);
   ellipsis_ = {};
-  FindDirections();
+  FindBidiLevels();
   if (!family_) return FindBreaks();
   const bool japanese = IsJapanese(letters);
   const FontFace* face = nullptr;  // the face of the present run
@@ -134,22 +134,22 @@ void TextLayout::Shape() {
     face = own;
     begin = i;
   }
-  for (std::size_t i = pieces_.size(); i-- > 0;)
-    firstPieces_[static_cast<std::size_t>(pieces_[i].letter)] = static_cast<int>(i);
-  firstPieces_.back() = static_cast<int>(pieces_.size());
+  for (std::size_t i = glyphs_.size(); i-- > 0;)
+    firstGlyphs_[static_cast<std::size_t>(glyphs_[i].letter)] = static_cast<int>(i);
+  firstGlyphs_.back() = static_cast<int>(glyphs_.size());
   for (std::size_t i = letters.size(); i-- > 0;)
-    if (firstPieces_[i] < 0) firstPieces_[i] = firstPieces_[i + 1];
+    if (firstGlyphs_[i] < 0) firstGlyphs_[i] = firstGlyphs_[i + 1];
 
-  if (wish_.lines == 1)  // here a line feed is shown as a space
+  if (input_.lines == 1)  // here a line feed is shown as a space
     for (std::size_t i = 0; i < letters.size(); ++i)
       if (letters[i] == '\n') advances_[i] = 0.25f;
   FindBreaks();
 }
 
-void TextLayout::FindDirections() {
+void TextLayout::FindBidiLevels() {
   const std::u32string& letters = markup_.characters;
   levels_.clear();
-  if (std::none_of(letters.begin(), letters.end(), RunsLeftward)) return;
+  if (std::none_of(letters.begin(), letters.end(), IsRightToLeftLetter)) return;
   const std::vector<FriBidiChar> text(letters.begin(), letters.end());
   const auto length = static_cast<FriBidiStrIndex>(text.size());
   std::vector<FriBidiCharType> types(text.size());
@@ -188,40 +188,40 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
                       static_cast<unsigned>(begin), static_cast<int>(end - begin));
   hb_buffer_set_language(buffer, ShapedLanguage());
   hb_buffer_guess_segment_properties(buffer);
-  const bool runsLeft = RunsLeft(static_cast<int>(begin));
-  hb_buffer_set_direction(buffer, runsLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-  hb_shape(face.shaper, buffer, features, std::size(features));
+  const bool rightToLeft = IsRightToLeft(static_cast<int>(begin));
+  hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+  hb_shape(face.harfbuzzFont, buffer, features, std::size(features));
 
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
   const float down = 1 / face.unitsPerEm, across = down * face.width;
-  const auto firstPiece = static_cast<std::ptrdiff_t>(pieces_.size());
+  const auto firstGlyph = static_cast<std::ptrdiff_t>(glyphs_.size());
   for (unsigned i = 0; i < count; ++i) {
     float& advance = advances_[infos[i].cluster];
-    pieces_.push_back({&face, infos[i].codepoint, static_cast<int>(infos[i].cluster),
+    glyphs_.push_back({&face, infos[i].codepoint, static_cast<int>(infos[i].cluster),
                        advance + static_cast<float>(places[i].x_offset) * across,
                        static_cast<float>(places[i].y_offset) * down});
     advance += static_cast<float>(places[i].x_advance) * across;
   }
-  if (runsLeft)  // the glyphs have come from left to right
-    std::stable_sort(pieces_.begin() + firstPiece, pieces_.end(),
-                     [](const Piece& one, const Piece& other) { return one.letter < other.letter; });
-  if (!wish_.evenDigits) return;
+  if (rightToLeft)  // the glyphs have come from left to right
+    std::stable_sort(glyphs_.begin() + firstGlyph, glyphs_.end(),
+                     [](const Glyph& one, const Glyph& other) { return one.letter < other.letter; });
+  if (!input_.tabularDigits) return;
   float widest = 0;
   for (char32_t digit = '0'; digit <= '9'; ++digit)
-    widest =
-        std::max(widest, static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, face.GlyphOf(digit))) * across);
-  for (Piece& piece : pieces_) {
-    const auto letter = static_cast<std::size_t>(piece.letter);
-    if (letter >= begin && letter < end && IsDigit(letters[letter])) piece.x += (widest - advances_[letter]) / 2;
+    widest = std::max(widest,
+                      static_cast<float>(hb_font_get_glyph_h_advance(face.harfbuzzFont, face.GlyphOf(digit))) * across);
+  for (Glyph& glyph : glyphs_) {
+    const auto letter = static_cast<std::size_t>(glyph.letter);
+    if (letter >= begin && letter < end && IsDigit(letters[letter])) glyph.x += (widest - advances_[letter]) / 2;
   }
   for (std::size_t i = begin; i < end; ++i)
     if (IsDigit(letters[i])) advances_[i] = widest;
 }
 
-std::pair<int, int> TextLayout::PiecesOf(int letter) const {
-  return {firstPieces_[static_cast<std::size_t>(letter)], firstPieces_[static_cast<std::size_t>(letter) + 1]};
+std::pair<int, int> TextLayout::GlyphsOf(int letter) const {
+  return {firstGlyphs_[static_cast<std::size_t>(letter)], firstGlyphs_[static_cast<std::size_t>(letter) + 1]};
 }
 
 // ---- lines
@@ -229,14 +229,14 @@ std::pair<int, int> TextLayout::PiecesOf(int letter) const {
 void TextLayout::FindBreaks() {
   const std::u32string& letters = markup_.characters;
   breaks_.assign(letters.size(), 0);
-  if (wish_.lines == 1) return;
+  if (input_.lines == 1) return;
   const bool japanese = IsJapanese(letters);
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
     if (IsBlank(after)) continue;  // spaces stay at the end of the previous line
     if (IsBlank(before)) breaks_[i] = betweenWords;
     else if (MustNotBeginLine(after) || MustNotEndLine(before)) continue;
-    else if (IsEastern(before) || IsEastern(after)) breaks_[i] = EasternBreak(before, after, japanese);
+    else if (IsCjk(before) || IsCjk(after)) breaks_[i] = CjkBreak(before, after, japanese);
     else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }
 }
@@ -252,7 +252,7 @@ bool TextLayout::Break(float size, float width) {
   int broken = -1;    // the last letter with which a new line could begin
   float widthThere = 0, reachedThere = 0;
   for (int i = 0; i < count; ++i) {
-    if (letters[static_cast<std::size_t>(i)] == '\n' && wish_.lines != 1) {
+    if (letters[static_cast<std::size_t>(i)] == '\n' && input_.lines != 1) {
       line.end = i;
       lines_.push_back(line);
       line = {i + 1, i + 1, 0, false};
@@ -286,39 +286,39 @@ bool TextLayout::Break(float size, float width) {
 }
 
 bool TextLayout::FitsAt(float size) {
-  const bool words = Break(size, static_cast<float>(wish_.box.x));
-  const bool few = wish_.lines <= 0 || static_cast<int>(lines_.size()) <= wish_.lines;
-  return words && few && (wish_.box.y <= 0 || extent().y <= static_cast<float>(wish_.box.y) + slack);
+  const bool words = Break(size, static_cast<float>(input_.box.x));
+  const bool few = input_.lines <= 0 || static_cast<int>(lines_.size()) <= input_.lines;
+  return words && few && (input_.box.y <= 0 || extent().y <= static_cast<float>(input_.box.y) + slack);
 }
 
 /// Finds the largest whole size of letters that fits, from the wanted size down to half of it. A number may become even
 /// smaller. Chinese and Japanese words are broken only if the text would shrink otherwise.
 void TextLayout::Fit() {
-  cut_ = markup_.shortened;
-  const int wanted = std::max(wish_.fontSize, 1);
-  const auto fitsAsWished = [&] { return !markup_.shortened && FitsAt(static_cast<float>(wanted)); };
+  truncated_ = markup_.truncated;
+  const int wanted = std::max(input_.fontSize, 1);
+  const auto fitsAtFullSize = [&] { return !markup_.truncated && FitsAt(static_cast<float>(wanted)); };
   const std::uint8_t most = breaks_.empty() ? betweenWords : std::max(*std::ranges::max_element(breaks_), betweenWords);
   for (splits_ = betweenWords; splits_ <= most; ++splits_)
-    if (fitsAsWished()) return Even();
+    if (fitsAtFullSize()) return BalanceLines();
   splits_ = most;
   if (!family_) return void(Break(static_cast<float>(wanted), 0));
   int lowest = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, beyond = wanted;
-  if (markup_.shortened || !FitsAt(static_cast<float>(lowest))) return CutAt(static_cast<float>(lowest));
+  if (markup_.truncated || !FitsAt(static_cast<float>(lowest))) return TruncateAt(static_cast<float>(lowest));
   while (beyond - lowest > 1) {
     const int middle = (lowest + beyond) / 2;
     (FitsAt(static_cast<float>(middle)) ? lowest : beyond) = middle;
   }
   splits_ = betweenWords;  // at this size, the text may fit even without broken words
   while (!FitsAt(static_cast<float>(lowest)) && splits_ < most) ++splits_;
-  Even();
+  BalanceLines();
 }
 
 /// Makes two or three lines about equally long, so that the last one isn't just a single word.
-void TextLayout::Even() {
+void TextLayout::BalanceLines() {
   constexpr std::size_t few = 3;
   const std::size_t count = lines_.size();
-  if (wish_.box.x <= 0 || count < 2 || count > few) return;
-  int tooNarrow = 0, enough = wish_.box.x;
+  if (input_.box.x <= 0 || count < 2 || count > few) return;
+  int tooNarrow = 0, enough = input_.box.x;
   while (enough - tooNarrow > 1) {
     const int middle = (tooNarrow + enough) / 2;
     (Break(size_, static_cast<float>(middle)) && lines_.size() == count ? enough : tooNarrow) = middle;
@@ -326,20 +326,21 @@ void TextLayout::Even() {
   Break(size_, static_cast<float>(enough));
 }
 
-void TextLayout::CutAt(float size) {
-  Break(size, static_cast<float>(wish_.box.x));
-  std::size_t most = wish_.lines > 0 ? static_cast<std::size_t>(wish_.lines) : lines_.size();
-  if (wish_.box.y > 0)
+void TextLayout::TruncateAt(float size) {
+  Break(size, static_cast<float>(input_.box.x));
+  std::size_t most = input_.lines > 0 ? static_cast<std::size_t>(input_.lines) : lines_.size();
+  if (input_.box.y > 0)
     most = std::min(
-        most, static_cast<std::size_t>(std::max((static_cast<float>(wish_.box.y) - size) / lineHeight(), 0.0f)) + 1);
-  const bool shorter = lines_.size() > most || markup_.shortened;
+        most, static_cast<std::size_t>(std::max((static_cast<float>(input_.box.y) - size) / lineHeight(), 0.0f)) + 1);
+  const bool shorter = lines_.size() > most || markup_.truncated;
   if (lines_.size() > most) lines_.resize(most);
 
   const FontFace& face = family_->FaceFor(U'…');
   ellipsis_ = {&face, face.GlyphOf(U'…'), -1, 0, 0};
-  const float dots = ellipsisWidth_ = static_cast<float>(hb_font_get_glyph_h_advance(face.shaper, ellipsis_.glyph)) /
-                                      face.unitsPerEm * face.width * size;
-  const auto width = static_cast<float>(wish_.box.x);
+  const float dots = ellipsisWidth_ =
+      static_cast<float>(hb_font_get_glyph_h_advance(face.harfbuzzFont, ellipsis_.index)) / face.unitsPerEm *
+      face.width * size;
+  const auto width = static_cast<float>(input_.box.x);
   for (Line& line : lines_) {
     const bool last = &line == &lines_.back() && shorter;
     if (!last && (width <= 0 || line.width <= width + slack)) continue;
@@ -349,16 +350,16 @@ void TextLayout::CutAt(float size) {
     while (end > line.begin && IsBlank(markup_.characters[static_cast<std::size_t>(end) - 1]))
       reached -= Advance(--end);
     line = {line.begin, end, reached + dots, true};
-    cut_ = true;
+    truncated_ = true;
   }
 }
 
 /// Finds the order of the letters from left to right. It reverses the parts that run to the left, the innermost first.
-void TextLayout::Order() {
-  order_.clear();
+void TextLayout::FindVisualOrder() {
+  visualOrder_.clear();
   if (levels_.empty()) return;
-  order_.resize(levels_.size());
-  std::iota(order_.begin(), order_.end(), 0);
+  visualOrder_.resize(levels_.size());
+  std::iota(visualOrder_.begin(), visualOrder_.end(), 0);
   const int deepest = *std::max_element(levels_.begin(), levels_.end());
   for (const Line& line : lines_) {
     int end = line.end;
@@ -366,14 +367,14 @@ void TextLayout::Order() {
     for (int level = deepest; level > 0; --level)
       for (int from = line.begin, to = from; from < end; from = to + 1) {
         for (to = from; to < end && levels_[static_cast<std::size_t>(to)] >= level; ++to) continue;
-        std::reverse(order_.begin() + from, order_.begin() + to);
+        std::reverse(visualOrder_.begin() + from, visualOrder_.begin() + to);
       }
   }
 }
 
 float TextLayout::lineHeight() const { return size_ * (family_ ? family_->description().lineHeight : 1) + spacing_.y; }
 
-float TextLayout::FootLine(int line) const { return Middle(line) - (family_ ? family_->footLine() * size_ : 0); }
+float TextLayout::Baseline(int line) const { return Middle(line) - (family_ ? family_->baselineOffset() * size_ : 0); }
 
 glm::vec2 TextLayout::extent() const {
   float width = 0;

@@ -17,23 +17,23 @@ namespace play {
 class TextLayout {
  public:
   /// Everything that the layout depends on.
-  struct Wish {
+  struct Input {
     std::string_view text, font;
     int fontSize = 30;
     glm::ivec2 box{0};  // the text has to fit in here; 0: no limit
     int lines = 0;
     glm::vec2 spacing{0};
-    bool evenDigits = false;
+    bool tabularDigits = false;
     bool markup = true;
   };
 
-  /// Lays out the text of this wish, unless it is the same as the last one.
-  void Follow(const Wish& wish);
+  /// Lays out the text, unless the input is the same as the last one.
+  void Update(const Input& input);
 
   /// A glyph; some letters have several. `x` and `y` are shares of the letters' size.
-  struct Piece {
+  struct Glyph {
     const FontFace* face = nullptr;
-    std::uint32_t glyph = 0;
+    std::uint32_t index = 0;
     int letter = 0;  // the letter that it belongs to: an index in markup().characters
     float x = 0;     // from the beginning of its letter
     float y = 0;     // above the baseline
@@ -41,7 +41,7 @@ class TextLayout {
   struct Line {
     int begin = 0, end = 0;  // the first letter, and the one after the last
     float width = 0;         // not counting the spaces at its end
-    bool cut = false;        // ends with "…"
+    bool truncated = false;  // ends with "…"
   };
 
   const Markup& markup() const { return markup_; }
@@ -50,55 +50,59 @@ class TextLayout {
   float size() const { return size_; }  // of the letters, after they have shrunk
   float lineHeight() const;             // from line to line
   glm::vec2 extent() const;             // of all lines together
-  bool cut() const { return cut_; }
+  bool truncated() const { return truncated_; }
 
   float Advance(int letter) const { return advances_[static_cast<std::size_t>(letter)] * size_ + spacing_.x; }
   float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }  // its y
-  float FootLine(int line) const;  // the y of the baseline
-  /// The pieces of a letter: the number of the first one, and of the one after the last.
-  std::pair<int, int> PiecesOf(int letter) const;
-  const Piece& piece(int number) const { return pieces_[static_cast<std::size_t>(number)]; }
-  Piece ellipsis() const { return ellipsis_; }
+  float Baseline(int line) const;  // the y of the baseline
+  /// The glyphs of a letter: the index of the first one, and of the one after the last.
+  std::pair<int, int> GlyphsOf(int letter) const;
+  const Glyph& glyph(int number) const { return glyphs_[static_cast<std::size_t>(number)]; }
+  Glyph ellipsis() const { return ellipsis_; }
   float ellipsisWidth() const { return ellipsisWidth_; }
 
   int LineOf(int letter) const;
-  /// The letter at a place of a line. Places go from left to right, from Line::begin to Line::end. They differ from the
-  /// numbers of the letters only where Arabic or Hebrew runs to the left.
-  int LetterAt(int place) const { return order_.empty() ? place : order_[static_cast<std::size_t>(place)]; }
-  bool RunsLeft(int letter) const { return !levels_.empty() && levels_[static_cast<std::size_t>(letter)] % 2 != 0; }
+  /// The letter at a visual index. These go from left to right, from Line::begin to Line::end. They differ from the
+  /// letters' own indices only where Arabic or Hebrew runs to the left.
+  int LetterAt(int visualIndex) const {
+    return visualOrder_.empty() ? visualIndex : visualOrder_[static_cast<std::size_t>(visualIndex)];
+  }
+  bool IsRightToLeft(int letter) const {
+    return !levels_.empty() && levels_[static_cast<std::size_t>(letter)] % 2 != 0;
+  }
 
  private:
   void Shape();
-  void FindDirections();
+  void FindBidiLevels();
   const FontFace* FaceOf(char32_t letter, const FontFace* before, bool japanese) const;
   void ShapeRun(const FontFace& face, std::size_t begin, std::size_t end);
   void FindBreaks();
   void Fit();
   bool Break(float size, float width);  // returns false if a word is too long for its line
   bool FitsAt(float size);
-  void Even();
-  void CutAt(float size);
-  void Order();
+  void BalanceLines();
+  void TruncateAt(float size);
+  void FindVisualOrder();
 
-  std::string text_, font_;  // of the last Wish
-  Wish wish_;
-  int languageNumber_ = -1;
+  std::string text_, font_;  // of the last Input
+  Input input_;
+  int languageVersion_ = -1;
 
   Markup markup_;
   const FontFamily* family_ = nullptr;
-  std::vector<Piece> pieces_;
-  std::vector<int> firstPieces_;      // for each letter
+  std::vector<Glyph> glyphs_;
+  std::vector<int> firstGlyphs_;      // for each letter
   std::vector<float> advances_;       // for each letter
   std::vector<std::uint8_t> breaks_;  // for each letter: 0 if no line may begin with it; the higher, the worse a break
   std::uint8_t splits_ = 1;           // the text is broken where `breaks_` has 1 to this number
   std::vector<signed char> levels_;   // the embedding level of each letter; odd ones run to the left. Empty: all are 0
-  std::vector<int> order_;            // the letter at each place; empty if all letters run to the right
+  std::vector<int> visualOrder_;      // the letter at each visual index; empty if all letters run to the right
   std::vector<Line> lines_;
-  Piece ellipsis_;
+  Glyph ellipsis_;
   float ellipsisWidth_ = 0;
   glm::vec2 spacing_{0};
   float size_ = 30;
-  bool cut_ = false;
+  bool truncated_ = false;
 };
 
 }  // namespace play

@@ -93,7 +93,7 @@ void UpdateMultiplier() {
 }
 
 /// `opened` is the counter to raise: Level for a stage that opens on its day, Add for one that was bought.
-void BeginNextStage(const Remembered<int>& opened) {
+void BeginNextStage(const Preference<int>& opened) {
   opened.Add(1);
   CrazyRunner::Reward.Set(0);
   CrazyRunner::CDPrice.Set(2);
@@ -103,7 +103,7 @@ void BeginNextStage(const Remembered<int>& opened) {
 
 bool HasNextStage() { return CrazyRunner::stage() >= 0 && CrazyRunner::stage() < CrazyRunner::lastStage; }
 
-const Hears newDay(NewDay::local, [] { CrazyRunner::AutoShowStartPopup.Set(0); });
+const Subscription newDay(NewDay::local, [] { CrazyRunner::AutoShowStartPopup.Set(0); });
 
 }  // namespace
 
@@ -138,28 +138,30 @@ ModeProgress CrazyRunner::Progress() {
 }
 
 std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {
-  std::vector<Pair> given;
-  if (l < 1 || l > lastStage + 1 || step < 0 || step >= steps) return given;
+  std::vector<Pair> stepRewards;
+  if (l < 1 || l > lastStage + 1 || step < 0 || step >= steps) return stepRewards;
   for (const Pair& reward : rewards[l - 1][step]) {
     if (reward.i == bp_helmet && HelmetManager::isHelmetUnlocked(GlobalInit::SuperRunHelmReward) && !CR(boardBit))
-      given.push_back({keys, 10});
-    else if (reward.i == bp_role && BattlePassManager::isUnlockSeasonCharacter() == 1) given.push_back({keys, 20});
-    else if (reward.i != notset) given.push_back(reward);
+      stepRewards.push_back({keys, 10});
+    else if (reward.i == bp_role && BattlePassManager::isUnlockSeasonCharacter() == 1)
+      stepRewards.push_back({keys, 20});
+    else if (reward.i != notset) stepRewards.push_back(reward);
   }
-  return given;
+  return stepRewards;
 }
 
 Tier CrazyRunner::StepAsTier(int step) {
   static constexpr TierClaims claims{Reward, StatisticsEventOne::data_crazy, "crazy", 11};
-  TierRewards given;
-  for (const auto [type, amount] : GR(stage() + 1, step)) given.push_back({type, amount});
-  const bool givesBoard = std::ranges::find(given, bp_helmet, &FreeRewardManager::Award::type) != given.end();
+  TierRewards stepRewards;
+  for (const auto [type, amount] : GR(stage() + 1, step)) stepRewards.push_back({type, amount});
+  const bool givesBoard =
+      std::ranges::find(stepRewards, bp_helmet, &FreeRewardManager::Award::type) != stepRewards.end();
   return {.claims = &claims,
           .bit = step,
           .furtherBits = givesBoard ? 1 << boardBit : 0,
           .isVideo = step == videoStep,
           .name = Format("{0}_{1}", stage() + 1, step + 1),
-          .rewards = std::move(given),
+          .rewards = std::move(stepRewards),
           .isReached = [step, ofStage = stage()] { return stage() == ofStage && C(step); }};
 }
 
@@ -213,13 +215,13 @@ bool CrazyRunner::SkipCoolDownForKeys() {
 
 // ---- stages
 
-Span CrazyRunner::TimeToNextStage(const Calendar& calendar) {
+Duration CrazyRunner::TimeToNextStage(const Calendar& calendar) {
   const int days = calendar.days[std::clamp(stage(), 0, lastStage - 1)];
-  return BattlePassManager::Instance().startPackTime() + Span::Days(days) - clock.local();
+  return BattlePassManager::Instance().startPackTime() + Duration::Days(days) - clock.local();
 }
 
 bool CrazyRunner::OpenStageOnItsDay(const Calendar& calendar) {
-  if (!HasNextStage() || !calendar.isDone() || TimeToNextStage(calendar) > Span()) return false;
+  if (!HasNextStage() || !calendar.isDone() || TimeToNextStage(calendar) > Duration()) return false;
   BeginNextStage(Level);
   return true;
 }
@@ -233,14 +235,14 @@ bool CrazyRunner::BuyNextStage() {
 
 void CrazyRunner::BeginNewSeason() {
   firstShowHowToPlay.Set(1);
-  for (const Remembered<int>* progress : {&clickcrazy, &Score, &Level, &LastLevel, &Add}) progress->Set(0);
+  for (const Preference<int>* progress : {&clickcrazy, &Score, &Level, &LastLevel, &Add}) progress->Set(0);
   Reward.Set(0);
   timeCoolDown().ForceCoolingDownOver();
   Mutiply.Set(MultiplierOfPlayer());
 }
 
 void CrazyRunner::MigrateOnce() {
-  constexpr Remembered migrated{"CrazyRunnerNew"};
+  constexpr Preference migrated{"CrazyRunnerNew"};
   if (migrated.IsSet()) return;
   UpdateMultiplier();
   migrated.Set(1);

@@ -6,8 +6,8 @@
 #include "engine/core/date_time.h"
 #include "engine/core/global.h"
 #include "game/data/reward_type.h"
-#include "game/profile/remembered.h"
-#include "game/profile/remembered_from.h"
+#include "game/profile/preference.h"
+#include "game/profile/preference_with_min.h"
 
 namespace play {
 
@@ -60,7 +60,7 @@ struct CrazyRunner {
     bool (*isDone)();
   };
   static constexpr Calendar popupCalendar{{1, 3, 5, 7}, StageIsDone}, hubCalendar{{4, 6, 8, 10}, StageIsClaimed};
-  static Span TimeToNextStage(const Calendar& calendar);
+  static Duration TimeToNextStage(const Calendar& calendar);
   static bool OpenStageOnItsDay(const Calendar& calendar);  // returns false if no stage is due
   static constexpr int stagePrice = 300;                    // in keys
   static bool BuyNextStage();
@@ -68,17 +68,17 @@ struct CrazyRunner {
   static void BeginNewSeason();
   static void MigrateOnce();  // sets the multiplier for players who come from a version without it
 
-  static constexpr Remembered Score{"CrazyRunnerScore"};  // the score of all runs in this season
-  static constexpr Remembered Mutiply{"CrazyRunnerMutiply", 1};
-  static constexpr Remembered CDPrice{"CrazyRunnerCDPrice", 2};  // the keys for skipping the next cool-down
-  static constexpr Remembered clickcrazy{"CrazyClick"};
-  static constexpr Remembered LastLevel{"CrazyRunnerLastLevel"};
-  static constexpr RememberedFrom Reward{"CrazyRunnerReward"};  // bit i: step i is claimed
-  static constexpr Remembered Level{"CrazyRunnerLevel"};        // how many stages have opened on their day
-  static constexpr Remembered Add{"CrazyRunnerAdd"};            // how many stages were bought
-  static constexpr Remembered LastInCrazyRunner{"LastInCrazyRunner"};
-  static constexpr Remembered firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};  // 1: the rules haven't been shown yet
-  static constexpr Remembered AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: the popup was shown today
+  static constexpr Preference Score{"CrazyRunnerScore"};  // the score of all runs in this season
+  static constexpr Preference Mutiply{"CrazyRunnerMutiply", 1};
+  static constexpr Preference CDPrice{"CrazyRunnerCDPrice", 2};  // the keys for skipping the next cool-down
+  static constexpr Preference clickcrazy{"CrazyClick"};
+  static constexpr Preference LastLevel{"CrazyRunnerLastLevel"};
+  static constexpr PreferenceWithMin Reward{"CrazyRunnerReward"};  // bit i: step i is claimed
+  static constexpr Preference Level{"CrazyRunnerLevel"};           // how many stages have opened on their day
+  static constexpr Preference Add{"CrazyRunnerAdd"};               // how many stages were bought
+  static constexpr Preference LastInCrazyRunner{"LastInCrazyRunner"};
+  static constexpr Preference firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};  // 1: the rules haven't been shown yet
+  static constexpr Preference AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: the popup was shown today
 };
 
 }  // namespace play

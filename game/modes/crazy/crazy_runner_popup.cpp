@@ -82,7 +82,7 @@ class CrazyRunnerPopup : public ModePopup {
     info->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_POPUP_CD_INFO), CrazyRunner::StageText(1)));
     stage2->SetText(Format(Strings::Get(EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::stage() + 2));
     const auto untilNextStage = [] { return CrazyRunner::TimeToNextStage(CrazyRunner::popupCalendar); };
-    const bool hasCome = untilNextStage() <= Span();
+    const bool hasCome = untilNextStage() <= Duration();
     wait->SetActive(!hasCome);
     if (!hasCome) timeLeft->Run(untilNextStage);
     free->SetActive(hasCome);

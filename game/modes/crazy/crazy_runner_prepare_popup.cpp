@@ -33,7 +33,7 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
     UIBaseScreen::Show();
     title->SetText(
         Format(Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_PREPARE_POPUP_TITLE), CrazyRunner::StageText(0)));
-    charname->SetKey(Text(Characters::characterData().at(GlobalInit::SuperRunCharReward).name));
+    charname->SetKey(ToString(Characters::characterData().at(GlobalInit::SuperRunCharReward).name));
     if (UIModelController* models = UIModelController::Instance())
       models->ActivateLimitRoleModel(GlobalInit::SuperRunCharReward, 0);
     ShowFigure(true);
@@ -81,7 +81,7 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
   void OnFreeViewClick() {
     if (SpecialMode::Of(World::CrazyRunner).HasEnded()) return;
     OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,crazycd");
-    freeViewGo->Watch({.owner = this, .rewardId = 17, .interstitialMayStandIn = true, .watched = [this] { reward(); }});
+    freeViewGo->Watch({.owner = this, .rewardId = 17, .allowInterstitial = true, .onWatched = [this] { reward(); }});
   }
 
  private:

@@ -69,8 +69,8 @@ float CoinChallengeCell::ShareOf(int coins) const {
 Routine CoinChallengeCell::Upslider(int coins) {
   constexpr float seconds = 0.7f;
   const float from = ShareOf(Daily::ChallengeCoinSliderNum()), to = ShareOf(coins);
-  for (float passed = 0; passed < seconds && from < to; passed += clock.realFrameTime) {
-    slider->SetValue(Lerp(from, to, passed / seconds));
+  for (float elapsed = 0; elapsed < seconds && from < to; elapsed += clock.realFrameTime) {
+    slider->SetValue(Lerp(from, to, elapsed / seconds));
     co_await NextFrame();
   }
   slider->SetValue(to);

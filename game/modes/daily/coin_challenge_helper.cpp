@@ -30,7 +30,7 @@ class CoinChallengeHelper : public Component {
     const int need = Daily::NeedCoin(nextBox_);
     if (coinsBefore_ + GameStats::Instance().coins() < need || !Game::Instance()->IsInGame()) return;
     for (; nextBox_ < Daily::coinBoxes && Daily::NeedCoin(nextBox_) == need; ++nextBox_)
-      OrvelApp::Statistics3(StatisticsEventOne::data_dailycoins, "newfinish,level" + Text(nextBox_ + 1));
+      OrvelApp::Statistics3(StatisticsEventOne::data_dailycoins, "newfinish,level" + ToString(nextBox_ + 1));
     UISliderInController::OnDailyChallengeCompleted(Strings::Get(LanguageKey::COINS_TASK_TITLE));
     AudioPlayer::Instance().PlaySound("UI_misson_top_complete", true);
   }

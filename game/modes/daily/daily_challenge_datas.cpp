@@ -33,8 +33,8 @@ constinit const ScoreTiers DailyChallengeDatas::tiers{
     .score = GameStats::dailyHistoryScore,
     .band = GameStats::dailyScoreLevel,
     .claims = {GameStats::dilyChallengeReward, StatisticsEventOne::data_dailyscore, "dailyscore", 6},
-    .currentDailyRewardAni = {Remembered{"XcurrentDailyRewardAni", 0.0f}, Remembered{"YcurrentDailyRewardAni", 0.0f},
-                              Remembered{"ZcurrentDailyRewardAni", 0.0f}},
+    .currentDailyRewardAni = {Preference{"XcurrentDailyRewardAni", 0.0f}, Preference{"YcurrentDailyRewardAni", 0.0f},
+                              Preference{"ZcurrentDailyRewardAni", 0.0f}},
     .popup = "DailyTaskPopup"};
 
 // ---- the tables
@@ -43,8 +43,8 @@ const DailyChallengeDatas& DailyChallengeDatas::Instance() {
   return AuthoredTable<DailyChallengeDatas>("modes/DailyChallenges");
 }
 
-std::string DailyChallengeDatas::Fault() const {
-  if (std::string fault = dailyChallengeRewards1.Fault(scoreTiers); !fault.empty()) return fault;
+std::string DailyChallengeDatas::ValidationError() const {
+  if (std::string fault = dailyChallengeRewards1.ValidationError(scoreTiers); !fault.empty()) return fault;
 
   const std::vector<OneCoinChallengeReward>& boxes = CoinChallengeRewards1.rewards;
   if (boxes.size() != coinBoxes) return Format("it needs {0} coin boxes", coinBoxes);
@@ -66,7 +66,8 @@ std::string DailyChallengeDatas::Fault() const {
 }
 
 void DailyChallengeDatas::Created() {
-  if (const std::string fault = Fault(); !fault.empty()) LogError("the table of the daily challenges: " + fault);
+  if (const std::string fault = ValidationError(); !fault.empty())
+    LogError("the table of the daily challenges: " + fault);
 }
 
 // ---- the day
@@ -79,10 +80,10 @@ bool DailyChallengeDatas::IsOver() { return End() < Now(); }
 bool DailyChallengeDatas::IsGraceOver() { return EndOfGrace() <= Now(); }
 
 DailyChallengeDatas::Day DailyChallengeDatas::FreshUnlockTime() {
-  const bool isKept = IsGraceDay() || (IsOver() && tiers.AreLookedAt());
+  const bool isKept = IsGraceDay() || (IsOver() && tiers.IsPopupOpen());
   if (isKept && HasJoined()) return Day::RankResult;
   if (isKept && HasRewardToGet()) return Day::RewardsLeft;
-  if (IsOver() && !(tiers.AreLookedAt() && HasSomethingToTake())) GameStats::Instance().SetDailyChallenge();
+  if (IsOver() && !(tiers.IsPopupOpen() && HasSomethingToTake())) GameStats::Instance().SetDailyChallenge();
   return Day::Running;
 }
 
@@ -91,15 +92,15 @@ bool DailyChallengeDatas::HasSomethingToTake() {
 }
 
 bool DailyChallengeDatas::canUnLockDailyTask() {
-  return PlayerInfo::Instance().amountOfLevel() >= leastLevel && FreshUnlockTime() == Day::Running;
+  return PlayerInfo::Instance().amountOfLevel() >= minLevel && FreshUnlockTime() == Day::Running;
 }
 
 bool DailyChallengeDatas::CollectFinishedDay() {
   if (!IsOver()) return false;
-  PayRewards(LeftRewards(), tiers.claims.place);
+  PayRewards(LeftRewards(), tiers.claims.source);
   if (HasJoined()) {
-    PayRewards(Band(RankBand()).Rewards(), tiers.claims.place);
-    OrvelApp::Statistics3(tiers.claims.category, "get,rank" + Text(RankBand() + 1));
+    PayRewards(Band(RankBand()).Rewards(), tiers.claims.source);
+    OrvelApp::Statistics3(tiers.claims.category, "get,rank" + ToString(RankBand() + 1));
   }
   GameStats::Instance().SetDailyChallenge();
   SaveTogether();
@@ -116,7 +117,7 @@ Tier DailyChallengeDatas::CoinBox(int box) {
   return {.claims = &coinClaims,
           .bit = box,
           .isVideo = box == Tier::videoTier,
-          .name = Text(box + 1),
+          .name = ToString(box + 1),
           .rewards = Instance().CoinChallengeRewards1.rewards.at(static_cast<std::size_t>(box)).Rewards(),
           .isReached = [box] { return ChallengeCoinNum() >= NeedCoin(box); }};
 }

@@ -7,7 +7,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/global.h"
 #include "game/modes/tiers/score_tiers.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -57,9 +57,9 @@ class DailyChallengeDatas : public Component {
   RankChallengeRewards RankChallengeRewards1;
 
   static const DailyChallengeDatas& Instance();
-  static constexpr int leastLevel = 4, scoreTiers = 6, coinBoxes = 7, rankBands = 4;
+  static constexpr int minLevel = 4, scoreTiers = 6, coinBoxes = 7, rankBands = 4;
   static constexpr int rivalSpread = 200'000;  // a rival's score is at most this many points away from its average
-  std::string Fault() const;                   // what is wrong with the tables; empty if they are fine
+  std::string ValidationError() const;         // what is wrong with the tables; empty if they are fine
   void Created() override;                     // logs what is wrong with the tables
 
   // ---- the day
@@ -68,7 +68,7 @@ class DailyChallengeDatas : public Component {
   static bool IsOver();              // the day's midnight has passed
   static bool IsGraceOver();         // the next midnight has passed, too, the deadline for collecting rewards
   static bool HasSomethingToTake();  // a reward to collect, perhaps for a video, or the rank challenge to join
-  static bool canUnLockDailyTask();  // the day is running, and the player has reached `leastLevel`
+  static bool canUnLockDailyTask();  // the day is running, and the player has reached `minLevel`
   static DateTimeS freshTime();      // when the day ends
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 
@@ -93,13 +93,13 @@ class DailyChallengeDatas : public Component {
   /// and does nothing, while the day is running.
   static bool CollectFinishedDay();
 
-  static constexpr RememberedFrom ChallengeCoinNum{"ChallengeCoinNum"};              // the coins of the day's runs
-  static constexpr RememberedFrom ChallengeCoinSliderNum{"ChallengeCoinSliderNum"};  // coins that the bars have shown
-  static constexpr Remembered clickdaily{"DailyChallengeClick"};                   // how often the popup has been shown
-  static constexpr Remembered InHighestScoreChallenge{"InHighestScoreChallenge"};  // 1: the player has joined
+  static constexpr PreferenceWithMin ChallengeCoinNum{"ChallengeCoinNum"};              // the coins of the day's runs
+  static constexpr PreferenceWithMin ChallengeCoinSliderNum{"ChallengeCoinSliderNum"};  // coins that the bars show
+  static constexpr Preference clickdaily{"DailyChallengeClick"};                   // how often the popup has been shown
+  static constexpr Preference InHighestScoreChallenge{"InHighestScoreChallenge"};  // 1: the player has joined
   /// The page of "HowToPlaypopup": 1 the daily challenges, 2 Rush hour, 3 Teamwork. Set it before you open the popup.
   static inline Global<int> HowToPlayState;
-  static constexpr Remembered firstShowHowToPlay{"dailyFirstShowHowToPlay", 1};  // 1: the rules haven't been shown yet
+  static constexpr Preference firstShowHowToPlay{"dailyFirstShowHowToPlay", 1};  // 1: the rules haven't been shown yet
 };
 
 }  // namespace play

@@ -22,7 +22,7 @@ DEFINE(DailyTaskEventCell)
 using Daily = DailyChallengeDatas;
 
 void DailyTaskEventCell::Fresh() {
-  const bool locked = PlayerInfo::Instance().amountOfLevel() < Daily::leastLevel;
+  const bool locked = PlayerInfo::Instance().amountOfLevel() < Daily::minLevel;
   LockObj->SetActive(locked);
   unlocked->SetActive(!locked);
 
@@ -42,7 +42,7 @@ void DailyTaskEventCell::Fresh() {
   ViewBg->SetActive(!waits);
   GetOrJoinBg->SetActive(waits);
   ButtonLabel->SetKey(
-      Text(mayJoin ? LanguageKey::DAILY_TASK_RANK_BANNER_JOIN : LanguageKey::UI_POPUP_DAILY_BUTTON_GET));
+      ToString(mayJoin ? LanguageKey::DAILY_TASK_RANK_BANNER_JOIN : LanguageKey::UI_POPUP_DAILY_BUTTON_GET));
 }
 
 void DailyTaskEventCell::Step() {

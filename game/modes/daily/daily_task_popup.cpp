@@ -257,7 +257,7 @@ class DailyTaskPopup : public UIBaseScreen {
       if (index >= count) continue;
       const auto [type, amount] = left[static_cast<std::size_t>(index)];
       card->Show(type, amount);
-      card->object().SetLocalPosition({PrizeCard::PlaceOf(index, count, pitch), 0});
+      card->object().SetLocalPosition({PrizeCard::PositionOf(index, count, pitch), 0});
       card->Appear(firstFlip + betweenFlips * static_cast<float>(index++));
     }
     GetTwoDayRewardButton->Show(ClaimState::Ready, [this, left] {

@@ -15,15 +15,15 @@ namespace {
 
 using Daily = DailyChallengeDatas;
 
-constexpr std::array rivalScores{Remembered{"rankChallenge_x", 0.0f}, Remembered{"rankChallenge_y", 0.0f},
-                                 Remembered{"rankChallenge_z", 0.0f}, Remembered{"rankChallenge_w", 0.0f}};
+constexpr std::array rivalScores{Preference{"rankChallenge_x", 0.0f}, Preference{"rankChallenge_y", 0.0f},
+                                 Preference{"rankChallenge_z", 0.0f}, Preference{"rankChallenge_w", 0.0f}};
 
 }  // namespace
 
 void GameStats::SetDailyChallenge() {
   Daily::freshTime().SetFreeTime(Daily::GetTomorrowZeroTime(clock.utc() + SetDailytimespan));
-  for (const RememberedFrom& each : {dailyHistoryScore, dailyHistorySliderValue, dilyChallengeReward,
-                                     coinChallengeReward, Daily::ChallengeCoinNum, Daily::ChallengeCoinSliderNum})
+  for (const PreferenceWithMin& each : {dailyHistoryScore, dailyHistorySliderValue, dilyChallengeReward,
+                                        coinChallengeReward, Daily::ChallengeCoinNum, Daily::ChallengeCoinSliderNum})
     each.Set(0);
   Daily::clickdaily.Set(0);
   Daily::InHighestScoreChallenge.Set(0);
@@ -34,7 +34,7 @@ void GameStats::SetDailyChallenge() {
 void GameStats::freshDailyScoreLevel() { Daily::tiers.SetUp(); }
 
 void GameStats::freshRankChallengeRandomScore() {
-  for (int band = 0; const Remembered<float>& rival : rivalScores) {
+  for (int band = 0; const Preference<float>& rival : rivalScores) {
     int score = Daily::Band(band).NeedAvgScore;
     if (band++ > 0) score = 1000 * score + random.From(-Daily::rivalSpread).Below(Daily::rivalSpread);
     rival.Set(static_cast<float>(score));

@@ -32,10 +32,10 @@ class ScoringChallengeButton : public IChild {
   Ref<Badge> tipBox;   // marks a running challenge or a waiting prize, until the player has opened the challenge today
   Ref<Label> rankLbl;  // its parent is the plate behind it
   std::string runningSprite, rewardSprite;
-  FingerPlace finger;  // points from the left, because the button is at the right edge
+  FingerPose finger;  // points from the left, because the button is at the right edge
 
   bool Active() const override { return button && button->ActiveInScene(); }
-  bool Insists() const override { return points_; }
+  bool HasPriority() const override { return points_; }
 
   void Open() {
     if (points_) close_ = true;

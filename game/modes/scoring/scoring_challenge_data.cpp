@@ -27,15 +27,15 @@ namespace {
 using Challenge = ScoringChallengeData;
 
 constexpr RankSeasons seasons{Challenge::current_season, Challenge::last_season, Challenge::HasReward, 2};
-constexpr Remembered scoringMyRank{"scoringMyRank"};
-constexpr Remembered waitingScore{"WaitingScoringScore"};    // of runs that wait for the next list to name their season
-constexpr Remembered totalIsUntold{"ScoringTotalIsUntold"};  // 1: the server hasn't confirmed the total
+constexpr Preference scoringMyRank{"scoringMyRank"};
+constexpr Preference waitingScore{"WaitingScoringScore"};    // of runs that wait for the next list to name their season
+constexpr Preference totalIsUnsent{"ScoringTotalIsUntold"};  // 1: the server hasn't confirmed the total
 
 std::int64_t Elapsed() { return ServeTimeUpdate::Instance().ServerTime() - Challenge::current_season(); }
 std::int64_t SeasonLength() { return std::int64_t{Challenge::activityTimeAC()} * Challenge::RewardTimeMultiple(); }
 
 /// The phone may have been asleep all night, so the list and the time left may be outdated.
-const Hears newDay(NewDay::utc, [] {
+const Subscription newDay(NewDay::utc, [] {
   if (*Challenge::GetServerData) Challenge::Pull();
 });
 
@@ -53,18 +53,18 @@ HornorRankInfo ReadRow(const Json& each) {
 void Upload() {
   const int total = PlayerInfo::MyScoringChallengeScore();
   ScoreRankRequest::UploadScoringChallengeScore(total, [total](ReplyStatus status, const Json&) {
-    if (status == ReplyStatus::Success && PlayerInfo::MyScoringChallengeScore() == total) totalIsUntold.Forget();
+    if (status == ReplyStatus::Success && PlayerInfo::MyScoringChallengeScore() == total) totalIsUnsent.Delete();
   });
 }
 
 void SetTotal(int score) {
   PlayerInfo::MyScoringChallengeScore.Set(score);
-  totalIsUntold.Forget();
+  totalIsUnsent.Delete();
 }
 
 void AddToTotal(int score) {
-  PlayerInfo::MyScoringChallengeScore.Set(Saturated(std::int64_t{PlayerInfo::MyScoringChallengeScore()} + score));
-  totalIsUntold.Set(1);
+  PlayerInfo::MyScoringChallengeScore.Set(ClampToInt(std::int64_t{PlayerInfo::MyScoringChallengeScore()} + score));
+  totalIsUnsent.Set(1);
 }
 
 /// Without a network, the server's last answer may be days old. The phase or the season that it named may be over.
@@ -79,7 +79,7 @@ bool MayBeOfAnotherSeason() {
 bool AddWaitingRuns() {
   if (!waitingScore.IsSet()) return false;
   AddToTotal(waitingScore());
-  waitingScore.Forget();
+  waitingScore.Delete();
   return true;
 }
 
@@ -131,7 +131,7 @@ std::vector<FreeRewardManager::Award> AwardsOf(int rank) {
   return band == Challenge::topreward->end() ? std::vector<FreeRewardManager::Award>() : band->Awards();
 }
 
-void KeepPrize() {
+void SavePrize() {
   const auto unsettled = Challenge::HasReward.For(Challenge::last_season());
   const int rank = Challenge::GetMyLastSeasonRank(), score = Challenge::GetMyLastSeasonScore();
   if (unsettled() != 1 || rank < 1 || score == -1 || Challenge::topreward->empty()) return;
@@ -239,7 +239,7 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
     TakeRows(*rows);
     *listedSeason = *start;
     if (!bands->empty()) TakeBands(*bands);
-    KeepPrize();
+    SavePrize();
   }
   if (*left == 0) ForgetRunsThatCameTooLate();
   else if (hasAdded || ServerMissesRuns()) Upload();
@@ -259,13 +259,13 @@ void ScoringChallengeData::OrderRankReward() {
 
 void ScoringChallengeData::AddRun(int score) {
   if (*pullDataInGameOver || waitingScore.IsSet() || MayBeOfAnotherSeason()) {
-    waitingScore.Set(Saturated(std::int64_t{waitingScore()} + score));
+    waitingScore.Set(ClampToInt(std::int64_t{waitingScore()} + score));
   } else if (ActivityLeft() >= 0) {
     AddToTotal(score);
   }
 }
 
-void ScoringChallengeData::TellTotal() {
+void ScoringChallengeData::SendTotal() {
   *pullDataInGameOver = false;
   ServeTimeUpdate::Instance().RequestServerTime();
   if (waitingScore.IsSet()) return Pull();
@@ -274,8 +274,8 @@ void ScoringChallengeData::TellTotal() {
 
 /// Before the first known season there is no total to send. Besides, its list would end the introduction in the menu,
 /// where a finger points to the challenge.
-bool ScoringChallengeData::HasUntold() {
-  return waitingScore.IsSet() || (totalIsUntold.IsSet() && current_season() != 0);
+bool ScoringChallengeData::HasUnsentScore() {
+  return waitingScore.IsSet() || (totalIsUnsent.IsSet() && current_season() != 0);
 }
 
 // ---- the player's row

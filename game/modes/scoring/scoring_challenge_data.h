@@ -7,7 +7,7 @@
 #include "engine/core/global.h"
 #include "engine/core/ordered_map.h"
 #include "game/net/reply.h"
-#include "game/profile/remembered_list.h"
+#include "game/profile/preference_list.h"
 #include "game/social/honour/hornor_rank_info.h"
 #include "game/social/lists/season_prize.h"
 
@@ -27,12 +27,12 @@ struct ScoringChallengeData {
   };
 
   // ---- the season
-  static constexpr Remembered current_season{"current_season_SC"};  // its start in Unix seconds; 0: no season is known
-  static constexpr Remembered last_season{"last_season_SC", -1};
-  static constexpr Remembered activityTimeAC{"activityTimeAC", -1};         // how many seconds the activity phase lasts
-  static constexpr Remembered RewardTimeMultiple{"RewardTimeMultiple", 2};  // the season's length, in activity phases
-  static constexpr Remembered HasReward{"HasReward_SC", -1};  // For(season): 2 running, 1 prize unsettled, 0 settled
-  static constexpr RememberedList<SeasonPrize> prizes{"ScoringPrizes"};  // that wait to be claimed, the oldest first
+  static constexpr Preference current_season{"current_season_SC"};  // its start in Unix seconds; 0: no season is known
+  static constexpr Preference last_season{"last_season_SC", -1};
+  static constexpr Preference activityTimeAC{"activityTimeAC", -1};         // how many seconds the activity phase lasts
+  static constexpr Preference RewardTimeMultiple{"RewardTimeMultiple", 2};  // the season's length, in activity phases
+  static constexpr Preference HasReward{"HasReward_SC", -1};  // For(season): 2 running, 1 prize unsettled, 0 settled
+  static constexpr PreferenceList<SeasonPrize> prizes{"ScoringPrizes"};  // that wait to be claimed, the oldest first
 
   static constexpr int firstLevel = 6;
   enum class Status { Hidden, Open, Reward, Running };
@@ -66,8 +66,8 @@ struct ScoringChallengeData {
 
   // ---- the player's runs
   static void AddRun(int score);  // for a run in the cities, in the frame in which it ends
-  static void TellTotal();        // when the result opens: sends the total, or asks for the list if runs wait for it
-  static bool HasUntold();        // the server hasn't confirmed all runs; the next list makes the game send them again
+  static void SendTotal();        // when the result opens: sends the total, or asks for the list if runs wait for it
+  static bool HasUnsentScore();   // the server hasn't confirmed all runs; the next list makes the game send them again
 
   // ---- the player's row
   /// The player's place, from 1; 0 if it is unknown. Without a list, returns the last known place and asks for the

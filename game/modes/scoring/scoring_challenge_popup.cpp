@@ -80,7 +80,7 @@ void ScoringChallengePopup::ShowList() {
 }
 
 void ScoringChallengePopup::Pull() {
-  constexpr float patience = 5;
+  constexpr float timeout = 5;
   isShow = true;
   Stop(rulesAfterReward_);
   const auto ended = [this](PullListResult result) {
@@ -89,7 +89,7 @@ void ScoringChallengePopup::Pull() {
     FillTable();
     ListPull::TellSuccess();
   };
-  pull_.Begin(patience, [] { return *Challenge::GetServerData; }, ended, Challenge::Pull);
+  pull_.Begin(timeout, [] { return *Challenge::GetServerData; }, ended, Challenge::Pull);
 }
 
 void ScoringChallengePopup::FillTable() {
@@ -99,11 +99,11 @@ void ScoringChallengePopup::FillTable() {
 }
 
 void ScoringChallengePopup::ShowRows() {
-  constexpr int mostRows = 50;
+  constexpr int maxRows = 50;
   const int count = static_cast<int>(Challenge::toprun->size());
   if (count == 0) return;
-  NonetTip->SetActive(count > mostRows);
-  if (count > mostRows) return list->Clear();
+  NonetTip->SetActive(count > maxRows);
+  if (count > maxRows) return list->Clear();
   ShowTime(Challenge::GetRemainTime());
   TipSpr->Hide();
   Challenge::OrderTopRun();
@@ -138,7 +138,7 @@ Routine ScoringChallengePopup::Generate() {
 void ScoringChallengePopup::ShowTime(const std::string& text) {
   const bool runsAreOver = text == "-";
   const std::string time = runsAreOver ? Challenge::TimeToPrizes() : text;
-  untilLbl->SetKey(Text(runsAreOver ? LanguageKey::RANK_PRIZES_TIME : LanguageKey::UI_SCREEN_RANK_TIME));
+  untilLbl->SetKey(ToString(runsAreOver ? LanguageKey::RANK_PRIZES_TIME : LanguageKey::UI_SCREEN_RANK_TIME));
   timeLbl->SetText(time);
   timeLbl->object().parent()->SetActive(!time.empty() && time != "-");
 }
@@ -162,8 +162,8 @@ void ScoringChallengePopup::onClickHornorTipShow(HornorRewardCell& cell) {
   }
   constexpr int margins = 24;
   const float pitch = rewardTable[0]->object().localPosition().x - rewardTable[1]->object().localPosition().x;
-  TipSpr->object().Below("body")->Get<Widget>()->SetWidth(static_cast<int>(pitch * static_cast<float>(count)) +
-                                                          margins);
+  TipSpr->object().FindBelow("body")->Get<Widget>()->SetWidth(static_cast<int>(pitch * static_cast<float>(count)) +
+                                                              margins);
   TipSpr->Open(cell.BoxSpr->object().position());
 }
 
@@ -186,7 +186,7 @@ Routine ScoringChallengePopup::showtip() {
 void ScoringChallengePopup::ShowRules() {
   using enum LanguageKey;
   const bool isFirstVisit = Challenge::current_season() == 0;  // it may be on any day of a round
-  rulesTitle->SetKey(Text(isFirstVisit ? UI_POPUP_HOW_TO_PLAY_TITLE : RANK_NEW_ROUND));
+  rulesTitle->SetKey(ToString(isFirstVisit ? UI_POPUP_HOW_TO_PLAY_TITLE : RANK_NEW_ROUND));
   RulesTip->SetActive(true);
   AlphaTween::Begin(*RulesTip, RulesTween->duration, 1);
   RulesTween->ToStart();

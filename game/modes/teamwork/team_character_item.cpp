@@ -26,7 +26,7 @@ void TeamCharacterItem::Build(CharacterType type) {
   outfit_ = CharacterScreenManager::GetLastSelectedThemeForCharacterType(type);
   CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance();
   if (!factory) return;
-  characterObj_ = factory->GetCharacterModelSampleInTeam(Text(type), outfit_);
+  characterObj_ = factory->GetCharacterModelSampleInTeam(ToString(type), outfit_);
   characterObj_->SetParent(figure.get());
   characterObj_->SetLayerBelow(figure->layer);
   characterObj_->SetLocalPosition({0, 0, 0});
@@ -56,7 +56,7 @@ void TeamCharacterItem::AfterPointClick() {
 void TeamCharacterItem::Dress() {
   const int outfit = CharacterScreenManager::GetLastSelectedThemeForCharacterType(type_);
   if (std::exchange(outfit_, outfit) != outfit)
-    CharacterModelSampleFactory::Instance()->ChangeCharacterModelSkin(*characterObj_, Text(type_), outfit);
+    CharacterModelSampleFactory::Instance()->ChangeCharacterModelSkin(*characterObj_, ToString(type_), outfit);
 }
 
 void TeamCharacterItem::fresh() {
@@ -73,8 +73,8 @@ void TeamCharacterItem::fresh() {
 Routine TeamCharacterItem::changeModelLocalScale(float target) {
   constexpr float seconds = 0.1f;
   const float from = characterObj_->localScale().y;
-  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
-    characterObj_->SetLocalScale(Lerp(from, target, passed / seconds));
+  for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
+    characterObj_->SetLocalScale(Lerp(from, target, elapsed / seconds));
     co_await NextFrame();
   }
   characterObj_->SetLocalScale(target);

@@ -85,7 +85,7 @@ void TeamWorkCharacterButton::OnSkipCdUseKeys() {
 void TeamWorkCharacterButton::OnFreeViewClick() {
   if (SpecialMode::Of(World::TeamWork).HasEnded() || !Rests()) return;
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,teamcd");
-  freeViewGo->Watch({.owner = this, .rewardId = 18, .interstitialMayStandIn = true, .watched = [this] { reward(); }});
+  freeViewGo->Watch({.owner = this, .rewardId = 18, .allowInterstitial = true, .onWatched = [this] { reward(); }});
 }
 
 void TeamWorkCharacterButton::reward() {

@@ -26,20 +26,20 @@ namespace {
 
 /// The last cycle of a season lasts until the season's end, if the rest would be too short for another cycle.
 DateTime EndOfCycle() {
-  const Span cycle = Span::Days(3);
-  const Span season =
-      std::max(BattlePassManager::Instance().timeLeft(), Span::Days(-1));  // an unknown season ends in the year 1
+  const Duration cycle = Duration::Days(3);
+  // An unknown season ends in the year 1.
+  const Duration season = std::max(BattlePassManager::Instance().timeLeft(), Duration::Days(-1));
   return clock.utc() + (season - cycle >= cycle ? cycle : season);
 }
 
 DateTimeS freshTime() {
-  return {"TeamWorkFreshTime", [] { return std::max(EndOfCycle(), clock.utc() + Span::Days(3)); }};
+  return {"TeamWorkFreshTime", [] { return std::max(EndOfCycle(), clock.utc() + Duration::Days(3)); }};
 }
 
-OrderedMap<CharacterType, std::string>& Rests() { return PlayerInfo::Instance().teamworkCharacterCD.quiet(); }
-void RestUntil(CharacterType type, DateTime end) { Rests().insert_or_assign(type, Text(end)); }
-DateTime AnHourAgo() { return clock.utc() - Span::Hours(1); }
-DateTime InHalfAnHour() { return clock.utc() + Span::Minutes(30); }
+OrderedMap<CharacterType, std::string>& Rests() { return PlayerInfo::Instance().teamworkCharacterCD.raw(); }
+void RestUntil(CharacterType type, DateTime end) { Rests().insert_or_assign(type, ToString(end)); }
+DateTime AnHourAgo() { return clock.utc() - Duration::Hours(1); }
+DateTime InHalfAnHour() { return clock.utc() + Duration::Minutes(30); }
 
 }  // namespace
 
@@ -49,28 +49,29 @@ constinit const ScoreTiers TeamWorkData::tiers{
     .score = GameStats::teamHistoryScore,
     .band = GameStats::teamScoreLevel,
     .claims = {GameStats::teamChallengeReward, StatisticsEventOne::data_team, "team", 8, true},
-    .currentDailyRewardAni = {Remembered{"XcurrentTeamRewardAni", 0.0f}, Remembered{"YcurrentTeamRewardAni", 0.0f},
-                              Remembered{"ZcurrentTeamRewardAni", 0.0f}},
+    .currentDailyRewardAni = {Preference{"XcurrentTeamRewardAni", 0.0f}, Preference{"YcurrentTeamRewardAni", 0.0f},
+                              Preference{"ZcurrentTeamRewardAni", 0.0f}},
     .popup = "TeamWorkPopup"};
 
 // ---- the tables
 
 const TeamWorkData& TeamWorkData::Instance() { return AuthoredTable<TeamWorkData>("modes/TeamWork"); }
 
-std::string TeamWorkData::Fault() const {
+std::string TeamWorkData::ValidationError() const {
   if (TeamCharacters.empty() || TeamCharacters.front().type != CharacterType::courier)
     return "the team has to begin with the courier, whom everybody owns";
   for (const auto& [type] : TeamCharacters) {
-    if (std::ranges::count(TeamCharacters, type, &OneTeamCharacter::type) > 1) return Text(type) + " is named twice";
+    if (std::ranges::count(TeamCharacters, type, &OneTeamCharacter::type) > 1)
+      return ToString(type) + " is named twice";
     if (type == CharacterType::courier || !Characters::characterData().contains(type)) continue;
     if (const Price price = PriceOf(type); !price.currency || !price.campaign.empty())
-      return Text(type) + " can't be bought for coins, keys or event tokens; is it the season that gives him?";
+      return ToString(type) + " can't be bought for coins, keys or event tokens; is it the season that gives him?";
   }
-  return dailyChallengeRewards1.Fault(scoreTiers);
+  return dailyChallengeRewards1.ValidationError(scoreTiers);
 }
 
 void TeamWorkData::Created() {
-  if (const std::string fault = Fault(); !fault.empty()) LogError("the table of team work: " + fault);
+  if (const std::string fault = ValidationError(); !fault.empty()) LogError("the table of team work: " + fault);
 }
 
 // ---- the cycle
@@ -80,7 +81,7 @@ DateTime TeamWorkData::NextFreeDTime() { return freshTime().NextFreeDTime(); }
 void TeamWorkData::SetTeamWork() {
   freshTime().SetFreeTime(EndOfCycle());
   firstShowHowToPlay.Set(1);
-  for (const Remembered<int>& each : {LastSelectCharacter, clickteam, AutoShowStartPopup}) each.Set(0);
+  for (const Preference<int>& each : {LastSelectCharacter, clickteam, AutoShowStartPopup}) each.Set(0);
   Rests().clear();
   for (const CharacterType type : team()) RestUntil(type, AnHourAgo());
   tiers.claims.bits.Set(0);
@@ -98,7 +99,7 @@ bool TeamWorkData::CycleIsOver() { return NextFreeDTime() < clock.utc(); }
 void TeamWorkData::RenewCycle() {
   if (!CycleIsOver() || !BattlePassManager::Instance().IsInBattlePass()) return;
   const std::string_view choice = SpecialMode::Of(World::TeamWork).preparePopup;
-  const bool mayWatch = tiers.AreLookedAt() && !UIScreenController::Instance().IsPopupAlreadyQueued(choice);
+  const bool mayWatch = tiers.IsPopupOpen() && !UIScreenController::Instance().IsPopupAlreadyQueued(choice);
   if (!Has_chan_RewardToGet_InTask(mayWatch)) SetTeamWork();
 }
 

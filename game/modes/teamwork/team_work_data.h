@@ -9,7 +9,7 @@
 #include "engine/core/global.h"
 #include "game/data/character_type.h"
 #include "game/modes/tiers/score_tiers.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -31,8 +31,8 @@ class TeamWorkData : public Component {
 
   static const TeamWorkData& Instance();
   static constexpr int scoreTiers = 9;
-  std::string Fault() const;  // what is wrong with the tables; empty if they are fine
-  void Created() override;    // logs what is wrong with the tables
+  std::string ValidationError() const;  // what is wrong with the tables; empty if they are fine
+  void Created() override;              // logs what is wrong with the tables
 
   // ---- the cycle
   static DateTime NextFreeDTime();  // the end of the cycle, in UTC
@@ -63,11 +63,11 @@ class TeamWorkData : public Component {
   static inline Global<int> selectCharacterSkin;
   static inline Global<Event<>> OnPointClick;  // another runner is highlighted, or its rest is over
 
-  static constexpr Remembered InTeamWorkGame{"InTeamWorkGame"};  // 1 already while Teamwork loads; ask CurrentWorld()
-  static constexpr Remembered LastSelectCharacter{"LastSelectTeamCharacter"};
-  static constexpr Remembered clickteam{"TeamClick"};                            // how often the popup has been shown
-  static constexpr Remembered firstShowHowToPlay{"teamFirstShowHowToPlay"};      // 1: the rules haven't been shown yet
-  static constexpr Remembered AutoShowStartPopup{"AutoShowTeamworkStartPopup"};  // 1: the popup was shown in this cycle
+  static constexpr Preference InTeamWorkGame{"InTeamWorkGame"};  // 1 already while Teamwork loads; ask CurrentWorld()
+  static constexpr Preference LastSelectCharacter{"LastSelectTeamCharacter"};
+  static constexpr Preference clickteam{"TeamClick"};                            // how often the popup has been shown
+  static constexpr Preference firstShowHowToPlay{"teamFirstShowHowToPlay"};      // 1: the rules haven't been shown yet
+  static constexpr Preference AutoShowStartPopup{"AutoShowTeamworkStartPopup"};  // 1: the popup was shown in this cycle
 };
 
 }  // namespace play

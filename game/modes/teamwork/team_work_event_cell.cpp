@@ -48,10 +48,10 @@ void TeamWorkEventCell::OnClickView() {
 
 void TeamWorkEventCell::OnClickEnter() {
   OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,teamenter");
-  OpenWayIn();
+  OpenPreparePopup();
 }
 
-void TeamWorkEventCell::OpenWayIn() {
+void TeamWorkEventCell::OpenPreparePopup() {
   if (TeamWorkData::AredayDidHightestScore() && !TeamWorkData::CycleIsOver())
     UIScreenController::Instance().PushPopup("TeamWorkEndPopup");
   else SpecialMode::Of(World::TeamWork).OpenBeforeRun();

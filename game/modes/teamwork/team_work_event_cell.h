@@ -30,7 +30,7 @@ class TeamWorkEventCell : public Component {
   void OnClickView();
   void OnClickEnter();
 
-  static void OpenWayIn();  // opens the choice of a runner, or says that there is nothing left to reach
+  static void OpenPreparePopup();  // opens the choice of a runner, or says that there is nothing left to reach
 };
 
 }  // namespace play

@@ -44,7 +44,7 @@ class TeamWorkPopup : public ModePopup {
     if (!awaitsNextCycle_.Running() || TeamWorkData::clickteam() == 0) GoOn();
   }
 
-  void OnClickGo() { TeamWorkEventCell::OpenWayIn(); }
+  void OnClickGo() { TeamWorkEventCell::OpenPreparePopup(); }
   void OnClickEnter() { UIScreenController::Instance().PushPopup("TeamWorkPreparePopup"); }
 
  private:

@@ -70,7 +70,7 @@ class TeamWorkPreparePopup : public UIBaseScreen {
     for (const CharacterType type : TeamWorkData::team()) {
       const int index = static_cast<int>(items_.size()), place = index % 2 == 0 ? index / 2 : -(index + 1) / 2;
       Object& holder = Copy(dummyObject->object(), characterAnchor.get());
-      holder.name = Format("{0:000}{1}", index, Text(type));
+      holder.name = Format("{0:000}{1}", index, ToString(type));
       holder.SetLocalPosition({static_cast<float>(place * dummyObject->width()), 0, 0});
       holder.SetActive(true);
       items_.emplace_back(holder.Get<TeamCharacterItem>())->Build(type);
@@ -93,10 +93,10 @@ class TeamWorkPreparePopup : public UIBaseScreen {
 
     const Characters::Model& character = Characters::characterData().at(type);
     const CharacterTheme* theme = CharacterThemes::GetThemeForCharacter(type, outfit);
-    characterNameLbl->SetKey(Text(theme ? theme->title : character.name));
+    characterNameLbl->SetKey(ToString(theme ? theme->title : character.name));
     const bool hasQuality = character.qualityType != Quality::None;
-    characterQualityIcon->SetSprite(hasQuality ? Text(character.qualityType) : "");
-    if (hasQuality) ApplyStyle(*characterNameLbl, Text(character.qualityType));
+    characterQualityIcon->SetSprite(hasQuality ? ToString(character.qualityType) : "");
+    if (hasQuality) ApplyStyle(*characterNameLbl, ToString(character.qualityType));
     const int bonus = character.ScoreMultiple(type);
     scoreSkillGo->SetActive(bonus > 0);
     skill2ContentLbl->SetText(Format("+{0}", bonus));

@@ -18,7 +18,7 @@ int OneDailyChallengeReward::PointsIn(int band) const {
   return 1000 * thousands.at(static_cast<std::size_t>(std::clamp(band, 1, ScoreTiers::bands) - 1));
 }
 
-std::string DailyChallengeRewards::Fault(int tiers) const {
+std::string DailyChallengeRewards::ValidationError(int tiers) const {
   if (std::ssize(rewards) != tiers) return Format("it needs {0} score tiers", tiers);
   for (int band = 1; band <= ScoreTiers::bands; ++band) {
     int below = 0;
@@ -35,7 +35,7 @@ std::string DailyChallengeRewards::Fault(int tiers) const {
 
 // ---- a period
 
-bool ScoreTiers::AreLookedAt() const {
+bool ScoreTiers::IsPopupOpen() const {
   const UIBaseScreen* screen = UIScreenController::Instance().GetScreenFromCache(popup);
   return screen && screen->isActive() && !screen->isLeaving();
 }
@@ -44,14 +44,14 @@ int ScoreTiers::BandOf(int playerLevel) { return std::clamp(playerLevel / 4, 1, 
 
 void ScoreTiers::SetUp() const {
   const auto& [reached, turned, filled] = currentDailyRewardAni;
-  for (const Remembered<float>& each : {reached, turned, filled}) each.Set(0);
+  for (const Preference<float>& each : {reached, turned, filled}) each.Set(0);
   band.Set(BandOf(PlayerInfo::Instance().amountOfLevel()));
   RewardsScore();
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
 }
 
 const std::vector<float>& ScoreTiers::RewardsScore() const {
-  std::vector<float>& kept = (PlayerInfo::Instance().*thresholds).quiet();
+  std::vector<float>& kept = (PlayerInfo::Instance().*thresholds).raw();
   kept.clear();
   if (!band.IsSet()) return kept;
   const int ofPeriod = band();
@@ -86,7 +86,7 @@ Tier ScoreTiers::At(int tier) const {
   return {.claims = &claims,
           .bit = tier,
           .isVideo = tier == Tier::videoTier,
-          .name = Text(tier + 1),
+          .name = ToString(tier + 1),
           .rewards = table().rewards.at(static_cast<std::size_t>(tier)).Rewards(),
           .isReached = [this, tier] { return tier < GetHighestLevel(); }};
 }

@@ -6,8 +6,8 @@
 
 #include "engine/core/component.h"
 #include "game/modes/tiers/tier.h"
-#include "game/profile/kept.h"
-#include "game/profile/remembered_from.h"
+#include "game/profile/preference_with_min.h"
+#include "game/profile/profile_value.h"
 
 namespace play {
 
@@ -30,7 +30,7 @@ struct DailyChallengeRewards {
   RECORD(DailyChallengeRewards, rewards)
   std::vector<OneDailyChallengeReward> rewards;
 
-  std::string Fault(int tiers) const;  // what is wrong with the table; empty if it is fine
+  std::string ValidationError(int tiers) const;  // what is wrong with the table; empty if it is fine
 };
 
 /// The score of a period and the tiers that it can reach. In the daily challenges, the score is that of the day's best
@@ -41,19 +41,19 @@ struct ScoreTiers {
 
   /// How much of the progress a TierList has already shown.
   struct Replay {
-    Remembered<float> reached, turned;  // how many tiers are reached, and how many are shown as reached
-    Remembered<float> filled;           // the score that the bars show
+    Preference<float> reached, turned;  // how many tiers are reached, and how many are shown as reached
+    Preference<float> filled;           // the score that the bars show
   };
 
   const DailyChallengeRewards& (*table)();
-  Kept<std::vector<float>> PlayerInfo::* thresholds;
-  RememberedFrom score, band;
+  ProfileValue<std::vector<float>> PlayerInfo::* thresholds;
+  PreferenceWithMin score, band;
   TierClaims claims;
   Replay currentDailyRewardAni;
   std::string_view popup;  // the popup that shows these tiers
 
   /// Whether the player has the popup open. Then no new period begins while there is something to collect in it.
-  bool AreLookedAt() const;
+  bool IsPopupOpen() const;
 
   /// Begins a period: sets the thresholds for the player's level, and forgets what a TierList has shown. The caller has
   /// to clear the score and the claims.

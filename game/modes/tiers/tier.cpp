@@ -14,7 +14,7 @@ bool Tier::Claim() const {
   if (!IsReady()) return false;
   claims->bits.Set(claims->bits() | 1 << bit | furtherBits);
   OrvelApp::Statistics3(claims->category, "claim,level" + name);
-  PayRewards(rewards, claims->place);
+  PayRewards(rewards, claims->source);
   SaveTogether();
   return true;
 }
@@ -22,13 +22,13 @@ bool Tier::Claim() const {
 void Tier::ClaimForVideo(Component& owner, std::function<void()> paid) const {
   const bool hasVideo = GetVideoState() == RewardVideoState::Hasvideo;
   if (hasVideo || claims->reportsEveryClick)
-    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("click,{0}", claims->place));
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("click,{0}", claims->source));
   if (!hasVideo) return UISliderInController::OnNoFreeViewPickedUp();
   const auto watched = [tier = *this, paid = std::move(paid)] {
-    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("success,{0}", tier.claims->place));
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("success,{0}", tier.claims->source));
     if (tier.Claim()) paid();
   };
-  AdRequests::Watch({.owner = &owner, .rewardId = claims->videoRewardId, .watched = watched});
+  AdRequests::Watch({.owner = &owner, .rewardId = claims->videoRewardId, .onWatched = watched});
 }
 
 TierRewards RewardsLeftIn(const std::vector<Tier>& tiers) {

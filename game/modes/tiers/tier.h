@@ -7,15 +7,15 @@
 #include "engine/core/component.h"
 #include "game/modes/tiers/tier_rewards.h"
 #include "game/platform/orvel_app.h"
-#include "game/profile/remembered_from.h"
+#include "game/profile/preference_with_min.h"
 
 namespace play {
 
 /// Where a challenge stores which tiers are claimed, and its names in the reports.
 struct TierClaims {
-  RememberedFrom bits;  // bit i: tier i is claimed
+  PreferenceWithMin bits;  // bit i: tier i is claimed
   StatisticsEventOne category;
-  std::string_view place;  // its name in reports of payments and videos: "dailyscore"
+  std::string_view source;  // its name in reports of payments and videos: "dailyscore"
   int videoRewardId;
   bool reportsEveryClick = false;  // reports taps on the video tier even if there is no video
 

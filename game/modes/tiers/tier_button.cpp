@@ -21,7 +21,7 @@ void TierButton::Show(const Tier& tier, bool shownAsReached, std::function<void(
   videotip->SetActive(hasVideo);
   nolinetip->SetActive(needsVideo_ && !hasVideo);
   if (hasVideo && !offersVideo_)
-    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("show,{0}", tier.claims->place));
+    OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("show,{0}", tier.claims->source));
   offersVideo_ = hasVideo;
 }
 

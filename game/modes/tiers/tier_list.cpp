@@ -83,13 +83,13 @@ Routine TierList::GoAni() {
 }
 
 Routine TierList::upSlider(int tier, float countTime) {
-  const Remembered<float>& filled = tiers_->currentDailyRewardAni.filled;
+  const Preference<float>& filled = tiers_->currentDailyRewardAni.filled;
   const auto goal = static_cast<float>(std::min(tiers_->score(), tiers_->Threshold(tier)));
   const float shown = tiers_->ShareOf(tier, filled());
   // The video tier has the same threshold as the tier before it, so its share is 1 from the start.
   const float from = shown < 1 ? shown : 0, to = tiers_->ShareOf(tier, goal);
-  for (float passed = 0; passed < countTime; passed += clock.realFrameTime) {
-    if (DailyChallengeCell* cell = CellOf(tier)) cell->ShowBar(Lerp(from, to, passed / countTime), true);
+  for (float elapsed = 0; elapsed < countTime; elapsed += clock.realFrameTime) {
+    if (DailyChallengeCell* cell = CellOf(tier)) cell->ShowBar(Lerp(from, to, elapsed / countTime), true);
     co_await NextFrame();
   }
   filled.Set(goal);
@@ -100,10 +100,10 @@ Routine TierList::upSlider(int tier, float countTime) {
 Routine TierList::changeState(int tier) {
   constexpr float seconds = 0.4f, swell = 0.04f;
   AudioPlayer::Instance().PlaySound("Get_reward_sfx", false);
-  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
+  for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
     if (DailyChallengeCell* cell = CellOf(tier)) {
-      cell->object().SetLocalScale(1 + swell * std::sin(std::numbers::pi_v<float> * passed / seconds));
-      cell->Complate_bg->SetActive(passed > seconds / 2);
+      cell->object().SetLocalScale(1 + swell * std::sin(std::numbers::pi_v<float> * elapsed / seconds));
+      cell->Complate_bg->SetActive(elapsed > seconds / 2);
     }
     co_await NextFrame();
   }

@@ -55,9 +55,9 @@ TierRewards Summed(const TierRewards& rewards) {
 
 bool IsCelebrated(RewardType type) { return type == RewardType::bp_helmet || type == RewardType::bp_role; }
 
-void PayRewards(const TierRewards& rewards, std::string_view place) {
+void PayRewards(const TierRewards& rewards, std::string_view source) {
   for (const Award reward : rewards)
-    FreeRewardManager::PayReward(ScoringReward::AsPaid(reward.type), reward.amount, place);
+    FreeRewardManager::PayReward(ScoringReward::AsPaid(reward.type), reward.amount, source);
 }
 
 void ShowRewards(const TierRewards& rewards, const RewardSlots& slots) {

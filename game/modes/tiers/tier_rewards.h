@@ -23,7 +23,7 @@ TierRewards FilledSlots(std::initializer_list<FreeRewardManager::Award> slots); 
 TierRewards Summed(const TierRewards& rewards);
 bool IsCelebrated(RewardType type);  // the season's board or runner: paying it opens a popup of its own
 
-void PayRewards(const TierRewards& rewards, std::string_view place);
+void PayRewards(const TierRewards& rewards, std::string_view source);
 void ShowRewards(const TierRewards& rewards, const RewardSlots& slots);  // hides the slots that aren't needed
 
 // Rewards fly into the purse of the screen. This is only an animation: call PayRewards first.

@@ -21,7 +21,7 @@ class CrazyRunnerFront : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(InitAssets::menuHeight);
+    if (InitAssets* atmosphere = InitAssets::Instance()) atmosphere->SetCharacterShadowLight(InitAssets::menuHeight);
     AdStrategy::CloseBanner();
     crazytop->SetActive(CurrentWorld() != World::TeamWork);
     teamtop->SetActive(CurrentWorld() == World::TeamWork);
@@ -30,7 +30,7 @@ class CrazyRunnerFront : public UIBaseScreen {
   }
 
   void Step() override {
-    if (!isLeaving() && UIScreenController::Instance().IsNoPop() && TakeBack()) OnBackClick();
+    if (!isLeaving() && UIScreenController::Instance().IsNoPop() && ConsumeBack()) OnBackClick();
   }
 
   /// In these worlds, whatever opens the menu opens this screen. So the player may be here while a runner still has to

@@ -29,19 +29,19 @@ DEFINE(CrazyRunnerLoading)
 
 namespace {
 
-constexpr float leastSeconds = 3;  // a change of worlds takes at least this long: half to unload, half to load
+constexpr float minSeconds = 3;  // a change of worlds takes at least this long: half to unload, half to load
 
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
 std::vector<std::string> ScenesOf(World world) {
-  if (world != World::Cities) return {Text(world)};
+  if (world != World::Cities) return {ToString(world)};
   const GlobalInit& settings = *GlobalInit::Instance();
   return settings.debug ? std::vector{settings.cityScenename} : settings.citiesScenename;
 }
 
 void ReportFailure(World world, const std::string& scene, const std::string& reason) {
   LogError(Format("The scene {0} can't be loaded: {1}", scene, reason));
-  const std::string key = world == World::Cities ? "SCENE_" + Upper(scene) : Text(SpecialMode::Of(world).title);
+  const std::string key = world == World::Cities ? "SCENE_" + ToUpper(scene) : ToString(SpecialMode::Of(world).title);
   UISliderInController::OnErrorMessage(
       Format(Strings::Get(LanguageKey::SCENE_FAILED), Strings::Exists(key) ? Strings::Get(key) : scene));
 }
@@ -66,7 +66,7 @@ void CrazyRunnerLoading::GoTo(World world) {
   *change = InSpecialMode() && world != World::Cities;
   if (*intro) {
     // First, because the flag makes the next start return the noted runner if the game is killed.
-    game->NoteOwnCharacter();
+    game->StoreOwnCharacter();
     TeamWorkData::InTeamWorkGame.Set(world == World::TeamWork);
   }
   Screens().PushPopup(name);
@@ -108,13 +108,13 @@ Routine CrazyRunnerLoading::Switch(World to) {
   }
   Game::Instance()->StartIntro(to == World::Cities);
   co_await Unload(from);
-  co_await FillUntil(leastSeconds / 2);
+  co_await FillUntil(minSeconds / 2);
   co_await Load(to);
   if (!loaded_ && to != World::Cities) {
     co_await Unload(std::exchange(to, World::Cities));
     co_await Load(to);
   }
-  co_await FillUntil(leastSeconds);
+  co_await FillUntil(minSeconds);
   slider->SetValue(1);
 
   if (to == World::Cities) Game::Instance()->cc();
@@ -182,7 +182,7 @@ void CrazyRunnerLoading::Advance(float progress) {
   constexpr float creep = 0.05f;  // the share of the remaining bar that it gains per second
   elapsed_ += clock.realFrameTime;
   const float crept = slider->value + (1 - slider->value) * creep * clock.realFrameTime;
-  slider->SetValue(std::min(elapsed_ / leastSeconds, std::max(progress, crept)));
+  slider->SetValue(std::min(elapsed_ / minSeconds, std::max(progress, crept)));
 }
 
 }  // namespace play

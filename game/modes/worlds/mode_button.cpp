@@ -63,7 +63,7 @@ class ModeButton : public EventButton {
     Normal->SetActive(state == State::Normal);
     GetReward->SetActive(state == State::GetReward);
     Finish->object().SetActive(state == State::Finish || state == State::FinishGetALL);
-    Finish->SetKey(Text(state == State::Finish ? LanguageKey::BP_TIME_END : LanguageKey::BP_ALL_FINISHDE));
+    Finish->SetKey(ToString(state == State::Finish ? LanguageKey::BP_TIME_END : LanguageKey::BP_ALL_FINISHDE));
     No_online->SetActive(state == State::No_online);
     icon->SetActive(state != State::No_online);
     tutorial->SetActive(false);
@@ -85,11 +85,12 @@ class ModeButton : public EventButton {
     FreshUI(before);
     co_await Seconds(seconds);
     const ModeProgress after = Now();
-    const int way = std::clamp(after.score, before.score, std::max(before.target, before.score)) - before.score;
-    for (float passed = 0; passed < seconds;) {
+    const int gain = std::clamp(after.score, before.score, std::max(before.target, before.score)) - before.score;
+    for (float elapsed = 0; elapsed < seconds;) {
       co_await NextFrame();
-      passed += clock.realFrameTime;
-      ShowScore(before.score + static_cast<int>(Lerp(0.0f, static_cast<float>(way), passed / seconds)), before.target);
+      elapsed += clock.realFrameTime;
+      ShowScore(before.score + static_cast<int>(Lerp(0.0f, static_cast<float>(gain), elapsed / seconds)),
+                before.target);
     }
     if (after.state == EventButtonState::GetReward) {
       anim->Play("gameover_bp_fin");

@@ -22,19 +22,19 @@ void ModePopup::Show() {
 
 void ModePopup::ShowTime() {
   const auto timeLeft = SpecialMode::Of(world).timeLeft;
-  time->object().SetActive(timeLeft() > Span());
+  time->object().SetActive(timeLeft() > Duration());
   time->Run(timeLeft);
 }
 
 void ModePopup::OnTipClick() { SpecialMode::Of(world).ShowHowToPlay(); }
 
-void ModePopup::ShowFriends(const Remembered<int>& shows, FriendsHeadSliderUpController::Heights& heights) {
+void ModePopup::ShowFriends(const Preference<int>& shows, FriendsHeadSliderUpController::Heights& heights) {
   int count = shows();
   friendsHeadSliderUpController->Show(count, heights);
   shows.Set(count);
 }
 
-Routine ModePopup::ExplainOnce(Remembered<int> isDue) {
+Routine ModePopup::ExplainOnce(Preference<int> isDue) {
   co_await RealSeconds(0.5);
   if (isDue() == 1 && !SpecialMode::LevelIsTooLow() && onFocus() && !isLeaving()) OnTipClick();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/run/world.h"
 #include "game/social/heads/friends_head_slider_up_controller.h"
 #include "game/ui/ui_base_screen.h"
@@ -27,8 +27,8 @@ class ModePopup : public UIBaseScreen {
 
  protected:
   void ShowTime();
-  void ShowFriends(const Remembered<int>& shows, FriendsHeadSliderUpController::Heights& heights);
-  Routine ExplainOnce(Remembered<int> isDue);
+  void ShowFriends(const Preference<int>& shows, FriendsHeadSliderUpController::Heights& heights);
+  Routine ExplainOnce(Preference<int> isDue);
 };
 
 }  // namespace play

@@ -39,7 +39,7 @@ constexpr SpecialMode teamWork{.title = LanguageKey::TEMAWORK_TITLE,
 
 const SpecialMode& SpecialMode::Of(World world) { return world == World::TeamWork ? teamWork : crazyRunner; }
 
-bool SpecialMode::LevelIsTooLow() { return PlayerInfo::Instance().amountOfLevel() < leastLevel; }
+bool SpecialMode::LevelIsTooLow() { return PlayerInfo::Instance().amountOfLevel() < minLevel; }
 bool SpecialMode::IsOpen() { return !LevelIsTooLow() && BattlePassManager::Instance().IsInBattlePass(); }
 
 ModeProgress SpecialMode::progress() const {

@@ -23,7 +23,7 @@ struct SpecialMode {
   std::string_view popup, preparePopup;  // lists the rewards; opens before each run
   int howToPlayPage;
   float placeInHub;  // where the hub shows the mode, for EventScreen::locatedNum
-  Span (*timeLeft)();
+  Duration (*timeLeft)();
   bool (*isReady)();    // no cool-down or rest prevents a run now
   bool (*runCounts)();  // false while the player first has to collect rewards or wait for the next stage
   void (*addRun)(int score);
@@ -31,7 +31,7 @@ struct SpecialMode {
 
   static const SpecialMode& Of(World world);  // `world` must not be the cities
 
-  static constexpr int leastLevel = 4;
+  static constexpr int minLevel = 4;
   static bool LevelIsTooLow();
   static bool IsOpen();  // the player's level is high enough, and the season is running
 

@@ -9,7 +9,7 @@
 #include "engine/device/application.h"
 #include "engine/widgets/controls/button.h"
 #include "game/presentation/audio/audio_sound_recycle.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -17,8 +17,8 @@ DEFINE(AudioPlayer)
 
 namespace {
 
-constexpr Remembered musicVolume{"MusicVolume", 1.0f};
-constexpr Remembered effectVolume{"EffectVolume", 1.0f};
+constexpr Preference musicVolume{"MusicVolume", 1.0f};
+constexpr Preference effectVolume{"EffectVolume", 1.0f};
 Global<Ref<AudioPlayer>> player;
 Global<AudioPlayer> silent;
 Global<bool> musicVolumeChanged;
@@ -188,7 +188,7 @@ void AudioPlayer::StopCurrent() {
 void AudioPlayer::PlayMusic(std::string_view name) {
   const Voice* next = Find(musicVoices_, name);
   if (!next) return;
-  coming_ = nullptr;
+  nextMusic_ = nullptr;
   if (next == music_ || next->source->IsPlaying()) return;
   // The old music was at some share of its own level. The new music begins at the same share of its level.
   const float share = music_ && music_->level > 0 ? music_->source->volume() / music_->level : MusicVolume();
@@ -216,9 +216,9 @@ Routine AudioPlayer::FadeIn(const Voice* next, float fadeupTime) {
   isFading_ = true;
   music_->source->SetVolume(0);
   music_->source->Play();
-  for (float part = 0; part < 1 && MusicVolume() > 0;) {
-    part = std::min(part + clock.frameTime / fadeupTime, 1.0f);
-    music_->source->SetVolume(music_->level * part);
+  for (float progress = 0; progress < 1 && MusicVolume() > 0;) {
+    progress = std::min(progress + clock.frameTime / fadeupTime, 1.0f);
+    music_->source->SetVolume(music_->level * progress);
     co_await NextFrame();
   }
   isFading_ = false;
@@ -226,12 +226,12 @@ Routine AudioPlayer::FadeIn(const Voice* next, float fadeupTime) {
 
 Routine AudioPlayer::CrossFade(const Voice* next, float fadeDownTime, float pauseTime, float fadeupTime) {
   isFading_ = true;
-  coming_ = next;
+  nextMusic_ = next;
   co_await Fade(music_->source->volume(), 0, fadeDownTime);
   co_await Seconds(pauseTime);
-  if (coming_) {
+  if (nextMusic_) {
     StopCurrent();
-    music_ = std::exchange(coming_, nullptr);
+    music_ = std::exchange(nextMusic_, nullptr);
     music_->source->SetVolume(0);
     music_->source->Play();
   }
@@ -258,9 +258,9 @@ Routine AudioPlayer::Duck(float fadeDownTime, float pauseTime, float fadeupTime)
 
 /// Fades the current music, even if that changes meanwhile. If the player turns the music off, it is silent at once.
 Routine AudioPlayer::Fade(float from, float to, float seconds) {
-  for (float part = 0; part < 1 && MusicVolume() > 0;) {
-    part = std::min(part + clock.frameTime / seconds, 1.0f);
-    music_->source->SetVolume(SmoothStep(from, to, part));
+  for (float progress = 0; progress < 1 && MusicVolume() > 0;) {
+    progress = std::min(progress + clock.frameTime / seconds, 1.0f);
+    music_->source->SetVolume(SmoothStep(from, to, progress));
     co_await NextFrame();
   }
   if (MusicVolume() == 0) music_->source->SetVolume(0);

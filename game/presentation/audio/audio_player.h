@@ -93,8 +93,8 @@ class AudioPlayer : public Component {
     Ref<AudioSoundRecycle> copies;
   };
   std::vector<Pool> pools_;
-  const Voice* music_ = nullptr;   // the current music
-  const Voice* coming_ = nullptr;  // the next music, during a fade; null if another call has replaced it
+  const Voice* music_ = nullptr;      // the current music
+  const Voice* nextMusic_ = nullptr;  // the next music, during a fade; null if another call has replaced it
   bool isFading_ = false;
   bool pausedByApplication_ = false;
 };

@@ -88,8 +88,8 @@ void AnimationsActivator::OnDeactivate() {
 void Mirror::OnActivate() {
   if (random.Below(2) == 1) return;
   for (Object* child : object().children()) {
-    const glm::vec3 place = child->localPosition();
-    child->SetLocalPosition({-place.x, place.y, place.z});
+    const glm::vec3 position = child->localPosition();
+    child->SetLocalPosition({-position.x, position.y, position.z});
   }
 }
 

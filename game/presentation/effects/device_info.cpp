@@ -2,7 +2,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/text.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 
 namespace play {
 
@@ -17,7 +17,7 @@ int Revision(const std::string& processor) {
   return end == std::string::npos ? 0 : ParseInt(after.substr(0, end)).value_or(0);
 }
 
-bool IsWeak(const Facts& device) {
+bool IsWeak(const SystemInfo& device) {
   if (device.processorCount > 3) return false;
   return device.processorCount < 2 || Revision(device.processor) < 6 || device.memory < 512 ||
          device.graphicsMemory < 250;
@@ -30,9 +30,9 @@ const DeviceInfo& DeviceInfo::Instance() {
   return *info;
 }
 
-DeviceInfo::DeviceInfo() : deviceModel(facts->model) {
-  if (IsWeak(*facts)) performanceLevel = PerformanceLevel::Low;
-  if (facts->density > 0) dpi = facts->density;
+DeviceInfo::DeviceInfo() : deviceModel(systemInfo->model) {
+  if (IsWeak(*systemInfo)) performanceLevel = PerformanceLevel::Low;
+  if (systemInfo->density > 0) dpi = systemInfo->density;
 }
 
 }  // namespace play

@@ -3,7 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/draw/renderer.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
@@ -28,7 +28,7 @@ void FlowLight::UpdateMaterial(Material& material) {
     material.SetNumber(values.FlowLightOffset, mUvAdd_ + mUvStart);
     if (mUvAdd_ >= mUvXMax) {
       mIsPlaying_ = false;
-      DelayInvoke::delayDo(Tied(this, &FlowLight::PlayOnceAgain), mTimeInterval);
+      DelayInvoke::delayDo(WeakCallback(this, &FlowLight::PlayOnceAgain), mTimeInterval);
     }
   }
   material.SetNumber(values.IsOpenFlowLight, mIsPlaying_ ? 1.0f : 0.0f);
@@ -39,7 +39,7 @@ void EffectFlowLightForTex::Created() {
   if (!widget) widget = Get<Sprite>();
   if (!widget || !mCurMaterial) return LogError("it needs a Picture or a Sprite beside it, and a material", this);
   widget->material = Get<Picture>() ? mCurMaterial : mCurMaterial->Copy();
-  widget->drawn.Add(this, &EffectFlowLightForTex::UpdateMaterial);
+  widget->beforeDraw.Add(this, &EffectFlowLightForTex::UpdateMaterial);
   PlayOnceAgain();
 }
 
@@ -55,17 +55,17 @@ void FlowLightForSprite::Started() {
   const Sprite* sprite = Get<Sprite>();
   const SpriteInfo* info = sprite ? sprite->info() : nullptr;
   if (!info || !sprite->material) return;
-  const glm::vec4 place = info->place;  // y is counted from the top
+  const glm::vec4 area = info->pageArea;  // y is counted from the top
   const glm::vec2 page = info->pageSize();
   const Shaders& values = Shaders::Instance();
   Material& material = *sprite->material;
-  material.SetNumber(values.WidthRate, place.z / page.x);
-  material.SetNumber(values.HeightRate, place.w / page.y);
-  material.SetNumber(values.OffsetXRate, place.x / page.x);
-  material.SetNumber(values.OffsetYRate, (page.y - place.y - place.w) / page.y);
+  material.SetNumber(values.WidthRate, area.z / page.x);
+  material.SetNumber(values.HeightRate, area.w / page.y);
+  material.SetNumber(values.OffsetXRate, area.x / page.x);
+  material.SetNumber(values.OffsetYRate, (page.y - area.y - area.w) / page.y);
   material.SetTexture(values.MainTex, info->texture());
 
-  static const int proportion = ShaderValue("_Proportion"), middle = ShaderValue("_StretchedMiddle");
+  static const int proportion = ShaderValueId("_Proportion"), middle = ShaderValueId("_StretchedMiddle");
   const glm::vec2 margins(info->margins.x + info->margins.z, info->margins.y + info->margins.w);
   const glm::vec2 shown = glm::vec2(sprite->width(), sprite->height()) - margins;
   material.SetNumber(proportion, shown.x / shown.y);

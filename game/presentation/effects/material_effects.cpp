@@ -20,24 +20,24 @@ namespace {
 
 /// Handles one renderer at a time, without a list, so that this allocates no memory. A pickup may be used for the first
 /// time in the middle of a run.
-void InitBelow(const Object& object, InitAssets& air) {
-  if (Renderer* renderer = object.Get<Renderer>()) air.NotifyInitMaterials({&renderer, 1});
-  for (const Object* child : object.children()) InitBelow(*child, air);
+void InitBelow(const Object& object, InitAssets& assets) {
+  if (Renderer* renderer = object.Get<Renderer>()) assets.NotifyInitMaterials({&renderer, 1});
+  for (const Object* child : object.children()) InitBelow(*child, assets);
 }
 
 }  // namespace
 
 void InitMaterials::Started() {
-  if (InitAssets* air = InitAssets::Instance()) InitBelow(object(), *air);
+  if (InitAssets* assets = InitAssets::Instance()) InitBelow(object(), *assets);
 }
 
 void GradientColorMaterial::Enabled() {
   if (!uiTexture) uiTexture = Get<Picture>();
   if (!uiTexture || !uiTexture->material) return;
   Material& material = *uiTexture->material;
-  material.SetColor(ShaderValue("_Color1"), color1);
-  material.SetColor(ShaderValue("_Color2"), color2);
-  material.SetNumber(ShaderValue("_Radius"), radius);
+  material.SetColor(ShaderValueId("_Color1"), color1);
+  material.SetColor(ShaderValueId("_Color2"), color2);
+  material.SetNumber(ShaderValueId("_Radius"), radius);
 }
 
 Asset<Texture> TwoGradientToTexture::Initialize() const {

@@ -8,7 +8,7 @@ namespace play {
 struct Shaders {
   static const Shaders& Instance();
 
-#define SHADER_VALUE(name) int name = ShaderValue("_" #name);
+#define SHADER_VALUE(name) int name = ShaderValueId("_" #name);
   SHADER_VALUE(MainTex)
   SHADER_VALUE(ClipTex)
   SHADER_VALUE(MainColor)

@@ -45,9 +45,9 @@ void SpeedStripes::Started() {
 void SpeedStripes::Activate(float time) {
   Show(true);
   Stop(fade_);
-  fade_ = Start(myTween::To(time, [this](float part) {
+  fade_ = Start(myTween::To(time, [this](float progress) {
     const int color = Shaders::Instance().MainColor;
-    material_->SetColor(color, Lerp(black, _OriginalMaterial->Color(color), part));
+    material_->SetColor(color, Lerp(black, _OriginalMaterial->Color(color), progress));
   }));
 }
 

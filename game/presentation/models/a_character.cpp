@@ -10,7 +10,7 @@ DEFINE(ACharacter)
 DEFINE(AddChar)
 
 Object* ACharacter::FindNameInChild(std::string_view name, Object& parentRoot) {
-  return parentRoot.name == name ? &parentRoot : parentRoot.Below(name);
+  return parentRoot.name == name ? &parentRoot : parentRoot.FindBelow(name);
 }
 
 void ACharacter::ResetSkinnedMeshBones(SkinRenderer& skin) const {

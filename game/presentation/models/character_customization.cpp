@@ -21,8 +21,8 @@ namespace {
 
 /// Makes the character blink.
 void LetBlink(Object& skin) {
-  Object* open = skin.Below("eyes");
-  Object* closed = skin.Below("eyes_closed");
+  Object* open = skin.FindBelow("eyes");
+  Object* closed = skin.FindBelow("eyes_closed");
   if (!open || !closed || skin.Get<AvatarEyeAnimation>()) return;
   skin.Add<AvatarEyeAnimation>([&](AvatarEyeAnimation& eyes) {
         eyes.openEyes = open->Get<Renderer>();
@@ -42,46 +42,47 @@ void CharacterCustomization::CustomizeSample(const std::string& name, int themeI
   Customize({name, themeIndex, nullptr, std::move(callback), nullptr, false, show, true});
 }
 
-void CharacterCustomization::Customize(const Wish& wish) {
-  wanted_ = wish.name;
-  wantedTheme_ = wish.themeIndex;
-  if (std::ranges::none_of(Customs, [&](const CustomControl& each) { return each.name == wish.name; }))
-    MakeSlot(wish.name);
+void CharacterCustomization::Customize(const SkinRequest& request) {
+  requestedName_ = request.name;
+  requestedTheme_ = request.themeIndex;
+  if (std::ranges::none_of(Customs, [&](const CustomControl& each) { return each.name == request.name; }))
+    MakeSlot(request.name);
   for (const CustomControl& each : Customs) {
     AddressableCustomize& loader = *each.loader;
-    if (each.name != wish.name) {
+    if (each.name != request.name) {
       if (!loader.model()) loader.UnLoadPrefab(true);  // the old character stays until the new one is loaded
       continue;
     }
     loader.object().SetActive(true);
     loader.SetEnabled(true);
     loader.ChangeSkin(
-        wish.themeIndex,
-        [this, at = &loader, wish](Object& skin) {
-          if (wanted_ != wish.name) return;
-          Arrived(*at, skin);
-          if (wish.callback1) wish.callback1(skin);
+        request.themeIndex,
+        [this, at = &loader, request](Object& skin) {
+          if (requestedName_ != request.name) return;
+          OnSkinLoaded(*at, skin);
+          if (request.callback1) request.callback1(skin);
         },
-        wish.needAnim, wish.needOther,
-        [wish](Object& animations) {
+        request.needAnim, request.needOther,
+        [request](Object& animations) {
           if (AvatarAnimations* avatar = animations.Get<AvatarAnimations>()) {
-            avatar->Target = wish.player;
+            avatar->Target = request.player;
             avatar->Init();
           }
-          if (wish.callback2) wish.callback2(animations);
+          if (request.callback2) request.callback2(animations);
         },
-        wish.queue);
-    if (!wish.queue) Start(StandIn(wish, &loader));
+        request.queue);
+    if (!request.queue) Start(ShowFallback(request, &loader));
   }
 }
 
 /// The files of a character's outfits are next to each other: courier, courier_1, courier_2.
 void CharacterCustomization::MakeSlot(const std::string& name) {
   for (const auto& [type, row] : Characters::characterData()) {
-    if (row.modelName != name && Text(type) != name) continue;
+    if (row.modelName != name && ToString(type) != name) continue;
     std::vector<std::string> models{row.modelName};
     if (const auto* themes = CharacterThemes::TryGetCustomThemesForChar(type))
-      for (std::size_t theme = 1; theme <= themes->size(); ++theme) models.push_back(row.modelName + "_" + Text(theme));
+      for (std::size_t theme = 1; theme <= themes->size(); ++theme)
+        models.push_back(row.modelName + "_" + ToString(theme));
     Object& slot = MakeObject(name.substr(name.rfind('/') + 1), &object());
     AddressableCustomize& loader = slot.Add<AddressableCustomize>([&](AddressableCustomize& made) {
       made.assetKeyArray = models;
@@ -92,9 +93,9 @@ void CharacterCustomization::MakeSlot(const std::string& name) {
   }
 }
 
-void CharacterCustomization::Arrived(AddressableCustomize& loader, Object& skin) {
+void CharacterCustomization::OnSkinLoaded(AddressableCustomize& loader, Object& skin) {
   for (const CustomControl& each : Customs) {
-    if (each.loader == &loader || each.name == wanted_) continue;
+    if (each.loader == &loader || each.name == requestedName_) continue;
     if (AvatarAnimations* avatar = each.loader->GetBelow<AvatarAnimations>(true))
       avatar->StopIdleAnimations();  // also removes his clips from the figure
     each.loader->UnLoadPrefab(true);
@@ -106,17 +107,17 @@ void CharacterCustomization::Arrived(AddressableCustomize& loader, Object& skin)
 
 /// If an outfit can't be loaded, this shows the character's first outfit. If that can't be loaded either, it shows the
 /// first character. Otherwise the figure might be invisible for a whole run, or still look like the old character.
-Routine CharacterCustomization::StandIn(Wish wish, Ref<AddressableCustomize> loader) {
+Routine CharacterCustomization::ShowFallback(SkinRequest request, Ref<AddressableCustomize> loader) {
   co_await Until([&] { return !loader || !loader->isLoading(); });
-  const bool isWanted = wanted_ == wish.name && wantedTheme_ == wish.themeIndex;
+  const bool isWanted = requestedName_ == request.name && requestedTheme_ == request.themeIndex;
   const std::string& first = Characters::characterData().at(CharacterType::courier).modelName;
-  if (!isWanted || !loader || loader->selectAssetIndex() == wish.themeIndex ||
-      (wish.themeIndex == 0 && wish.name == first))
+  if (!isWanted || !loader || loader->selectAssetIndex() == request.themeIndex ||
+      (request.themeIndex == 0 && request.name == first))
     co_return;
-  LogWarning(wish.name + " can't be shown in outfit " + std::to_string(wish.themeIndex), this);
-  if (wish.themeIndex == 0) wish.name = first;
-  wish.themeIndex = 0;
-  Customize(wish);
+  LogWarning(request.name + " can't be shown in outfit " + std::to_string(request.themeIndex), this);
+  if (request.themeIndex == 0) request.name = first;
+  request.themeIndex = 0;
+  Customize(request);
 }
 
 void CharacterCustomization::UnloadAll() {

@@ -36,19 +36,19 @@ class CharacterCustomization : public Component {
   void UnloadAll();
 
  private:
-  struct Wish {
+  struct SkinRequest {
     std::string name;
     int themeIndex = 0;
     Ref<ClipPlayer> player;
     Callback callback1, callback2;
     bool needAnim = true, needOther = true, queue = false;
   };
-  void Customize(const Wish& wish);
+  void Customize(const SkinRequest& request);
   void MakeSlot(const std::string& name);
-  void Arrived(AddressableCustomize& loader, Object& skin);
-  Routine StandIn(Wish wish, Ref<AddressableCustomize> loader);
-  std::string wanted_;
-  int wantedTheme_ = 0;
+  void OnSkinLoaded(AddressableCustomize& loader, Object& skin);
+  Routine ShowFallback(SkinRequest request, Ref<AddressableCustomize> loader);
+  std::string requestedName_;
+  int requestedTheme_ = 0;
 };
 
 }  // namespace play

@@ -59,10 +59,10 @@ glm::vec3 BehindLoad(const Mesh& figure) {
   if (bone == figure.bones.end()) return {0, 0, onTheBack};
   const auto back = [&](float height) {
     float back = onTheBack - sunk;
-    for (std::size_t i = 0; i < figure.grips.size(); ++i) {
-      if (figure.grips[i].bones.x != bone - figure.bones.begin()) continue;
-      const glm::vec3 place(bone->toBone * glm::vec4(figure.vertices[i].place, 1));
-      if (std::abs(place.y - height) < halfHeight) back = std::min(back, place.z);
+    for (std::size_t i = 0; i < figure.boneWeights.size(); ++i) {
+      if (figure.boneWeights[i].bones.x != bone - figure.bones.begin()) continue;
+      const glm::vec3 position(bone->inverseBindMatrix * glm::vec4(figure.vertices[i].position, 1));
+      if (std::abs(position.y - height) < halfHeight) back = std::min(back, position.z);
     }
     return back + sunk;
   };
@@ -91,7 +91,7 @@ void CharacterModel::ChangeCharacterModel(const std::string& name, int themeInde
   Show(order.get(), false);
   themeIndex_ = themeIndex;
   Get<CharacterCustomization>()->Customize(
-      name, themeIndex, GetAnimation(), [this](Object& skin) { TakeSkin(skin); },
+      name, themeIndex, GetAnimation(), [this](Object& skin) { SetSkin(skin); },
       [this, name, themeIndex, action](Object& animations) {
         animations.SetLayerBelow(object().layer);
         currentAvatarAnimations_ = animations.Get<AvatarAnimations>();
@@ -107,7 +107,7 @@ void CharacterModel::ChangeCharacterModel(const std::string& name, int themeInde
 }
 
 /// Shows the skin at once, even if its menu animations can't be loaded.
-void CharacterModel::TakeSkin(Object& skin) {
+void CharacterModel::SetSkin(Object& skin) {
   currentRender_ = skin.GetBelow<SkinRenderer>(true);
   ResetFactor();
 }
@@ -120,23 +120,23 @@ void CharacterModel::Other(bool active) {
 // ---- in menus
 
 void CharacterModel::StartIdleAnimations() {
-  StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimations(theme); });
+  StartWhenLoaded([](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimations(theme); });
 }
 void CharacterModel::StartHighScoreAnimations() {
-  StartWhenThere([](AvatarAnimations& avatar, int theme) { avatar.StartHighscoreAnimations(theme); });
+  StartWhenLoaded([](AvatarAnimations& avatar, int theme) { avatar.StartHighscoreAnimations(theme); });
 }
 void CharacterModel::StartUnscaleIdle(bool IsUnlock) {
-  StartWhenThere(
+  StartWhenLoaded(
       [IsUnlock](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, IsUnlock); });
 }
 
-void CharacterModel::StartWhenThere(Beginning start) {
+void CharacterModel::StartWhenLoaded(Beginning start) {
   if (!object().ActiveInScene()) return;
   Stop(waiting_);
-  waiting_ = Start(WhenThere(std::move(start)));
+  waiting_ = Start(WaitUntilLoaded(std::move(start)));
 }
 
-Routine CharacterModel::WhenThere(Beginning start) {
+Routine CharacterModel::WaitUntilLoaded(Beginning start) {
   co_await Until([this] { return currentRender_ && currentAvatarAnimations_; });
   start(*currentAvatarAnimations_, themeIndex_);
 }

@@ -94,10 +94,10 @@ class CharacterModel : public Component, public ICharacterModel {
   Object* BoneFoot() const { return footJoint.get(); }
 
  private:
-  void TakeSkin(Object& skin);
+  void SetSkin(Object& skin);
   using Beginning = std::function<void(AvatarAnimations&, int themeIndex)>;
-  void StartWhenThere(Beginning start);
-  Routine WhenThere(Beginning start);
+  void StartWhenLoaded(Beginning start);
+  Routine WaitUntilLoaded(Beginning start);
   Routine Glow();
   void SetFactor(float value);
 

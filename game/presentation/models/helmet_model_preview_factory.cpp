@@ -56,13 +56,13 @@ bool IsBoard(const std::string& name) {
          std::ranges::any_of(Helmets::helmData(), [&](const auto& row) { return row.second.helmModelName == name; });
 }
 
-bool Arrived(const Request<Template>& request) {
+bool LoadSucceeded(const AssetRequest<Template>& request) {
   if (!request.succeeded()) LogWarning(request.error());
   return request.succeeded();
 }
 
 /// Copies a board without its trails, because their width is in units of the street.
-Object& CopyForScreens(const Request<Template>& looks, Object* parent) {
+Object& CopyForScreens(const AssetRequest<Template>& looks, Object* parent) {
   Object& model = Copy(*looks.result()->root, parent);
   for (Trail* trail : model.GetAllBelow<Trail>(true)) Destroy(trail);
   return model;
@@ -81,14 +81,14 @@ void PlayLanding(ClipPlayer& player, const Asset<Clip>& hangtime, const Asset<Cl
 
 Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
   const Helmets::Helm& row = Helmets::helmData().at(type);
-  Request<Template> clips(ridingClips), looks(row.helmModelName);
+  AssetRequest<Template> clips(ridingClips), looks(row.helmModelName);
   if (!rider->currentHelmet) {  // load at once, so that the figure appears together with its page
     clips.Wait();
     looks.Wait();
   }
   co_await clips;
   co_await looks;
-  if (!rider || !Arrived(clips) || !Arrived(looks)) co_return;
+  if (!rider || !LoadSucceeded(clips) || !LoadSucceeded(looks)) co_return;
 
   Object& board = Copy(*clips.result()->root);
   CopyForScreens(looks, board.Child("board"));
@@ -104,16 +104,16 @@ Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
 }
 
 Routine LoadForRun(HelmetModelPreviewFactory::Callback callback) {
-  const Request<Template> looks(EquippedLooks());
+  const AssetRequest<Template> looks(EquippedLooks());
   co_await looks;
   HelmetModelPreviewFactory::PrepareHelmet();
   callback(prepared->model.get());
 }
 
 Routine LoadAlone(std::string name, Mode mode, Ref<Object> parent, HelmetModelPreviewFactory::Callback callback) {
-  const Request<Template> looks(name);
+  const AssetRequest<Template> looks(name);
   co_await looks;
-  if (!Arrived(looks) || (mode == Mode::InScroll && !parent)) co_return;
+  if (!LoadSucceeded(looks) || (mode == Mode::InScroll && !parent)) co_return;
   if (mode == Mode::InScrollView) parent = MakeObject("Helmet: " + name);
   Object& model = CopyForScreens(looks, parent.get());
   model.SetLocalRotation(HelmetModelPreviewFactory::GetHelmetDefaultRotation());

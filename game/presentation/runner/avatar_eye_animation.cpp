@@ -10,7 +10,7 @@ namespace play {
 DEFINE(AvatarEyeAnimation)
 
 void AvatarEyeAnimation::Created() {
-  chance_.Seed(creation());  // so each character blinks at different times
+  chance_.Seed(creationOrder());  // so each character blinks at different times
   Show(false);
 }
 

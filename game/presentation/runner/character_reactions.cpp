@@ -34,7 +34,7 @@ namespace {
 
 constexpr float usualFade = 0.3f;  // seconds
 
-bool BoardRuns() { return Helmet::Instance().TakesCrashes(); }
+bool BoardRuns() { return Helmet::Instance().AbsorbsCrashes(); }
 
 }  // namespace
 
@@ -122,7 +122,7 @@ void CharacterRendering::OnIntroRun() {
 /// The intro has moved the figure from the menu's stage to the runner's place. This removes any small difference.
 void CharacterRendering::OnGameStart() {
   characterModel->object().SetLocalPosition(glm::vec3(0));
-  GoOn(Gait(), 0.1f);
+  ContinueClip(PickRunClip(), 0.1f);
 }
 
 void CharacterRendering::IsInGame_OnChange(bool isInGame) {
@@ -137,45 +137,45 @@ void CharacterRendering::OnJump() { Leap(0.15f); }
 /// The runner leaps on the spot, so no landing follows. That is why this already queues the clip for running.
 void CharacterRendering::OnCrashTaken() {
   OnJump();
-  Then(Gait(), 0.1f);
+  QueueClip(PickRunClip(), 0.1f);
 }
 void CharacterRendering::Leap(float fade) {
   const std::string& jump = Pick(Jump);
   hangtime_ = Pick(Hangtime);
-  Show(jump, fade);
-  Ride(jump, fade);
+  PlayClip(jump, fade);
+  PlayOnMount(jump, fade);
 }
 
 void CharacterRendering::OnHangtime() {
   if (character_->isRolling) return;
   const bool rides = Helmet::Instance().IsActive && !raft_;
   if (!rides || hangtime_.empty()) hangtime_ = Pick(Hangtime);
-  if (rides) Then(hangtime_, 0);
-  else Show(hangtime_, usualFade);
+  if (rides) QueueClip(hangtime_, 0);
+  else PlayClip(hangtime_, usualFade);
 }
 
 void CharacterRendering::OnLanding(Object&) {
-  Gait();
+  PickRunClip();
   if (character_->isRolling) return;
   if (effects_) effects_->PlayLanding();
   if (!Helmet::Instance().IsActive && !Raft::Instance().IsActive) {
-    Show(Pick(Land), 0.05f);
-    Then(run_, 0.1f);
+    PlayClip(Pick(Land), 0.05f);
+    QueueClip(run_, 0.1f);
     return;
   }
   const bool onRoof = character_->IsAboveGround();
   const std::string next = onRoof ? Pick(Grind) : run_, landing = onRoof ? next + "_land" : Pick(Land);
-  Show(landing, 0.1f);
-  Then(next, 0.2f);
-  Ride(landing, 0.1f);
-  RideThen(next, 0.2f);
+  PlayClip(landing, 0.1f);
+  QueueClip(next, 0.2f);
+  PlayOnMount(landing, 0.1f);
+  QueueOnMount(next, 0.2f);
 }
 
 void CharacterRendering::OnJumpRoll() {
   if (effects_) effects_->SetJumpRool();
 }
 
-void CharacterRendering::SpringJumpOnHangtime() { Show(Pick(Hangtime), 0.2f); }
+void CharacterRendering::SpringJumpOnHangtime() { PlayClip(Pick(Hangtime), 0.2f); }
 
 // ---- running
 
@@ -186,29 +186,29 @@ void CharacterRendering::OnRun() {
 }
 void CharacterRendering::OnRun2() {
   if (isRolling_) return OnRun();  // he runs after the roll
-  GoOn(Gait(), usualFade);
-  Ride(run_, usualFade);
+  ContinueClip(PickRunClip(), usualFade);
+  PlayOnMount(run_, usualFade);
 }
 
 void CharacterRendering::OnPickedChest() {
   if (!Game::Instance()->IsInRunningMode() || character_->isJumping || character_->isFalling || isRolling_) return;
-  Show(Pick(PickChest), 0.2f);
+  PlayClip(Pick(PickChest), 0.2f);
 }
 
 void CharacterRendering::OnSpeedupStart() {
   const std::string& clip = Pick(SuperRun);
-  GoOn(clip, 0.1f);
-  Ride(clip, 0.1f);
+  ContinueClip(clip, 0.1f);
+  PlayOnMount(clip, 0.1f);
   if (effects_) effects_->SetSpeedupActive();
 }
 void CharacterRendering::OnSpeedupStop() {
-  GoOn(Gait(), 0.2f);
-  Ride(run_, 0.2f);
+  ContinueClip(PickRunClip(), 0.2f);
+  PlayOnMount(run_, 0.2f);
   if (effects_) effects_->SetSpeedupDeactive();
 }
 
-void CharacterRendering::OnTutorialMoveBackToCheckPoint(float duration) { GoOn(Gait(), duration); }
-void CharacterRendering::OnTutorialStartFromCheckPoint() { GoOn(Gait(), 0); }
+void CharacterRendering::OnTutorialMoveBackToCheckPoint(float duration) { ContinueClip(PickRunClip(), duration); }
+void CharacterRendering::OnTutorialStartFromCheckPoint() { ContinueClip(PickRunClip(), 0); }
 
 // ---- to the side
 
@@ -218,12 +218,12 @@ void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
     const std::string& dodge = Pick(direction == OnChangeTrackDirection::Right ? DodgeRight : DodgeLeft);
     if (ClipState* state = characterAnimation_->State(dodge))
       state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
-    Show(dodge, 0.02f);
-    Ride(dodge, 0.02f);
+    PlayClip(dodge, 0.02f);
+    PlayOnMount(dodge, 0.02f);
   }
   if (character_->IsInTheAir()) return;
-  Then(Gait(), BoardRuns() ? 0.15f : 0.02f);
-  RideThen(run_, 0.02f);
+  QueueClip(PickRunClip(), BoardRuns() ? 0.15f : 0.02f);
+  QueueOnMount(run_, 0.02f);
 }
 
 void CharacterRendering::WallWalkingOnJumpAheadStart(SwipeDir dir) {
@@ -234,17 +234,17 @@ void CharacterRendering::OnStartWallRun(SwipeDir dir) { GoOntoWall(Jump, dir); }
 void CharacterRendering::GoOntoWall(RunnerAction leap, SwipeDir dir) {
   const std::string& start = Pick(leap);
   const std::string& loop = Pick(dir == SwipeDir::Right ? WallRunRight : WallRunLeft);
-  Show(start, 0.1f);
-  Then(loop, 0.1f);
-  Ride(start, 0.1f);
-  RideThen(loop, 0.1f);
+  PlayClip(start, 0.1f);
+  QueueClip(loop, 0.1f);
+  PlayOnMount(start, 0.1f);
+  QueueOnMount(loop, 0.1f);
 }
 
 void CharacterRendering::OnLeaveWallRun(SwipeDir dir) {
-  Show(Pick(dir == SwipeDir::Right ? EndWallRunRight : EndWallRunLeft), 0.1f);
+  PlayClip(Pick(dir == SwipeDir::Right ? EndWallRunRight : EndWallRunLeft), 0.1f);
   if (!Helmet::Instance().IsActive) return;
   hangtime_ = Pick(Hangtime);
-  Show(hangtime_, 0.1f);
+  PlayClip(hangtime_, 0.1f);
 }
 
 void CharacterRendering::OnGetOnWaterBoard(int) {
@@ -262,11 +262,11 @@ void CharacterRendering::OnMineCarStart() {
     state->SetSpeed(0.8f);
     MineCar::Instance()->intoCarAllTime = state->length();
   }
-  Show(into, usualFade);
-  Then(Gait(), usualFade);
+  PlayClip(into, usualFade);
+  QueueClip(PickRunClip(), usualFade);
 }
-void CharacterRendering::OnMineCarSpeedUp() { GoOn(Pick(SpeedUpEndless), usualFade); }
-void CharacterRendering::OnMineBoundJumpStart() { Show(Pick(LeaveMineCar), usualFade); }
+void CharacterRendering::OnMineCarSpeedUp() { ContinueClip(Pick(SpeedUpEndless), usualFade); }
+void CharacterRendering::OnMineBoundJumpStart() { PlayClip(Pick(LeaveMineCar), usualFade); }
 
 // ---- bumps and crashes
 
@@ -278,41 +278,42 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
   if (effects_) effects_->PlayBump();
 
   if (character_->isStumbling && game.IsInRunningMode() && !boardRuns) {
-    Show(Pick(HitLower), 0);
+    PlayClip(Pick(HitLower), 0);
   } else if (type == StumbleType::Bush || colliderName == "lightSignal" || colliderName == "powerbox") {
-    Show(Pick(StumbleMix), 0.05f);
+    PlayClip(Pick(StumbleMix), 0.05f);
   } else if (type == StumbleType::Side) {
     if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center)
-      Show(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
-    if (!character_->IsInTheAir()) Then(Gait(), boardRuns ? 0.4f : 0.02f);
+      PlayClip(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
+    if (!character_->IsInTheAir()) QueueClip(PickRunClip(), boardRuns ? 0.4f : 0.02f);
   } else if (horizontal != StumbleHorizontalHit::Center) {
     const bool side =
         !boardRuns && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
-    Show(Pick(side ? (left ? StumbleLeftSide : StumbleRightSide) : (left ? StumbleLeftCorner : StumbleRightCorner)), 0);
-    Then(Gait(), 0);
+    PlayClip(Pick(side ? (left ? StumbleLeftSide : StumbleRightSide) : (left ? StumbleLeftCorner : StumbleRightCorner)),
+             0);
+    QueueClip(PickRunClip(), 0);
   } else if (vertical == StumbleVerticalHit::Lower) {
-    Show(Pick(boardRuns ? StumbleMix : Stumble), 0.05f);
-    Then(Gait(), 0.5f);
+    PlayClip(Pick(boardRuns ? StumbleMix : Stumble), 0.05f);
+    QueueClip(PickRunClip(), 0.5f);
   } else if (!boardRuns) {
-    Show(Pick(vertical == StumbleVerticalHit::Upper ? HitUpper : HitMid), 0.07f);
+    PlayClip(Pick(vertical == StumbleVerticalHit::Upper ? HitUpper : HitMid), 0.07f);
   }
 }
 
 /// The runner is thrown up against the screen.
 void CharacterRendering::OnHitByTrain() {
   constexpr float below = 33, seconds = 0.5f;  // how far below the camera he ends, and when
-  Show(Pick(HitMoving), 0);
+  PlayClip(Pick(HitMoving), 0);
   const glm::vec3 from = character_->object().position(), camera = CharacterCamera::Instance()->object().position();
   const glm::vec3 to(camera.x, camera.y - below, from.z);
-  Start(myTween::To(seconds, [runner = character_, from, to](float part) {
+  Start(myTween::To(seconds, [runner = character_, from, to](float progress) {
     // If he picks up a jetpack at the same moment, that carries him away instead.
-    if (Game::Instance()->isDead) runner->object().SetPosition(glm::mix(from, to, part));
+    if (Game::Instance()->isDead) runner->object().SetPosition(glm::mix(from, to, progress));
   }));
 }
 
 void CharacterRendering::OnFallIntoWater() {
   const bool inCar = MineCar::HasRunner();
-  Show(Pick(inCar ? MineFalling : FallWater), 0);
+  PlayClip(Pick(inCar ? MineFalling : FallWater), 0);
   if (!inCar) ActivateFallIntoWaterPs();
 }
 
@@ -328,8 +329,8 @@ Routine CharacterRendering::ShowCaught(Ref<ClipState> clip, float catchUpTime) {
   clip->SetTime(0);
   clip->SetEnabled(true);
   co_await Seconds(catchUpTime);
-  co_await myTween::To(0.2f, [clip](float part) {
-    if (clip) clip->SetWeight(part);
+  co_await myTween::To(0.2f, [clip](float progress) {
+    if (clip) clip->SetWeight(progress);
   });
 }
 
@@ -346,7 +347,7 @@ void CharacterRendering::OnRevive() {
 void CharacterRendering::HandleOnTurboHeadstart() {
   if (isRolling_) EndRollAnim();
   StopRoutines();
-  Start(myTween::To(1, [this](float part) { FlypackOnFlyAheadUpdate(part); }));
+  Start(myTween::To(1, [this](float progress) { FlypackOnFlyAheadUpdate(progress); }));
 }
 
 void CharacterRendering::OnFlyAheadStart() {

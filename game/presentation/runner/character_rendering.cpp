@@ -66,9 +66,9 @@ void CharacterRendering::Initialize() {
 
   // The clip "stumble" shakes only the upper body, while the legs keep running. Nothing plays the other two clips.
   for (const char* name : {"stumble", "stumbleCornerLeft", "stumbleCornerRight"})
-    if (characterModel->spineTransform) KeepTo(name, {characterModel->spineTransform.get()});
+    if (characterModel->spineTransform) MaskClip(name, {characterModel->spineTransform.get()});
   for (const Clips* gestures : {&own.pickChest, &own.stumbleMix})
-    for (const Asset<Clip>& clip : *gestures) KeepTo(clip->name, armsAndHead);
+    for (const Asset<Clip>& clip : *gestures) MaskClip(clip->name, armsAndHead);
   characterAnimation_->Reserve();
 
   if ((effects_ = TheOne<CharacterRenderingEffects>())) effects_->Initialize(*characterModel);
@@ -88,10 +88,10 @@ void CharacterRendering::Add(const Clips& clips) {
 }
 
 /// Makes the clip move only these parts, while the rest of the body continues with its own clip.
-void CharacterRendering::KeepTo(const std::string& clip, const std::vector<Ref<Object>>& parts) {
+void CharacterRendering::MaskClip(const std::string& clip, const std::vector<Ref<Object>>& parts) {
   ClipState* state = characterAnimation_->State(clip);
   if (!state) return;
-  for (const Ref<Object>& part : parts) state->Mix(*part);
+  for (const Ref<Object>& part : parts) state->RestrictTo(*part);
   state->layer = partsLayer;
   state->fadeOut = 0.3f;
 }
@@ -101,14 +101,14 @@ void CharacterRendering::Write(std::initializer_list<std::pair<RunnerAction, con
     if (!clips->empty()) animations.Set(action, *clips);
 }
 
-const std::string& CharacterRendering::Gait() {
+const std::string& CharacterRendering::PickRunClip() {
   run_ = Pick(SpeedUp::Instance()->isActive ? SuperRun : Run);
   if (ClipState* state = characterAnimation_->State(run_))
     state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
   return run_;
 }
 
-void CharacterRendering::Show(const std::string& clip, float fade) {
+void CharacterRendering::PlayClip(const std::string& clip, float fade) {
   ClipState* state = characterAnimation_->State(clip);
   if (!state) return;
   if (state->layer == partsLayer) {
@@ -117,26 +117,28 @@ void CharacterRendering::Show(const std::string& clip, float fade) {
     characterAnimation_->CrossFade(clip, std::max(fade, 0.05f));
   } else {
     state->SetTime(0);
-    GoOn(clip, fade);
+    ContinueClip(clip, fade);
   }
 }
-void CharacterRendering::GoOn(const std::string& clip, float fade) {
+void CharacterRendering::ContinueClip(const std::string& clip, float fade) {
   characterAnimation_->FadeOut(partsLayer, fade);
   characterAnimation_->CrossFade(clip, fade);
 }
-void CharacterRendering::Then(const std::string& clip, float fade) { characterAnimation_->QueueCrossFade(clip, fade); }
+void CharacterRendering::QueueClip(const std::string& clip, float fade) {
+  characterAnimation_->QueueCrossFade(clip, fade);
+}
 
-void CharacterRendering::Ride(const std::string& clip, float fade) {
-  if (ClipPlayer* companion = Companion()) companion->CrossFade(CompanionName(clip), fade);
+void CharacterRendering::PlayOnMount(const std::string& clip, float fade) {
+  if (ClipPlayer* mount = MountAnimation()) mount->CrossFade(MountClip(clip), fade);
 }
-void CharacterRendering::RideThen(const std::string& clip, float fade) {
-  if (ClipPlayer* companion = Companion()) companion->QueueCrossFade(CompanionName(clip), fade);
+void CharacterRendering::QueueOnMount(const std::string& clip, float fade) {
+  if (ClipPlayer* mount = MountAnimation()) mount->QueueCrossFade(MountClip(clip), fade);
 }
-ClipPlayer* CharacterRendering::Companion() const {
+ClipPlayer* CharacterRendering::MountAnimation() const {
   return raftAnimation_ ? raftAnimation_.get() : helmetAnimation_.get();
 }
-const std::string& CharacterRendering::CompanionName(const std::string& clip) const {
-  return Companion()->Has(clip) ? clip : animations.defaultAnimation;
+const std::string& CharacterRendering::MountClip(const std::string& clip) const {
+  return MountAnimation()->Has(clip) ? clip : animations.defaultAnimation;
 }
 
 // ---- on foot
@@ -183,7 +185,7 @@ void CharacterRendering::OnSwitchToWaterBoard() {
   if (currentHelmet_) return;
   Write({{Run, &WaterBoardAnimations}});
   if (isRolling_) OnRun();
-  else GoOn(Gait(), 0.1f);
+  else ContinueClip(PickRunClip(), 0.1f);
 }
 
 /// May also be called when the runner has already left the water board by taking off.
@@ -203,7 +205,7 @@ void CharacterRendering::OnSwitchToFlypack(bool) {
          {DodgeRight, &jetpackAnimations.dodgeRight}});
   characterModel->ShowFlypack(true);
   if (effects_) effects_->SetStartParticlesActive();
-  GoOn(Gait(), 0.3f);
+  ContinueClip(PickRunClip(), 0.3f);
 }
 
 void CharacterRendering::FlypackOnStop() {
@@ -219,7 +221,7 @@ void CharacterRendering::OnSwitchToPogostickJump() {
          {DodgeRight, &pogostickClips.dodgeRight},
          {Hangtime, &pogostickClips.hangtime}});
   characterModel->ShowPogoStick(true);
-  GoOn(Gait(), 0.3f);
+  ContinueClip(PickRunClip(), 0.3f);
 }
 
 /// A launch pad throws the runner up. He holds nothing, so these are the clips of a plain jump.
@@ -227,8 +229,8 @@ void CharacterRendering::OnSwitchToLaunch() {
   isOnWaterBoard_ = false;
   const AnimationClipLists& own = defaultAnimations;
   Write({{Run, &own.hangtime}, {Jump, &own.jump}, {Hangtime, &own.hangtime}});
-  Show(Pick(Jump), 0.15f);
-  Then(Gait(), 0.3f);
+  PlayClip(Pick(Jump), 0.15f);
+  QueueClip(PickRunClip(), 0.3f);
 }
 
 void CharacterRendering::BackFromTheAir() {
@@ -308,15 +310,15 @@ void CharacterRendering::OnSwitchToHelmet(Object* helmet) {
   if (raft_) return;
   if (isRolling_) return OnRun();
   const std::string& getOn = Pick(GetOn);
-  Show(getOn, 0.1f);
-  Ride(getOn, 0.1f);
+  PlayClip(getOn, 0.1f);
+  PlayOnMount(getOn, 0.1f);
   hangtime_ = Pick(Hangtime);
   if (character_->isFalling || character_->isJumping) {
-    Show(hangtime_, 0.2f);
-    RideThen(hangtime_, 0.2f);
+    PlayClip(hangtime_, 0.2f);
+    QueueOnMount(hangtime_, 0.2f);
   } else {
-    Then(Gait(), 0.2f);
-    RideThen(run_, 0.2f);
+    QueueClip(PickRunClip(), 0.2f);
+    QueueOnMount(run_, 0.2f);
   }
 }
 
@@ -325,9 +327,9 @@ void CharacterRendering::OnSwitchToRaft(Object* raft) {
   raft_ = raft ? raft->GetBelow<RaftRendering>(true) : nullptr;
   if (raft_ && currentHelmet_) currentHelmet_->SetActive(false);
   StandOnRaft();
-  Show(Pick(GetOn), 0.2f);
-  Then(Gait(), 0.2f);
-  Ride(run_, 0.2f);
+  PlayClip(Pick(GetOn), 0.2f);
+  QueueClip(PickRunClip(), 0.2f);
+  PlayOnMount(run_, 0.2f);
 }
 
 void CharacterRendering::StandOnRaft() {
@@ -355,8 +357,8 @@ Routine CharacterRendering::PlayRoll() {
   isRolling_ = true;
   runsAfterRoll_ = false;
   const std::string& name = Pick(Roll);
-  Show(name, 0.1f);
-  Ride(name, 0.1f);
+  PlayClip(name, 0.1f);
+  PlayOnMount(name, 0.1f);
   OverrideRollTransition();
   const Ref<ClipState> roll = characterAnimation_->State(name);
   const double end = clock.gameTime + (roll ? roll->length() : 0);
@@ -370,9 +372,9 @@ Routine CharacterRendering::PlayRoll() {
 }
 
 void CharacterRendering::OverrideRollTransition() {
-  const float fade = Companion() ? 0.2f : 0.1f;
-  Then(Gait(), fade);
-  RideThen(run_, fade);
+  const float fade = MountAnimation() ? 0.2f : 0.1f;
+  QueueClip(PickRunClip(), fade);
+  QueueOnMount(run_, fade);
 }
 
 void CharacterRendering::EndRollAnim() {

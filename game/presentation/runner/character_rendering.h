@@ -64,7 +64,7 @@ class CharacterRendering : public Component {
 
  private:
   void Add(const Clips& clips);  // to the runner's figure
-  void KeepTo(const std::string& clip, const std::vector<Ref<Object>>& parts);
+  void MaskClip(const std::string& clip, const std::vector<Ref<Object>>& parts);
   void Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
   void ToggleCustomHelmet(Object* helmet);
   void StandOnRaft();
@@ -122,14 +122,14 @@ class CharacterRendering : public Component {
 
   // ---- playing clips. The board or raft plays its own clip of the same name, or else its default clip.
   const std::string& Pick(RunnerAction action) const { return animations.Pick(action); }
-  const std::string& Gait();                       // picks a clip for running, and sets its speed
-  void Show(const std::string& clip, float fade);  // plays the clip from its start
-  void GoOn(const std::string& clip, float fade);  // continues the clip from where it is; for loops
-  void Then(const std::string& clip, float fade);  // plays the clip after the current one
-  void Ride(const std::string& clip, float fade);
-  void RideThen(const std::string& clip, float fade);
-  ClipPlayer* Companion() const;
-  const std::string& CompanionName(const std::string& clip) const;
+  const std::string& PickRunClip();                        // picks a clip for running, and sets its speed
+  void PlayClip(const std::string& clip, float fade);      // plays the clip from its start
+  void ContinueClip(const std::string& clip, float fade);  // for loops
+  void QueueClip(const std::string& clip, float fade);
+  void PlayOnMount(const std::string& clip, float fade);
+  void QueueOnMount(const std::string& clip, float fade);
+  ClipPlayer* MountAnimation() const;
+  const std::string& MountClip(const std::string& clip) const;
 
   Ref<Character> character_;
   Ref<ClipPlayer> characterAnimation_;

@@ -30,7 +30,7 @@ void CharacterRenderingEffects::Created() {
     if (snow) snow->object().SetActive(snow == currentSnow_);
   if (!_stars) return;
   _stars->SetActive(_showStars);
-  starsPlace_ = _stars->position();
+  starsPosition_ = _stars->position();
 }
 
 void CharacterRenderingEffects::Initialize(CharacterModel& characterModel) {
@@ -44,7 +44,7 @@ void CharacterRenderingEffects::Initialize(CharacterModel& characterModel) {
   if (speedupFollow) speedupFollow->Target = characterModel.object();
   if (jumpRollFollow) jumpRollFollow->Target = characterModel.footJoint;
   if (bumpPs) bumpPs->object().SetParent(&characterModel.object());
-  if (currentSnow_) snowPlace_ = currentSnow_->object().position();
+  if (currentSnow_) snowPosition_ = currentSnow_->object().position();
   if (CelebratePS) {
     CelebratePS->SetParent(&characterModel.object());
     CelebratePS->SetLocalPosition({0, 0, 0});
@@ -57,12 +57,12 @@ void CharacterRenderingEffects::Initialize(CharacterModel& characterModel) {
 void CharacterRenderingEffects::Step() {
   if (!character_) return;
   if (currentSnow_ && snowActive_) {
-    currentSnow_->object().SetPosition({snowPlace_.x, snowPlace_.y, character_->z + _zOffset});
+    currentSnow_->object().SetPosition({snowPosition_.x, snowPosition_.y, character_->z + _zOffset});
     const bool isUnderRoof = character_->isInsideLomtra() || MineCar::HasRunner();  // mine cars are always in the mine
     currentSnow_->rateFactor = isUnderRoof ? 0.0f : 1.0f;
   }
   if (clouds) clouds->object().SetPosition({0, 0, character_->z});
-  if (_stars && _showStars) _stars->SetPosition({starsPlace_.x, starsPlace_.y, character_->z + starsPlace_.z});
+  if (_stars && _showStars) _stars->SetPosition({starsPosition_.x, starsPosition_.y, character_->z + starsPosition_.z});
 }
 
 // ---- the jetpack, and speed

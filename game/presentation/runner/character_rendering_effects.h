@@ -67,7 +67,7 @@ class CharacterRenderingEffects : public Component {
   Ref<Character> character_;
   Ref<Particles> currentSnow_;  // null if no snow is ever shown
   bool snowActive_ = false;
-  glm::vec3 snowPlace_{0}, starsPlace_{0};
+  glm::vec3 snowPosition_{0}, starsPosition_{0};
   std::size_t nextRipple_ = 0;
   RoutineHandle celebration_, splash_;
 };

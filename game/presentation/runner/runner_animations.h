@@ -6,7 +6,7 @@
 
 #include "engine/content/assets.h"
 #include "engine/core/component.h"
-#include "engine/core/per_member.h"
+#include "engine/core/enum_array.h"
 #include "engine/motion/clip.h"
 
 namespace play {
@@ -75,7 +75,7 @@ class RunnerAnimations {
   std::string defaultAnimation;
 
  private:
-  PerMember<RunnerAction, std::vector<std::string>> names_;
+  EnumArray<RunnerAction, std::vector<std::string>> names_;
 };
 
 }  // namespace play

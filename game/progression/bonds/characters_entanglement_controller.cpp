@@ -4,7 +4,7 @@
 
 #include "game/data/language_key.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/save_together.h"
 #include "game/screens/menu/bonds/bond_system_popup.h"
 
@@ -12,7 +12,7 @@ namespace play {
 
 namespace {
 
-constexpr Remembered activeBonds{"characterEntanglementValue"};  // bit n - 1 for bond n
+constexpr Preference activeBonds{"characterEntanglementValue"};  // bit n - 1 for bond n
 
 int IndexOf(EntanglementAbility ability) { return static_cast<int>(ability) - 1; }
 

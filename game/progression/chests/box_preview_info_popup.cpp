@@ -58,7 +58,7 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
     if (!look) return prizes;
     for (ChestTemplate::Feature prize : look->features) {
       const PrizeEntryTemplate* part = ChestsData::GetPrizeEntryTemplate(prize.type);
-      if (part && part->IsNeedless()) prize.type = PrizeEntryType::Key;
+      if (part && part->IsRedundant()) prize.type = PrizeEntryType::Key;
       const auto same = std::ranges::find(prizes, prize.type, &ChestTemplate::Feature::type);
       if (same == prizes.end()) prizes.push_back(prize);
       else *same = {prize.type, std::min(same->min, prize.min), std::max(same->max, prize.max)};

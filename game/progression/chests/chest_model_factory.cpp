@@ -34,7 +34,7 @@ void ChestModelFactory::Created() {
   if (!*instance) *instance = this;
   for (const Selection& each : chestSelections)
     if (std::ranges::count(chestSelections, each.chestType, &Selection::chestType) > 1)
-      throw std::invalid_argument("chestSelections has " + Text(each.chestType) + " twice: keep only one");
+      throw std::invalid_argument("chestSelections has " + ToString(each.chestType) + " twice: keep only one");
 }
 
 Asset<Template> ChestModelFactory::GetChestInCell(ChestType type) { return SelectionOf(type).inCell; }
@@ -62,10 +62,10 @@ void ChestView::Play(std::string_view clip) {
   player_->Sample();
 }
 
-Routine ChestView::Reach(std::string clip, float share) {
+Routine ChestView::WaitForProgress(std::string clip, float progress) {
   co_await Until([&] {
     const ClipState* state = player_ ? player_->State(clip) : nullptr;
-    return !state || !state->enabled() || state->normalizedTime() >= share;
+    return !state || !state->enabled() || state->normalizedTime() >= progress;
   });
 }
 

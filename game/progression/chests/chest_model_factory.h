@@ -39,8 +39,8 @@ class ChestView : public Component {
   void Show(const Asset<Template>& model);  // replaces the last model; the chest is closed at first
   void Clear();
   Object* model() const { return model_.get(); }
-  void Play(std::string_view clip);              // from its beginning
-  Routine Reach(std::string clip, float share);  // if the clip is playing, waits until it has reached this share (0..1)
+  void Play(std::string_view clip);                           // from its beginning
+  Routine WaitForProgress(std::string clip, float progress);  // 0..1; ends at once if the clip isn't playing
 
  private:
   Ref<Object> model_;

@@ -28,7 +28,7 @@ void PayoutReward(const PrizeEntry& prize, ChestType chest) {
   const int amount = prize.min;
   if (prize.itemType == PrizeEntryType::Key) {
     const bool isReported = chest != ChestType::View && chest != ChestType::Free;
-    player.Give(Currency::Keys, amount, isReported ? ReportedAs(chest) : "");
+    player.Add(Currency::Keys, amount, isReported ? ReportedAs(chest) : "");
   } else if (prize.itemType == PrizeEntryType::Coin) {
     player.EarnCoins(amount, ReportedAs(chest));
   } else if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType)) {

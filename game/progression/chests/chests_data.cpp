@@ -57,11 +57,11 @@ template <class T> void ReadText(const Json& row, const char* name, T& value) {
 // ---- prizes
 
 PrizeEntry PrizeEntryPool::Roll() const {
-  const PrizeEntry* drawn = DrawByWeight(prizeEntries);
+  const PrizeEntry* drawn = PickWeighted(prizeEntries);
   if (!drawn) return {};
   PrizeEntry prize = *drawn;
   const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);
-  if (look && look->IsNeedless()) {
+  if (look && look->IsRedundant()) {
     prize.itemType = PrizeEntryType::Key;
   } else if (look && look->isExp && PlayerInfo::Instance().amountOfLevel() >= Experience::topLevel) {
     prize.itemType = PrizeEntryType::Coin;
@@ -93,14 +93,14 @@ void PrizeEntryTemplate::PayoutReward(int amount) const {
   if (isProp) return player.IncreaseUpgradeAmount(propType, amount);
   if (!isExp) return;
 
-  player.GiveExp(std::int64_t{amount} * ExpPoint);
+  player.AddExp(std::int64_t{amount} * ExpPoint);
   if (!player.hadLevelup) return;
   UIScreenController& screens = UIScreenController::Instance();
   if (screens.IsPopupAlreadyQueued("BattlePassPopup")) screens.ClosePopupplus("BattlePassPopup");
   LevelUp_TaskPopup::QueueIfDue();
 }
 
-bool PrizeEntryTemplate::IsNeedless() const { return isSymbol && PlayerInfo::Instance().CheckSymbol(characterType); }
+bool PrizeEntryTemplate::IsRedundant() const { return isSymbol && PlayerInfo::Instance().CheckSymbol(characterType); }
 
 int PrizeEntryTemplate::Total() const {
   if (!isSymbol) return -1;
@@ -136,13 +136,14 @@ ChestTemplate ChestTemplate::Parse(std::string_view json) {
 
 std::string ChestTemplate::ToJson(const ChestTemplate& look) {
   Json list = Json::object();
-  for (const Feature& feature : look.features) list[Text(list.size())] = play::ToJson(feature, Members::AsNumbers);
+  for (const Feature& feature : look.features)
+    list[ToString(list.size())] = play::ToJson(feature, EnumFormat::AsNumbers);
   RowWriter writer;
   writer("description", look.description);
   writer("one", play::ToJson(look.one));
   writer("two", play::ToJson(look.two));
-  writer("features", Written(list));
-  return Written(writer.row);
+  writer("features", ToJsonText(list));
+  return ToJsonText(writer.row);
 }
 
 // ---- the tables
@@ -170,7 +171,7 @@ bool LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::s
   if (!file) {
     const std::string_view name = std::string_view(path).substr(std::string_view(path).rfind('/') + 1);
     LogError(Format("The {0} file is not exist at /{0}.", name));
-    for (const Key key : AllOf<Key>())
+    for (const Key key : EnumValues<Key>())
       if (key != Key::None) rows.insert_or_assign(key, empty(key));
     return false;
   }
@@ -179,7 +180,7 @@ bool LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::s
   EachRow(path, *file, [&](const std::string& name, const std::string& row) {
     if (const std::optional<Key> key = FromName<Key>(name)) read.insert_or_assign(*key, parse(row));
   });
-  for (const Key key : AllOf<Key>())
+  for (const Key key : EnumValues<Key>())
     if (const Row* row = Find(read, key)) rows.insert_or_assign(key, *row);
   return true;
 }
@@ -187,7 +188,7 @@ bool LoadTable(OrderedMap<Key, Row>& rows, const char* path, Row (*parse)(std::s
 template <class Key, class Row>
 bool SaveTable(const OrderedMap<Key, Row>& rows, const char* path, std::string (*write)(const Row&)) {
   Json file = Json::object();
-  for (const auto& [key, row] : rows) file[Text(key)] = write(row);
+  for (const auto& [key, row] : rows) file[ToString(key)] = write(row);
   return WriteTable(path, file);
 }
 
@@ -201,7 +202,7 @@ bool ChestsData::LoadFile() {
 }
 
 bool ChestsData::SaveFile() {
-  const auto writeChest = [](const Chest& chest) { return ToJson(chest, Members::AsNumbers); };
+  const auto writeChest = [](const Chest& chest) { return ToJson(chest, EnumFormat::AsNumbers); };
   return SaveTable<ChestType, Chest>(tables->chests, chestPath, writeChest) &&
          SaveTable(tables->chestTemplates, chestTemplatePath, ChestTemplate::ToJson) &&
          SaveTable(tables->prizeTemplates, prizeTemplatePath, PrizeEntryTemplate::ToJson);

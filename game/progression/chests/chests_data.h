@@ -91,7 +91,7 @@ struct PrizeEntryTemplate {
   int ExpPoint = 0;  // the experience in one box
 
   void PayoutReward(int amount) const;
-  bool IsNeedless() const;                     // tokens that the player no longer needs, and gets keys for
+  bool IsRedundant() const;                    // tokens that the player no longer needs, and gets keys for
   bool UseSlider() const { return isSymbol; }  // the prize has a bar of collected tokens
   int Total() const;  // tokens that the runner or the next outfit costs; -1: nothing is left to unlock
   int Have() const;   // tokens that the player has; -1: the prize isn't tokens

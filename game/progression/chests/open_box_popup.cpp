@@ -9,7 +9,7 @@
 #include "game/data/language_key.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/save_together.h"
 #include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/chests/ui_chest_reward.h"
@@ -29,11 +29,11 @@ DEFINE(OpenBoxPopup)
 
 namespace {
 
-constexpr Remembered owedChests{"OwedChests_"};  // how many chests of each type the player is still owed
+constexpr Preference owedChests{"OwedChests_"};  // how many chests of each type the player is still owed
 
 void Push(ChestType type, std::function<void()> closed = {}) {
   const OpenBoxPopup::Fetch fetch = [type] {
-    owedChests.For(Text(type)).Add(-1);
+    owedChests.For(ToString(type)).Add(-1);
     ShopManager::Instance().chestType = type;
   };
   UIScreenController::Instance().PushPopup("Box_Open", fetch, std::move(closed));
@@ -47,14 +47,14 @@ void OpenBoxPopup::Open(ChestType type, std::function<void()> closed) {
 }
 
 void OpenBoxPopup::Owe(ChestType type) {
-  owedChests.For(Text(type)).Add(1);
+  owedChests.For(ToString(type)).Add(1);
   SaveTogether();
 }
 
 void OpenBoxPopup::OpenOwed() {
   if (UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open")) return;  // or a chest would be shown twice
-  for (const ChestType type : AllOf<ChestType>())
-    for (int left = owedChests.For(Text(type))(); left > 0; --left) Push(type);
+  for (const ChestType type : EnumValues<ChestType>())
+    for (int left = owedChests.For(ToString(type))(); left > 0; --left) Push(type);
 }
 
 void OpenBoxPopup::Init() {
@@ -73,7 +73,7 @@ void OpenBoxPopup::Show() {
   if (UIScreenController::Instance().GetTopScreenName() == "GameoverUI" && !PlayerInfo::Instance().hasRemoveAd())
     AdStrategy::ShowBanner(3, "ingame", "ingame");
   if (const ChestTemplate* look = ChestsData::GetChestTemplate(prizes_.chestType))
-    Title->SetKey(Text(look->description));
+    Title->SetKey(ToString(look->description));
   finishPanel->Hide();
   opening->SetActive(true);
   for (Object* later : {number.get(), skipBtn.get(), &card->object()}) later->SetActive(false);
@@ -96,11 +96,11 @@ Routine OpenBoxPopup::InitChestBox() {
   chest->Show(ChestModelFactory::GetChestForOpen(prizes_.chestType));
   chest->Play("Appear");
   constexpr float touchdown = 0.35f;  // as a share of the clip
-  co_await chest->Reach("Appear", touchdown);
+  co_await chest->WaitForProgress("Appear", touchdown);
   appearPs->Play();
   AudioPlayer::Instance().PlaySound("prop_box_fall_sfx", true);
   ShowNumber();
-  co_await chest->Reach("Appear", 0.9f);
+  co_await chest->WaitForProgress("Appear", 0.9f);
   skipBtn->SetActive(true);
   AlphaTween::Begin(tapLbl->object(), 0.5f, 1);
   FinishOpen();
@@ -108,7 +108,7 @@ Routine OpenBoxPopup::InitChestBox() {
 
 void OpenBoxPopup::ShowNumber() {
   number->SetActive(openCount_ > 0);
-  numberLbl->SetText(Text(static_cast<int>(openCount_)));
+  numberLbl->SetText(ToString(static_cast<int>(openCount_)));
 }
 
 // ---- one prize
@@ -188,7 +188,7 @@ void OpenBoxPopup::Enabled() { frame->input.Add(this, &OpenBoxPopup::HandleBackK
 void OpenBoxPopup::Disabled() { frame->input.Remove(this, &OpenBoxPopup::HandleBackKey); }
 
 void OpenBoxPopup::HandleBackKey() {
-  if (!onFocus() || !TakeBack()) return;
+  if (!onFocus() || !ConsumeBack()) return;
   if (stage_ == Stage::Finished) Close();
   else OnReleased();
 }

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "game/profile/remembered_list.h"
+#include "game/profile/preference_list.h"
 #include "game/progression/chests/chest_prizes.h"
 #include "game/run/game_stats.h"
 #include "game/shop/purchases/shop_manager.h"
@@ -11,20 +11,20 @@ namespace play {
 
 namespace {
 
-constexpr Remembered lastPickups{"OwedRunChests"};  // in the form of GameStats::chestPickups
-constexpr Remembered lastAreGolden{"OwedRunChestsAreGolden"};
+constexpr Preference lastPickups{"OwedRunChests"};  // in the form of GameStats::chestPickups
+constexpr Preference lastAreGolden{"OwedRunChestsAreGolden"};
 
 struct FoundChests {
   RECORD(FoundChests, pickups, areGolden)
   int pickups = 0;
   bool areGolden = false;
 };
-constexpr RememberedList<FoundChests> ofEarlierRuns{"OwedChestsOfEarlierRuns"};
+constexpr PreferenceList<FoundChests> earlierRuns{"OwedChestsOfEarlierRuns"};
 
 FoundChests ForgetLast() {
   const FoundChests chests{lastPickups(), lastAreGolden() != 0};
-  lastPickups.Forget();
-  lastAreGolden.Forget();
+  lastPickups.Delete();
+  lastAreGolden.Delete();
   return chests;
 }
 
@@ -36,18 +36,18 @@ void HandToPopup(const FoundChests& chests) {
 
 }  // namespace
 
-void RunChests::Keep() {
+void RunChests::Save() {
   GameStats& run = GameStats::Instance();
   if (run.chestPickups() <= 0) return;
-  if (!std::exchange(run.chestsAreKept, true) && LastWaits()) ofEarlierRuns.Add({ForgetLast()});
+  if (!std::exchange(run.chestsAreSaved, true) && LastRunHasChests()) earlierRuns.Add({ForgetLast()});
   lastPickups.Set(run.chestPickups());
   lastAreGolden.Set(RunChestsAreSuper());
 }
 
-bool RunChests::LastWaits() { return lastPickups() > 0; }
+bool RunChests::LastRunHasChests() { return lastPickups() > 0; }
 void RunChests::TakeLast() { HandToPopup(ForgetLast()); }
 
-std::size_t RunChests::EarlierRuns() { return ofEarlierRuns().size(); }
-void RunChests::TakeEarlier() { HandToPopup(ofEarlierRuns.TakeFirst()); }
+std::size_t RunChests::EarlierRuns() { return earlierRuns().size(); }
+void RunChests::TakeEarlier() { HandToPopup(earlierRuns.TakeFirst()); }
 
 }  // namespace play

@@ -13,7 +13,7 @@ DEFINE(SuperChestEffect)
 
 void SuperChestEffect::Created() {
   for (const Ref<Renderer>& glow : glowRenderers)
-    glowBaseColors_.push_back(glow->OwnMaterials().front()->Color(ShaderValue("_TintColor")));
+    glowBaseColors_.push_back(glow->OwnMaterials().front()->Color(ShaderValueId("_TintColor")));
   ApplyGlow();
 }
 
@@ -39,7 +39,7 @@ void SuperChestEffect::Step() {
 void SuperChestEffect::ApplyGlow() {
   const float brightness = 0.5f - 0.5f * std::cos(std::numbers::pi_v<float> * glowAniFactor_);
   for (std::size_t i = 0; i < glowRenderers.size(); ++i)
-    glowRenderers[i]->material()->SetColor(ShaderValue("_TintColor"), glowBaseColors_[i] * brightness);
+    glowRenderers[i]->material()->SetColor(ShaderValueId("_TintColor"), glowBaseColors_[i] * brightness);
 }
 
 }  // namespace play

@@ -25,8 +25,9 @@ void UIChestButton::HideChestModel() { chestModelParent->object().SetActive(fals
 void UIChestButton::Refresh() {
   type_ = Type::None;
   const Chest* chest = ChestsData::GetChest(chestType);
-  if (!chest) return LogError("There is not chest of " + Text(chestType), this);
-  if (const ChestTemplate* look = ChestsData::GetChestTemplate(chestType)) description->SetKey(Text(look->description));
+  if (!chest) return LogError("There is not chest of " + ToString(chestType), this);
+  if (const ChestTemplate* look = ChestsData::GetChestTemplate(chestType))
+    description->SetKey(ToString(look->description));
   followsTimer_ = chest->unlockType == UnlockType::view;
   if (const Price cost = chest->cost(); cost.currency) {
     buyGo->Show(cost);
@@ -74,11 +75,11 @@ void UIChestButton::OnFreeViewClick() {
   constexpr int rewardId = 16;
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,shopchest");
   const auto watched = [this] {
-    Kept<int>& today = PlayerInfo::Instance().openFreeViewChestCountPerDay;
+    ProfileValue<int>& today = PlayerInfo::Instance().openFreeViewChestCountPerDay;
     today.Set(today() + 1);
     OpenChest();
   };
-  viewGo->Watch({.owner = this, .rewardId = rewardId, .interstitialMayStandIn = true, .watched = watched});
+  viewGo->Watch({.owner = this, .rewardId = rewardId, .allowInterstitial = true, .onWatched = watched});
 }
 
 void UIChestButton::PurchaseSuccessful() {

@@ -22,7 +22,7 @@ void UIChestReward::Show(PrizeEntryType type, int amount) {
   StopRoutines();
   slider->object().SetActive(false);
   template_ = ChestsData::GetPrizeEntryTemplate(type);
-  if (!template_) return LogError("There is not a PrizeEntryTemplate with the type of " + Text(type), this);
+  if (!template_) return LogError("There is not a PrizeEntryTemplate with the type of " + ToString(type), this);
   card->Show(RewardTypeOf(type), amount);
   card->reward->Show(template_->icon, amount);
   card->reward->amount->color = originColor_;

@@ -27,7 +27,7 @@ void UIFinishPanel::Show(ChestPrizes prizes, CoinBoxSizer& coinBox) {
     if (i >= count) continue;
     const PrizeEntry& entry = prizes_.entries[static_cast<std::size_t>(i)];
     shown.object().SetLocalPosition(
-        {(leavesRoomForChest() ? oneRow : twoRows) + PrizeCard::PlaceOf(i, count, pitch), 0});
+        {(leavesRoomForChest() ? oneRow : twoRows) + PrizeCard::PositionOf(i, count, pitch), 0});
     shown.Show(entry.itemType, entry.min);
     shown.InitProgress(false, 0);
     shown.card->Appear(0.08f * static_cast<float>(i));
@@ -42,8 +42,7 @@ void UIFinishPanel::OnDoubleClick() {
   if (GetVideoState() == RewardVideoState::Hasvideo)
     OrvelApp::Statistics3(StatisticsEventOne::data_video,
                           prizes_.chestType == ChestType::Normal ? "click,shopnormaldouble" : "click,gameboxdouble");
-  doubleBtn->Watch(
-      {.owner = this, .rewardId = rewardId, .interstitialMayStandIn = true, .watched = [this] { reward(); }});
+  doubleBtn->Watch({.owner = this, .rewardId = rewardId, .allowInterstitial = true, .onWatched = [this] { reward(); }});
 }
 
 void UIFinishPanel::reward() {

@@ -33,7 +33,7 @@ struct AwardReader : RowReader {
     const std::string* text = TextAt(name);
     if (!text) return;
     if (const std::optional<E> known = FromName<E>(*text)) value = *known;
-    else LogError(Written(award) + "Parse Error.");
+    else LogError(ToJsonText(award) + "Parse Error.");
   }
 };
 

@@ -28,10 +28,10 @@ std::string SpriteOf(ChestType chest) {
 
 std::string SpriteOf(const DailyLandingAward& award) {
   switch (award.type) {
-    case DailyLandingRewardType::Helmet: return "board_" + Text(award.helmetType);
+    case DailyLandingRewardType::Helmet: return "board_" + ToString(award.helmetType);
     case DailyLandingRewardType::Character:
-      return "face_" + Text(award.characterType) +
-             (award.characterThemeIndex > 0 ? "_" + Text(award.characterThemeIndex) : "");
+      return "face_" + ToString(award.characterType) +
+             (award.characterThemeIndex > 0 ? "_" + ToString(award.characterThemeIndex) : "");
     case DailyLandingRewardType::Chest: return SpriteOf(award.chestType);
     default: return std::string(RewardIcon::SpriteOf(award.rewardType()));
   }
@@ -68,7 +68,7 @@ void DailyLandingHelp::Init(int dayId, bool first7Day) {
 void DailyLandingHelp::ShowAward(const DailyLandingAward& award) {
   icon->SetSprite(SpriteOf(award));
   rewardLbl->SetText(CaptionOf(award));
-  scoreLbl->SetText(NoteOn(award.rewardType()));
+  scoreLbl->SetText(RewardCaption(award.rewardType()));
 }
 
 void DailyLandingHelp::Refresh(const Today& today) {

@@ -1,7 +1,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/platform/orvel_app.h"
@@ -46,7 +46,7 @@ class DailyLandingPopup : public UIBaseScreen {
   }
 
   void OnReceiceClick() {
-    PlayerInfo::Instance().ReceiveDailyLandingPayout(1, Tied(this, &DailyLandingPopup::Refresh));
+    PlayerInfo::Instance().ReceiveDailyLandingPayout(1, WeakCallback(this, &DailyLandingPopup::Refresh));
     ShowButton(DailyLandingHelp::Today::OfPlayer().claimable);  // hides it before the reward's popup closes
     TutorialController::DoActionIfInTheseSetp({TutorialStep::FirstTaskComplete}, [] {
       OrvelApp::Statistics3(StatisticsEventOne::tutorial, "tutorial_action,clickdaily");
@@ -72,7 +72,8 @@ class DailyLandingPopup : public UIBaseScreen {
     for (DailyLandingHelp* cell : Cells()) cell->Refresh(today);
     ShowButton(today.claimable);
     isKnown_ = NewDay::ServersDayIsKnown();
-    tomorrowLbl->SetKey(Text(isKnown_ ? LanguageKey::UI_POPUP_DAILY_KEEP_CONTINUE : LanguageKey::UI_TOP_TIP_NET_ERROR));
+    tomorrowLbl->SetKey(
+        ToString(isKnown_ ? LanguageKey::UI_POPUP_DAILY_KEEP_CONTINUE : LanguageKey::UI_TOP_TIP_NET_ERROR));
     closeSpr->SetActive(!today.claimable);
 
     nextDay_ = clock.utc().nextMidnight();

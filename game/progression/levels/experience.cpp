@@ -15,7 +15,7 @@ Experience Experience::OfPlayer() {
 
 int Experience::needed() const { return std::max(Truncate(LevelExpManager::GetNeededExp(level)), 1); }
 
-bool Experience::Rise() {
+bool Experience::TryLevelUp() {
   const int price = Truncate(LevelExpManager::GetNeededExp(level));
   if (price <= 0 || points < price) return false;
   points = level < topLevel ? points - price : points % price;
@@ -24,8 +24,8 @@ bool Experience::Rise() {
 }
 
 Experience Experience::Plus(int more) const {
-  Experience sum{level, Saturated(std::int64_t{points} + more)};
-  while (sum.Rise()) continue;
+  Experience sum{level, ClampToInt(std::int64_t{points} + more)};
+  while (sum.TryLevelUp()) continue;
   while (sum.points < 0 && sum.level > 1) {
     --sum.level;
     sum.points += sum.needed();

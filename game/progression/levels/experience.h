@@ -12,7 +12,7 @@ struct Experience {
   int needed() const;  // points to get from this level to the next
   /// Pays for the next level with the points, and moves up to it. At the top level, the price is paid as often as
   /// possible, and the level stays. Returns false if there are too few points.
-  bool Rise();
+  bool TryLevelUp();
   /// Adds the points, and changes the level as the profile would. Negative points can lead back to lower levels.
   Experience Plus(int more) const;
 

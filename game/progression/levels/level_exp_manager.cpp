@@ -57,7 +57,7 @@ bool LevelExpManager::LoadFile() {
 
 bool LevelExpManager::SaveFile() {
   Json file = Json::object();
-  for (const auto& [key, band] : *bands) file[Text(key)] = ToJson(band, Members::AsNumbers);
+  for (const auto& [key, band] : *bands) file[ToString(key)] = ToJson(band, EnumFormat::AsNumbers);
   return !bands->empty() && WriteTable(path, file);
 }
 
@@ -108,7 +108,7 @@ std::vector<const LevelExpManager::PrizeEntry*> LevelExpManager::GetLevelFreeVie
   return prizes;
 }
 
-const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll() const { return DrawByWeight(prizeEntries); }
+const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll() const { return PickWeighted(prizeEntries); }
 
 const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll2(int) const {
   const auto coins = std::ranges::find(prizeEntries2, PrizeEntryType::Coin, &PrizeEntry::itemType);
@@ -116,7 +116,7 @@ const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll2(int) con
 }
 
 const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll3() const {
-  return DrawByWeight(prizeEntries3, [](const PrizeEntry& prize) { return IsWanted(prize.itemType); });
+  return PickWeighted(prizeEntries3, [](const PrizeEntry& prize) { return IsWanted(prize.itemType); });
 }
 
 }  // namespace play

@@ -64,7 +64,7 @@ void LevelHead::Advance(Experience shown) {
 
 void LevelHead::ShowMultiplier(int level) {
   level_ = level;
-  multiplierNum->SetText(Format(figure, TextColor::InColor(Text(level), figureColor)));
+  multiplierNum->SetText(Format(figure, TextColor::InColor(ToString(level), figureColor)));
 }
 
 }  // namespace play

@@ -15,8 +15,8 @@ DEFINE(LevelUpAwardUI)
 void LevelUpAwardUI::InitInfo(LevelUpAwardType type, CharacterType character, const City* city) {
   using Key = LanguageKey;
   const auto show = [this](Key above, Key below, std::string_view sprite) {
-    title->SetKey(Text(above));
-    bottom->SetKey(Text(below));
+    title->SetKey(ToString(above));
+    bottom->SetKey(ToString(below));
     if (!sprite.empty()) icon->SetSprite(sprite);
   };
   switch (type) {

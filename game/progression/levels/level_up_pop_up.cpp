@@ -27,7 +27,7 @@ namespace {
 
 int Level() { return PlayerInfo::Instance().amountOfLevel(); }
 
-void LightFigure(bool lit) { commonValues->SetNumber(ShaderValue("_CharColor"), lit ? 1 : 0.5f); }
+void LightFigure(bool lit) { globalShaderValues->SetNumber(ShaderValueId("_CharColor"), lit ? 1 : 0.5f); }
 
 void ShowSkill(Label& label, LanguageKey text, int amount) {
   label.object().SetActive(amount > 0);
@@ -57,7 +57,7 @@ void LevelUpPopUp::Describe(LevelRunner runner) {
       unlocked ? Strings::Get(LanguageKey::UI_TOP_TIP_YOU_UNLOCK)
                : Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), runner.level));
   levelunlock->object().SetActive(!PlayerInfo::Instance().IsUnlockCharacterType(runner.type));
-  characterNameLbl->SetKey(Text(row.name));
+  characterNameLbl->SetKey(ToString(row.name));
   ShowSkill(*skillContentLbl, LanguageKey::UI_POPUP_TRY_HOVERBOARD_SKILL1_R, row.freeReviveCount);
   ShowSkill(*skill2ContentLbl, LanguageKey::UI_POPUP_TRY_HOVERBOARD_SKILL1_H, row.ScoreMultiple(runner.type));
   for (const Ref<Label>& label : {characterNameLbl, skillContentLbl, skill2ContentLbl})
@@ -108,7 +108,7 @@ void LevelUpPopUp::Hide() {
   player.leveluping = false;
   if (UIModelController* models = UIModelController::Instance()) models->ClearLevelUpPopup();
   LightFigure(true);
-  LogInfo("UP===========" + Text(Level()));
+  LogInfo("UP===========" + ToString(Level()));
 
   const bool goodMoment = Level() == 4 || Level() == 6 || Level() == 8 || Level() == 10;
   UIScreenController& screens = UIScreenController::Instance();

@@ -29,8 +29,8 @@ Routine LevelupIngame::Fly(glm::vec3 from, glm::vec3 target, std::function<void(
   AudioPlayer::Instance().PlaySound("UI_exp_fly", true);
   levelUpAnim->object().SetActive(true);
   OrderAniController::ShowState(*levelUpAnim, "ingame_level_up");
-  for (float passed = 0; passed < duration; passed += clock.frameTime) {
-    trailRenderer->SetPosition(Lerp(from, target, curve(passed / duration)));
+  for (float elapsed = 0; elapsed < duration; elapsed += clock.frameTime) {
+    trailRenderer->SetPosition(Lerp(from, target, curve(elapsed / duration)));
     co_await NextFrame();
   }
   trailRenderer->SetActive(false);

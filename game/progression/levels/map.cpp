@@ -37,8 +37,8 @@ const City* MapItem::city() const {
 void MapItem::Refresh() {
   const City* shown = city();
   if (!shown) return;
-  title->SetKey(Text(shown->CityName()));
-  unlockLevel->SetText("LV." + Text(std::max(shown->lockedTaskSet, 1)));
+  title->SetKey(ToString(shown->CityName()));
+  unlockLevel->SetText("LV." + ToString(std::max(shown->lockedTaskSet, 1)));
   if (shown->cityImage) texture->SetTexture(shown->cityImage);
   ShowLocked(Level() < shown->lockedTaskSet);
 }

@@ -51,7 +51,7 @@ bool Achievements::LoadFile() {
 bool Achievements::SaveFile() {
   Json file = Json::array();
   for (std::size_t i = 0; i < table->tasks.size(); ++i)
-    file.push_back(Task::ToJson(table->tasks[i]) + "-" + ToJson(table->infos.at(i), Members::AsNumbers));
+    file.push_back(Task::ToJson(table->tasks[i]) + "-" + ToJson(table->infos.at(i), EnumFormat::AsNumbers));
   return WriteTable(path, file);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/progression/missions/achievement_list.h"
 #include "game/progression/missions/task_list.h"
 #include "game/run/tutorial/tutorial_controller.h"
@@ -22,7 +22,7 @@ DEFINE(TaskPopup)
 namespace {
 
 constexpr int missionsTab = 0, achievementsTab = 1;
-constexpr Remembered explained{"taskTipPopFirstShow2022"};  // set, to any value, once missions have been explained
+constexpr Preference explained{"taskTipPopFirstShow2022"};  // set, to any value, once missions have been explained
 
 void BeforeMissionsAreRead() {
   TutorialController::GoToTutorialStep(TutorialStep::SecondMission, TutorialStep::BeforeCoinChest, [] {});
@@ -97,7 +97,7 @@ void TaskAndAchievementPopup::Hide() {
   UIBaseScreen::Hide();
 }
 
-void TaskAndAchievementPopup::ClosedByButton() { AdStrategy::ReturnToMenu(); }
+void TaskAndAchievementPopup::OnClosedByButton() { AdStrategy::ReturnToMenu(); }
 
 void TaskPopup::Show() {
   UIBaseScreen::Show();

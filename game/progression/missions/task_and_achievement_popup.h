@@ -33,7 +33,7 @@ class TaskAndAchievementPopup : public UIBaseScreen {
   void Init() override;
   void Show() override;
   void OnGainFocus() override;
-  void ClosedByButton() override;
+  void OnClosedByButton() override;
   void Hide() override;
   void Step() override;
 

@@ -12,7 +12,7 @@
 #include "engine/widgets/widget_tween.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/save_together.h"
 #include "game/progression/levels/level_head.h"
 #include "game/progression/missions/task_row.h"
@@ -33,7 +33,7 @@ namespace {
 using TaskInfo = TasksManager::TaskInfo;
 using Category = StatisticsEventOne;
 
-constexpr Remembered tipTaskSet{"TipTaskSet"};  // the last set that the player has looked at
+constexpr Preference tipTaskSet{"TipTaskSet"};  // the last set that the player has looked at
 constexpr int skipVideo = 20;                   // the reward id of the video
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
@@ -79,8 +79,8 @@ void TaskList::SettleOldProfile() {
   if (unpaid == 0 && !allDone) return;
 
   const auto [inCoins, amount] = TasksManager::RewardAt(Player().amountOfLevel());
-  if (inCoins) Player().Give(Currency::Coins, unpaid * amount);
-  else Player().GiveExp(unpaid * amount);
+  if (inCoins) Player().Add(Currency::Coins, unpaid * amount);
+  else Player().AddExp(unpaid * amount);
   Player().ResetTaskReward();
   if (allDone) Manager().SetNewTaskSet();
   SaveTogether();
@@ -118,7 +118,7 @@ void TaskList::OfferSkip(std::size_t row, bool byVideo) {
 void TaskList::OnClickSkip(Object* button) {
   const int cost = Manager().GetSkipCoinAmount();
   const std::size_t row = RowOf(skipButtons, button);
-  if (Player().Take(Currency::Coins, cost, "taskskip", static_cast<int>(row))) Skip(row);
+  if (Player().Spend(Currency::Coins, cost, "taskskip", static_cast<int>(row))) Skip(row);
   else PurchaseHandler::PurchaseCoinsIfNeeded(cost);
 }
 
@@ -132,7 +132,7 @@ void TaskList::OnFreeViewClick(Object* button) {
     Skip(row);
     for (std::size_t each = 0; each < taskGoes.size(); ++each) OfferSkip(each, false);
   };
-  AdRequests::Watch({.owner = this, .rewardId = skipVideo, .interstitialMayStandIn = true, .watched = watched});
+  AdRequests::Watch({.owner = this, .rewardId = skipVideo, .allowInterstitial = true, .onWatched = watched});
 }
 
 void TaskList::Skip(std::size_t row) {

@@ -38,8 +38,8 @@ void TaskRow::Complete(TaskInfo mission) {
 
 Routine TaskRow::Fill(int from, int to, int aim) {
   constexpr float seconds = 0.9f;
-  for (float passed = 0; from != to && passed < seconds; passed += clock.realFrameTime) {
-    ShowProgress(Lerp(static_cast<float>(from), static_cast<float>(to), passed / seconds), aim);
+  for (float elapsed = 0; from != to && elapsed < seconds; elapsed += clock.realFrameTime) {
+    ShowProgress(Lerp(static_cast<float>(from), static_cast<float>(to), elapsed / seconds), aim);
     co_await NextFrame();
   }
   ShowProgress(static_cast<float>(to), aim);

@@ -71,7 +71,7 @@ bool SaveSets(const char* path, const std::vector<TaskSet>& sets) {
   for (const TaskSet& set : sets) {
     Json tasks = Json::array();
     for (const Task& task : set) tasks.push_back(Task::ToJson(task));
-    file.push_back(Written(tasks));
+    file.push_back(ToJsonText(tasks));
   }
   return WriteTable(path, file);
 }
@@ -96,7 +96,7 @@ bool TasksData::LoadFiles() {
 
 bool TasksData::SaveTaskTemplates() {
   Json file = Json::object();
-  for (const auto& [type, rule] : tables->templates) file[Text(type)] = TaskTemplate::ToJson(rule);
+  for (const auto& [type, rule] : tables->templates) file[ToString(type)] = TaskTemplate::ToJson(rule);
   return WriteTable(templatesPath, file);
 }
 bool TasksData::SaveStorylineTasks() { return SaveSets(storylinePath, tables->storyline); }

@@ -7,7 +7,7 @@
 #include "game/data/strings.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/save_together.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/levels/level_exp_manager.h"
@@ -23,10 +23,10 @@ namespace play {
 namespace {
 
 constexpr int missions = 3;  // the slots before the achievements
-constexpr Remembered paidAtLevel{"MissionPaidAtLevel_"};
+constexpr Preference paidAtLevel{"MissionPaidAtLevel_"};
 
 /// The player's level when the mission was paid. Only the last four sets are remembered: no run completes more.
-Remembered<int, std::string> PaidAtLevel(int set, int mission) {
+Preference<int, std::string> PaidAtLevel(int set, int mission) {
   constexpr int sets = 4;
   return paidAtLevel.For(missions * (set % sets) + mission);
 }
@@ -40,7 +40,7 @@ int TierOf(int slot) { return slot % 3; }
 }  // namespace
 
 TasksManager& TasksManager::Instance() {
-  const bool first = !tasksManager.made();
+  const bool first = !tasksManager.exists();
   TasksManager& tasks = *tasksManager;
   // Not in the constructor, because code that is notified of the new set calls Instance(), too.
   if (first) tasks.SetCurrentTaskSet(Player().currentTaskSet());
@@ -51,7 +51,7 @@ TasksManager& TasksManager::Instance() {
 
 int TasksManager::Slot::Threshold() const {
   const bool inMinutes = rule.taskTarget == TaskTarget::RunWithSuperSneakers;  // which is reported in seconds
-  return inMinutes ? Saturated(std::int64_t{60} * task.aim) : task.aim;
+  return inMinutes ? ClampToInt(std::int64_t{60} * task.aim) : task.aim;
 }
 
 const std::vector<TasksManager::Slot>& TasksManager::Slots() const {
@@ -74,7 +74,7 @@ TasksManager::Slot TasksManager::SlotOf(const Task& task) const {
   const auto& rules = TasksData::taskTemplates();
   const auto rule = rules.find(task.type);
   if (rule == rules.end() && task.type != TaskType::none && !rules.empty())
-    LogError("there is no rule for goals of the kind " + Text(task.type));
+    LogError("there is no rule for goals of the kind " + ToString(task.type));
   return {task, rule == rules.end() ? TaskTemplate() : rule->second};
 }
 
@@ -127,7 +127,7 @@ void TasksManager::Count(int slot, int magnitude) {
     mayFinish = claimed == TierOf(slot);
   }
 
-  const int total = Saturated(std::int64_t{ProgressToCount(slot)} + magnitude);
+  const int total = ClampToInt(std::int64_t{ProgressToCount(slot)} + magnitude);
   const bool inOneGo = rule.taskTarget == TaskTarget::GetExactlyAmountOfCoins;
   if (rule.completeIfEqual) {
     if ((inOneGo ? magnitude : total) != aim || (inOneGo && !mayFinish)) return;
@@ -223,8 +223,8 @@ void TasksManager::PayMission(int set, int slot) const {
   PlayerInfo& player = Player();
   const auto [inCoins, amount] = RewardAt(player.amountOfLevel());
   PaidAtLevel(set, slot).Set(player.amountOfLevel());
-  if (inCoins) player.Give(Currency::Coins, amount, "taskfinish");
-  else player.GiveExp(amount);
+  if (inCoins) player.Add(Currency::Coins, amount, "taskfinish");
+  else player.AddExp(amount);
   if (!inCoins && !isClickSkip) OrvelApp::Statistics2("get_exp_mission_complete", amount);
   SaveTogether();
 }
@@ -234,7 +234,7 @@ void TasksManager::CompleteAchievement(int slot) {
   const AchievementInfo* info = GetAchievementInfo(slot);
   if (info && !onAchievementComplete.empty())
     onAchievementComplete(Format(Strings::Get(info->title), AmountText(SlotAt(slot).task.aim)) + "_" +
-                          Text(AchievementOf(slot)));
+                          ToString(AchievementOf(slot)));
   NotificationsObserver::NotifyNotificationDataChange(NotificationType::AchiementFinished);
 }
 

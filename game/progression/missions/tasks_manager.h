@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/enum_array.h"
 #include "engine/core/event.h"
-#include "engine/core/per_member.h"
 #include "game/progression/missions/tasks_data.h"
 
 namespace play {
@@ -16,7 +16,7 @@ struct AchievementInfo;
 /// The missions and achievements. Everything that the player does is reported here, and counted for them.
 /// Slots 0 to 2 are the current missions; slot 3 + 3g + t is tier t of achievement g. Their progress is in the profile.
 /// The tables must be loaded before the first use.
-class TasksManager : public Listener {
+class TasksManager : public RefTarget {
  public:
   static TasksManager& Instance();
 
@@ -92,7 +92,7 @@ class TasksManager : public Listener {
   std::vector<int> runProgress_;  // the progress of each slot in this run; empty outside of a run
   mutable std::vector<Slot> slots_;
   mutable int slotsOfSet_ = -1;
-  mutable PerMember<TaskTarget, bool> counted_;  // whether any slot counts this target
+  mutable EnumArray<TaskTarget, bool> counted_;  // whether any slot counts this target
 };
 
 }  // namespace play

@@ -14,7 +14,7 @@ Global<Ref<UIMessageHelper>> shown;
 
 }  // namespace
 
-Routine UIMessageHelper::Pass(Ref<UIMessageHelper> line, std::string message) {
+Routine UIMessageHelper::ShowAndWait(Ref<UIMessageHelper> line, std::string message) {
   constexpr float toRead = 2, squashed = 0.2f, pause = 0.5f;
   Object& object = line->object();
   object.SetLocalScale(1);

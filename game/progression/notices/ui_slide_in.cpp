@@ -35,7 +35,7 @@ glm::vec3 UISlideIn::Outside() const {
   return place && place->localPosition().y < 0 ? -posOff : posOff;
 }
 
-Routine UISlideIn::Pass(Ref<UISlideIn> card, std::function<bool()> givesWay) {
+Routine UISlideIn::ShowAndWait(Ref<UISlideIn> card, std::function<bool()> givesWay) {
   constexpr double longest = 2.5, leaving = 0.5;
   card->inView_ = 0;
   card->object().SetLocalPosition(card->Outside());

@@ -27,7 +27,7 @@ class UISlideIn : public Component {
   void SetUp(std::string_view sprite, std::string_view title, std::string_view text, int stars);
   /// Lets the card slide in and out again. It leaves early if `givesWay` returns true. Start this routine on another
   /// object, because the card's own object is switched off at the end.
-  static Routine Pass(Ref<UISlideIn> card, std::function<bool()> givesWay = {});
+  static Routine ShowAndWait(Ref<UISlideIn> card, std::function<bool()> givesWay = {});
   bool wasRead() const;  // the card was in view for long enough
 
   void Created() override;

@@ -74,7 +74,7 @@ int StarsOf(const std::string& message) {
   return 0;
 }
 
-Global<Ref<UISliderInController>> present;
+Global<Ref<UISliderInController>> instance;
 
 /// Whether this is an answer to a tap, which is shown at once on any screen. All other types are news of what the
 /// player has achieved.
@@ -97,10 +97,10 @@ constexpr std::string_view completeSound = "UI_misson_top_complete";
 
 }  // namespace
 
-UISliderInController* UISliderInController::Instance() { return present->get(); }
+UISliderInController* UISliderInController::Instance() { return instance->get(); }
 
 void UISliderInController::Created() {
-  *present = this;
+  *instance = this;
   TasksManager::Instance().onTaskComplete.Add(&OnTaskCompleted);
   TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
   PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
@@ -113,7 +113,7 @@ void UISliderInController::GoToPlace(bool atOnce) {
   constexpr float haste = 14;
   const Root* root = Root::Of(object());
   if (!root) return;
-  const Rectangle aim = PlaceOfNotice(*root, place->rectangle().size());
+  const Rectangle aim = NoticeRectangle(*root, place->rectangle().size());
   const glm::vec3 now = place->object().localPosition(), top(aim.At(Side::Top), now.z);
   constexpr float farthest = 400;  // the notification follows small movements, but never slides across the screen
   if (!atOnce && glm::distance(now, top) > farthest) return;
@@ -214,7 +214,7 @@ Routine UISliderInController::SlideQueueIn() {
     if (!card) continue;
     place->SetHeight(card->Get<Widget>()->height());
     GoToPlace(true);
-    co_await UISlideIn::Pass(card, [this, type = next.type] { return !MayShow(type); });
+    co_await UISlideIn::ShowAndWait(card, [this, type = next.type] { return !MayShow(type); });
     if (!card->wasRead()) queueSliderIn_.insert(FirstNews(queueSliderIn_), next);
   }
 }
@@ -232,7 +232,7 @@ UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
   std::string text = slideIn.payload;
   int stars = 0;
   switch (slideIn.type) {
-    case Type::TaskSet: text = "lV." + Text(PlayerInfo::Instance().amountOfLevel()); break;
+    case Type::TaskSet: text = "lV." + ToString(PlayerInfo::Instance().amountOfLevel()); break;
     case Type::goToDailyRank: text = Strings::Get(Key::UNLOCK_TIP_LAB); break;
     case Type::Achievement:
       AudioPlayer::Instance().PlaySound(completeSound, true);
@@ -298,7 +298,7 @@ Routine UISliderInController::ShowMessages() {
     const std::string next = std::move(queueMessage_.front());
     queueMessage_.pop_front();
     GoToPlace(true);
-    co_await UIMessageHelper::Pass(messageHelper, next);
+    co_await UIMessageHelper::ShowAndWait(messageHelper, next);
   }
 }
 
@@ -323,11 +323,12 @@ void UISliderInController::HideTeachingHoverboard() {
 
 namespace {
 
-const Hears runHintsEnd(UIScreenController::runHintsEnd, [] {
+const Subscription hideRunHints(UIScreenController::hideRunHints, [] {
   UIMessageHelper::DisableShowLabel();
   UISliderInController::HideTeachingHoverboard();
 });
-const Hears popupLeaves(UIScreenController::popupLeaves, [](std::string_view) { UISliderInController::GoOn(); });
+const Subscription popupClosing(UIScreenController::popupClosing,
+                                [](std::string_view) { UISliderInController::GoOn(); });
 
 }  // namespace
 

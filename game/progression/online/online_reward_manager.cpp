@@ -36,9 +36,9 @@ RewardType OnlineReward::kind() const {
 }
 
 OnlineRewardManager* OnlineRewardManager::Instance() {
-  static Global<Ref<OnlineRewardManager>> present;
-  if (!*present && !FindAll<OnlineRewardManager>().empty()) *present = FindOne<OnlineRewardManager>();
-  return present->get();
+  static Global<Ref<OnlineRewardManager>> instance;
+  if (!*instance && !FindAll<OnlineRewardManager>().empty()) *instance = FindOne<OnlineRewardManager>();
+  return instance->get();
 }
 
 /// Reading the time doesn't mark the profile for a save: the next start can compute the same time from the old values.

@@ -61,7 +61,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
       cards[i]->object().SetActive(i < rewards.size());
       if (i >= rewards.size()) continue;
       const int place = static_cast<int>(i), count = static_cast<int>(std::min(rewards.size(), cards.size()));
-      cards[i]->object().SetLocalPosition({PrizeCard::PlaceOf(place, count, pitch), 0});
+      cards[i]->object().SetLocalPosition({PrizeCard::PositionOf(place, count, pitch), 0});
       cards[i]->Show(rewards[i].kind(), rewards[i].number);
       if (!rewards[i].icon.empty()) cards[i]->reward->Show(rewards[i].icon, rewards[i].number);
       cards[i]->Appear(0.04f * static_cast<float>(place));
@@ -89,7 +89,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
     next_ = rewards_->FirstUnclaimed();
     onlineTime_ = OnlineRewardManager::OnlineTime();
     time->SetText(onlineTime_ <= hour ? Format("{0:D2}:{1:D2}", onlineTime_ / 60, onlineTime_ % 60)
-                                      : TimeText(Span::Seconds(onlineTime_), TimeForm::Hours));
+                                      : TimeText(Duration::Seconds(onlineTime_), TimeForm::Hours));
     slider->SetValue(rewards_->Progress());
     for (std::size_t zone = 0; zone < rewardLines.size(); ++zone)
       rewardLines[zone]->RefreshSign(rewards_->IsReached(zone), rewards_->IsClaimed(zone));
@@ -100,9 +100,9 @@ class OnlineRewardsPopup : public UIBaseScreen {
 
   /// Lets the reward fly out of its chest and into the coin box.
   void Burst(const OnlineReward& reward, const glm::vec3& chest) {
-    constexpr int coinsPerStar = 25, mostStars = 50;
+    constexpr int coinsPerStar = 25, maxStars = 50;
     const int count =
-        reward.kind() == RewardType::coins ? std::min(reward.number / coinsPerStar, mostStars) : reward.number;
+        reward.kind() == RewardType::coins ? std::min(reward.number / coinsPerStar, maxStars) : reward.number;
     burst->object().SetPosition(chest);
     burst->Emit(count);
     if (FlyUIControl* icons = FlyUIControl::Instance())

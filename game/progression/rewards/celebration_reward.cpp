@@ -5,10 +5,18 @@
 namespace play {
 
 std::string CelebrationReward::ToString() const {
-  const std::string items[] = {
-      Text(origin),   Text(rewardType), Text(amount),      Text(characterType), Text(characterThemeIndex),
-      Text(helmType), "helmPower",      Text(powerupType), Text(Uid),           Text(rank),
-      Text(score)};
+  using play::ToString;  // the member hides it
+  const std::string items[] = {ToString(origin),
+                               ToString(rewardType),
+                               ToString(amount),
+                               ToString(characterType),
+                               ToString(characterThemeIndex),
+                               ToString(helmType),
+                               "helmPower",
+                               ToString(powerupType),
+                               ToString(Uid),
+                               ToString(rank),
+                               ToString(score)};
   return Join(items, ",") + ",";
 }
 

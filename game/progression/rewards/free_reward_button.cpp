@@ -24,7 +24,7 @@ void FreeRewardButton::Enabled() {
 void FreeRewardButton::RefreshUI() { child->SetActive(TavroSdk::Instance().HasRewardAd()); }
 
 void FreeRewardButton::OnClick() {
-  AdRequests::Watch({.owner = this, .rewardId = 2, .watched = [this] { Pay(); }});
+  AdRequests::Watch({.owner = this, .rewardId = 2, .onWatched = [this] { Pay(); }});
 }
 
 void FreeRewardButton::Pay() {

@@ -42,7 +42,7 @@ void Show(const Grant& grant) {
 void GiveExperience(PrizeEntryType box, int amount) {
   PlayerInfo& player = PlayerInfo::Instance();
   if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(box))
-    player.GiveExp(std::int64_t{amount} * look->ExpPoint);
+    player.AddExp(std::int64_t{amount} * look->ExpPoint);
 }
 
 void GiveSeasonCharacter() {
@@ -67,9 +67,9 @@ void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view 
   SaveTogether();
   PlayerInfo& player = PlayerInfo::Instance();
   switch (type) {
-    case RewardType::coins: return player.Give(Currency::Coins, amount, pos);
-    case RewardType::keys: return player.Give(Currency::Keys, amount, pos);
-    case RewardType::daibi: return player.Give(Currency::EventTokens, amount, pos);
+    case RewardType::coins: return player.Add(Currency::Coins, amount, pos);
+    case RewardType::keys: return player.Add(Currency::Keys, amount, pos);
+    case RewardType::daibi: return player.Add(Currency::EventTokens, amount, pos);
     case RewardType::headstart2000: return player.IncreaseUpgradeAmount(PropType::headstart2000, amount);
     case RewardType::scorebooster: return player.IncreaseUpgradeAmount(PropType::scorebooster, amount);
     case RewardType::helmet: return player.IncreaseUpgradeAmount(PropType::helmet, amount);

@@ -1,7 +1,7 @@
 #include "game/progression/rewards/get_free_reward_popup.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/draw/particles.h"
 #include "engine/widgets/text/label.h"
 #include "game/presentation/audio/audio_player.h"
@@ -59,7 +59,7 @@ void GetFreeRewardPopup::ShowCards() {
     card.object().SetActive(slot < grant.size());
     if (slot >= grant.size()) continue;
     const int place = static_cast<int>(count > 1 && slot < 2 ? 1 - slot : slot);  // the main reward is in the middle
-    card.object().SetLocalPosition({PrizeCard::PlaceOf(place, count, pitch), 0});
+    card.object().SetLocalPosition({PrizeCard::PositionOf(place, count, pitch), 0});
     card.object().SetLocalScale(count == 1 ? 2 : 1.25f);
     card.Show(grant[slot].rewardType, grant[slot].num);
     card.Appear(0.08f * static_cast<float>(place));
@@ -104,7 +104,7 @@ Routine GetFreeRewardPopup::FlyReward(std::size_t slot) {
   flight.end = topRight_->TargetOf(reward.rewardType);
   if (!flight.end->ActiveInScene()) flight.end = topLeft->object().Child("target");
   flight.Selecte(reward.rewardType);
-  if (slot == 0) flight.Flying(fly_duration, Tied(this, &UIBaseScreen::Close));
+  if (slot == 0) flight.Flying(fly_duration, WeakCallback(this, &UIBaseScreen::Close));
   else flight.Flying(fly_duration);
   co_await RealSeconds(fly_duration);
   topRight_->CountUp(reward.rewardType, reward.num, 0.25f);

@@ -49,7 +49,7 @@ int ExperienceIn(RewardType type, int amount) {
 
 int ScoreBoosterValue() { return Truncate(PlayerInfo::Instance().GetPowerupDuration(PrizeEntryType::Scorebooster)); }
 
-std::string NoteOn(RewardType type) { return type == scorebooster ? Format("+{0}", ScoreBoosterValue()) : ""; }
+std::string RewardCaption(RewardType type) { return type == scorebooster ? Format("+{0}", ScoreBoosterValue()) : ""; }
 
 std::string NameOf(RewardType type) {
   if (const PrizeEntryTemplate* prize = PrizeTemplateOf(type))

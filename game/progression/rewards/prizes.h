@@ -13,7 +13,7 @@ const PrizeEntryTemplate* PrizeTemplateOf(RewardType type);  // null if no chest
 
 int ExperienceIn(RewardType type, int amount);  // in points; 0 for anything but the three boxes of experience
 int ScoreBoosterValue();                        // what a score booster adds to the multiplier at the player's tier
-std::string NoteOn(RewardType type);  // the text on the reward's picture: "+5" for a score booster, otherwise empty
-std::string NameOf(RewardType type);  // "Score Booster +5"; empty for the season's board, runner and points
+std::string RewardCaption(RewardType type);     // the text on the reward's picture: "+5" for a score booster, or empty
+std::string NameOf(RewardType type);            // "Score Booster +5"; empty for the season's board, runner and points
 
 }  // namespace play

@@ -72,7 +72,7 @@ void RewardManager::Credit(const CelebrationReward& reward) {
   PlayerInfo& player = PlayerInfo::Instance();
   switch (reward.rewardType) {
     case CelebrationRewardType::coins: player.EarnCoins(reward.amount); break;
-    case CelebrationRewardType::keys: player.Give(Currency::Keys, reward.amount); break;
+    case CelebrationRewardType::keys: player.Add(Currency::Keys, reward.amount); break;
     case CelebrationRewardType::powerup: player.IncreaseUpgradeAmount(reward.powerupType, reward.amount); break;
     case CelebrationRewardType::symbol: player.CollectSymbol(reward.characterType, reward.amount); break;
     default: break;  // already given by the code that queued it

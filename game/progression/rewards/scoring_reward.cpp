@@ -48,7 +48,7 @@ void ScoringReward::Show(RewardType reward, std::string_view icon, int num) {
   if (!ScorePlus) return;
   ScorePlus->object().SetActive(reward == RewardType::scorebooster);
   if (reward == RewardType::scorebooster)
-    ScorePlus->SetText("+" + Text(Truncate(PlayerInfo::Instance().GetPowerupDuration(PropType::scorebooster))));
+    ScorePlus->SetText("+" + ToString(Truncate(PlayerInfo::Instance().GetPowerupDuration(PropType::scorebooster))));
 }
 
 }  // namespace play

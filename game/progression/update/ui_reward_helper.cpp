@@ -15,7 +15,7 @@ void UIRewardHelper::RefreshUI(const UpdateReward& reward) {
   if (Icon) Icon->SetSprite(reward.icon);
   if (description) description->SetText(NameOf(reward.kind()));
   if (!Number) return;
-  Number->SetText("X " + Text(reward.number));
+  Number->SetText("X " + ToString(reward.number));
   Number->color = reward.color;
 }
 

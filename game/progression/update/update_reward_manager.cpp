@@ -44,9 +44,9 @@ RewardType UpdateReward::kind() const {
 }
 
 UpdateRewardManager* UpdateRewardManager::Instance() {
-  static Global<Ref<UpdateRewardManager>> present;
-  if (!*present && !FindAll<UpdateRewardManager>().empty()) *present = FindOne<UpdateRewardManager>();
-  return present->get();
+  static Global<Ref<UpdateRewardManager>> instance;
+  if (!*instance && !FindAll<UpdateRewardManager>().empty()) *instance = FindOne<UpdateRewardManager>();
+  return instance->get();
 }
 
 int UpdateRewardManager::GetUpdateRewardInfo(UpdateReward& one, UpdateReward& two) {

@@ -28,7 +28,7 @@ void LotteryButtonHelp::Reload(bool atResult) {
   atResult_ = atResult;
   const int spins = GameStats::Instance().gameOverPlayLotteryCount();
   freeVideoLabel->SetKey(
-      Text(atResult && spins > 0 ? UI_POPUP_LOTTERY_BUTTON_SPIN_FREE_AGAIN : UI_POPUP_LOTTERY_BUTTON_SPIN_NORMAL));
+      ToString(atResult && spins > 0 ? UI_POPUP_LOTTERY_BUTTON_SPIN_FREE_AGAIN : UI_POPUP_LOTTERY_BUTTON_SPIN_NORMAL));
   if (atResult) Offer(false, spins < spinsAtResult, false);
   else if (Player().CheckIfLotteryCanFree()) Offer(true, false, false);
   else Offer(false, Player().CheckIfLotteryCanWatchFreeView(), true);
@@ -57,14 +57,14 @@ void LotteryButtonHelp::SpinFree() {
 }
 
 void LotteryButtonHelp::SpinForVideo() {
-  watchVideo->Watch({.owner = this, .rewardId = videoId, .interstitialMayStandIn = true, .watched = [this] {
+  watchVideo->Watch({.owner = this, .rewardId = videoId, .allowInterstitial = true, .onWatched = [this] {
                        if (!atResult_) Player().UseLotteryWatchView();
                        Spin();
                      }});
 }
 
 void LotteryButtonHelp::SpinForCoins() {
-  if (Player().Take(Currency::Coins, amount)) Spin();
+  if (Player().Spend(Currency::Coins, amount)) Spin();
   else PurchaseHandler::PurchaseCoinsIfNeeded(amount);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/component.h"
 
 namespace play {
@@ -16,7 +16,7 @@ class LotteryButtonHelp : public Component {
   COMPONENT(LotteryButtonHelp, OnButtonClick, free, watchVideo, freeVideoLabel, usePay, nextFreeTimeGo, timeLbl, amount,
             payBelowVideo)
   ACTIONS(LotteryButtonHelp, SpinFree, SpinForVideo, SpinForCoins)
-  Calls OnButtonClick;  // called when a spin has been paid for
+  ActionList OnButtonClick;  // called when a spin has been paid for
   Ref<Object> free;
   Ref<CheckRewardVideo> watchVideo;
   Ref<Label> freeVideoLabel;

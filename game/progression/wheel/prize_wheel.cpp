@@ -36,7 +36,7 @@ void PrizeWheel::ShowSlots(const std::vector<WheelReward>& slots) {
     RewardIcon& shown = *rewardUIs.at(slot);
     shown.object().SetLocalAngles({0, 0, -(start + end) / 2});
     shown.Show(slots[slot].icon, slots[slot].count);
-    shown.amount->SetText("X" + Text(slots[slot].count));
+    shown.amount->SetText("X" + ToString(slots[slot].count));
   }
 }
 
@@ -48,10 +48,10 @@ Routine PrizeWheel::GoTo(std::size_t slot) {
   const float speedingUp = targetVelocity / acc, slowingDown = targetVelocity / dec;
   const float seconds = distance / targetVelocity + (speedingUp + slowingDown) / 2;
 
-  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
-    const float left = seconds - passed;
-    if (passed < speedingUp) Turn(start - acc * passed * passed / 2, acc * passed);
-    else if (left > slowingDown) Turn(start - targetVelocity * (passed - speedingUp / 2), targetVelocity);
+  for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
+    const float left = seconds - elapsed;
+    if (elapsed < speedingUp) Turn(start - acc * elapsed * elapsed / 2, acc * elapsed);
+    else if (left > slowingDown) Turn(start - targetVelocity * (elapsed - speedingUp / 2), targetVelocity);
     else Turn(aim + dec * left * left / 2, dec * left);
     co_await NextFrame();
   }

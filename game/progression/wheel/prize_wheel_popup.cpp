@@ -2,14 +2,14 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/draw/particles.h"
 #include "engine/widgets/sprite.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/progression/levels/experience.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/progression/rewards/free_reward_manager.h"
@@ -26,14 +26,14 @@ DEFINE(PrizeWheelPopup)
 
 namespace {
 
-constexpr Remembered hasSpunAtResult{"NewPlayerFirstClickGameoverLottery"};
+constexpr Preference hasSpunAtResult{"NewPlayerFirstClickGameoverLottery"};
 
 /// Replaces tokens that the player no longer needs with keys, and experience at the top level with coins.
-void ReplaceIfNeedless(WheelReward& slot) {
+void ReplaceIfRedundant(WheelReward& slot) {
   constexpr int coinsForBox = 5;
   const UIPosScalesAndAtlas& sprites = UIPosScalesAndAtlas::Instance();
   const PrizeEntryTemplate* prize = PrizeTemplateOf(slot.rewardType());
-  if (prize && prize->IsNeedless()) slot = {WheelRewardType::Key, sprites.key, slot.count, slot.probability};
+  if (prize && prize->IsRedundant()) slot = {WheelRewardType::Key, sprites.key, slot.count, slot.probability};
   else if (ExperienceIn(slot.rewardType(), slot.count) > 0 &&
            PlayerInfo::Instance().amountOfLevel() >= Experience::topLevel)
     slot = {WheelRewardType::Coin, sprites.coin, slot.count * coinsForBox, slot.probability};
@@ -60,7 +60,7 @@ void PrizeWheelPopup::OnGainFocus() {
 }
 
 void PrizeWheelPopup::RefreshUI() {
-  for (WheelReward& slot : slots()) ReplaceIfNeedless(slot);
+  for (WheelReward& slot : slots()) ReplaceIfRedundant(slot);
   prizeWheel->ShowSlots(slots());
   buttonHelp->Reload(atResult());
   coinBox_->Refresh();
@@ -85,18 +85,18 @@ void PrizeWheelPopup::OnStartRoll() {
 }
 
 std::size_t PrizeWheelPopup::ChooseSlot() {
-  if (!atResult() || hasSpunAtResult.IsSet()) return Draw(slots());
+  if (!atResult() || hasSpunAtResult.IsSet()) return PickWeightedSlot(slots());
   hasSpunAtResult.Set(1);
   return static_cast<std::size_t>(bestGameoverRewards.at(0));
 }
 
-std::size_t PrizeWheelPopup::Draw(const std::vector<WheelReward>& slots) {
+std::size_t PrizeWheelPopup::PickWeightedSlot(const std::vector<WheelReward>& slots) {
   float sum = 0;
   for (const WheelReward& slot : slots) sum += slot.probability;
   const auto drawn = static_cast<float>(random.From(0).UpTo(static_cast<int>(sum)));
-  float passed = 0;
+  float runningSum = 0;
   for (std::size_t slot = 0; slot < slots.size(); ++slot)
-    if ((passed += slots[slot].probability) >= drawn) return slot;
+    if ((runningSum += slots[slot].probability) >= drawn) return slot;
   return 0;
 }
 
@@ -105,7 +105,8 @@ Routine PrizeWheelPopup::Present(std::size_t slot) {
   co_await prizeWheel->GoTo(slot);
   stopPs->Play();
   co_await RealSeconds(0.5);  // so that the player sees where the wheel has stopped
-  FreeRewardManager::SetWheelReward(slots()[slot], "lottery", !atResult(), Tied(this, &PrizeWheelPopup::OnRewardShown));
+  FreeRewardManager::SetWheelReward(slots()[slot], "lottery", !atResult(),
+                                    WeakCallback(this, &PrizeWheelPopup::OnRewardShown));
 }
 
 /// The spin buttons come back when the popup gains the focus.

@@ -33,8 +33,8 @@ class PrizeWheelPopup : public UIBaseScreen {
 
   void OnStartRoll();  // called when a spin has been paid for
 
-  /// Draws a slot at random, by the slots' `probability`.
-  static std::size_t Draw(const std::vector<WheelReward>& slots);
+  /// Picks a slot at random, by the slots' `probability`.
+  static std::size_t PickWeightedSlot(const std::vector<WheelReward>& slots);
 
   void Init() override;
   void Show() override;

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/component.h"
-#include "engine/core/per_member.h"
+#include "engine/core/enum_array.h"
 #include "game/data/reward_type.h"
 
 namespace play {
@@ -22,7 +22,7 @@ struct WheelReward {
 
   RewardType rewardType() const {
     using enum RewardType;
-    static const PerMember<WheelRewardType, RewardType> byType{coins,       keys,           scorebooster, headstart2000,
+    static const EnumArray<WheelRewardType, RewardType> byType{coins,       keys,           scorebooster, headstart2000,
                                                                kenzoSymbol, wembrastSymbol, seb,          meb,
                                                                leb,         vampireSymbol,  workerSymbol};
     return byType[type];

@@ -5,9 +5,9 @@
 namespace play {
 
 CameraConfig CameraConfig::Lerp(const CameraConfig& from, const CameraConfig& to, float factor) {
-  return {LerpFree(from.PositionOffset, to.PositionOffset, factor),
-          LerpFree(from.LookAtOffset, to.LookAtOffset, factor), LerpFree(from.cameraFOV, to.cameraFOV, factor),
-          LerpFree(from.CameraClamp, to.CameraClamp, factor)};
+  return {LerpUnclamped(from.PositionOffset, to.PositionOffset, factor),
+          LerpUnclamped(from.LookAtOffset, to.LookAtOffset, factor),
+          LerpUnclamped(from.cameraFOV, to.cameraFOV, factor), LerpUnclamped(from.CameraClamp, to.CameraClamp, factor)};
 }
 
 }  // namespace play

@@ -22,7 +22,7 @@ DEFINE(CharacterCamera)
 CharacterCamera* CharacterCamera::Instance() { return TheOne<CharacterCamera>(); }
 Camera& CharacterCamera::camera() const { return *Get<Camera>(); }
 float CharacterCamera::Aspect() const {
-  const glm::vec4 picture = camera().Pixels();
+  const glm::vec4 picture = camera().PixelViewport();
   return picture.z / picture.w;
 }
 ClipPlayer* CharacterCamera::animation() const {
@@ -179,7 +179,7 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
   const glm::vec3 up = glm::normalize(glm::cross(rotation * glm::vec3(0, 0, 1), glm::vec3(1, 0, 0)));
   state_.Position = position + offset;
   state_.Rotation = LookRotation(rotation * nod * current_.LookAtOffset - offset, up);
-  state_.FieldOfView = Lerp(state_.FieldOfView, current_.Angle(), ShareOfRest(FOVBlendSpeed / 60, frameTime));
+  state_.FieldOfView = Lerp(state_.FieldOfView, current_.Angle(), LerpFactor(FOVBlendSpeed / 60, frameTime));
 }
 
 void CharacterCamera::BlendInTime(float frameTime) {
@@ -212,11 +212,12 @@ void CharacterCamera::BlendOnStairs(float& progress, bool down) {
     const float share = progress / center;
     current_ = CameraConfig::Lerp(start_, half,
                                   (down ? LomtraEnterStairCameraBlending : LomtraExitStairCameraBlending)(share));
-    current_.LookAtOffset.y = LerpFree(start_.LookAtOffset.y, half.LookAtOffset.y,
-                                       (down ? stairs.DescendLookAtYoffsetAC : stairs.AscendLookAtYoffsetAC)(share));
+    current_.LookAtOffset.y =
+        LerpUnclamped(start_.LookAtOffset.y, half.LookAtOffset.y,
+                      (down ? stairs.DescendLookAtYoffsetAC : stairs.AscendLookAtYoffsetAC)(share));
     current_.PositionOffset.y =
-        LerpFree(start_.PositionOffset.y, half.PositionOffset.y,
-                 (down ? stairs.DescendPositionYoffsetAC : stairs.AscendPositionYoffsetAC)(share));
+        LerpUnclamped(start_.PositionOffset.y, half.PositionOffset.y,
+                      (down ? stairs.DescendPositionYoffsetAC : stairs.AscendPositionYoffsetAC)(share));
   } else {
     current_ = CameraConfig::Lerp(half, end_, LomtraPostStairCameraBlending(std::min(progress, 1.0f)));
   }
@@ -239,7 +240,7 @@ void CharacterCamera::RiseOnSpring() {
 void CharacterCamera::SinkFromSpring(float frameTime) {
   const float before = object().position().y, behindHim = state_.Position.y;
   if (before - y_ >= current_.PositionOffset.y) state_.Position.y = y_ + current_.PositionOffset.y;
-  else state_.Position.y = Lerp(before, behindHim, ShareOfRest(0.15f, frameTime));
+  else state_.Position.y = Lerp(before, behindHim, LerpFactor(0.15f, frameTime));
   if (currentSpringProgress < 1) return;
   y_ += state_.Position.y - behindHim;  // if the runner jumps again, the camera continues from here
   currentSpringProgress = 0;

@@ -34,9 +34,9 @@ void Boss::Initialize() {
   character_ = Character::Instance();
   sound_ = Get<SoundSource>();
   for (Renderer* renderer : GetAllBelow<Renderer>(true)) visible_.emplace_back(renderer->object());
-  for (const Ref<Object>& enemy : enemies) homes_.push_back(enemy->localPosition());
+  for (const Ref<Object>& enemy : enemies) initialPositions_.push_back(enemy->localPosition());
   x_.smoothTime = xSmoothTime;
-  leftBehind_.smoothTime = catchUpDuration / 2;  // about as fast as the chaser closes in after a stumble
+  lagDistance_.smoothTime = catchUpDuration / 2;  // about as fast as the chaser closes in after a stumble
   if (sound_) sound_->SetVolume(0);
   game_->OnPauseChange.Add(this, &Boss::HandleOnPauseChange);
 
@@ -61,8 +61,8 @@ void Boss::Enabled() {
   verticalSpeed_ = 0;
   side_ = character_->object().position().x < -10 ? 1 : -1;  // on the left, unless that is off the street
   x_.Jump(side_ * besideRunner);
-  back_.Jump(0);
-  leftBehind_.Jump(0);
+  extraDistance_.Jump(0);
+  lagDistance_.Jump(0);
   close_ = true;
   distance_ = distanceToCharacterMin;
   character_->OnJump.Add(this, &Boss::OnJump);
@@ -80,55 +80,56 @@ void Boss::Disabled() {
 // ---- where the chaser runs
 
 /// The runner's position, the height at which the chaser will pass it, and how much room the chaser has beside it.
-Footprints::Place Boss::Footprint() const {
+Footprints::Sample Boss::CurrentSample() const {
   const Character& runner = *character_;
-  const glm::vec3 place = runner.object().position();
+  const glm::vec3 position = runner.object().position();
   const float jump = runner.InSuperShoesJump() ? runner.jumpHeightSuperShoes : runner.jumpHeightNormal;
-  const RayHit below = Physics::Ray(place + glm::vec3(0, 1, 0), {0, -1, 0}, jump);
+  const RayHit below = Physics::Raycast(position + glm::vec3(0, 1, 0), {0, -1, 0}, jump);
 
   // The chaser jumps as far as the runner, but not as high, because it would hide the street.
   const float takeOff = 0.7f * runner.CalculateJumpVerticalSpeed(runner.jumpHeightNormal);
   const float ownJump = takeOff * takeOff / (2 * gravity);
-  const float lift = std::max(place.y - runner.lastGroundedY, 0.0f);
-  float y = place.y - lift * (1 - ownJump / jump);
+  const float lift = std::max(position.y - runner.lastGroundedY, 0.0f);
+  float y = position.y - lift * (1 - ownJump / jump);
   if (below) y = std::max(y, below.point.y);
 
   // The chaser can't follow a runner who flies, passes through obstacles, or is on a float, which has no room for two.
   // `transitionFromHeight` is set one frame after a flight ends, so the runner's height has to be checked as well.
   const bool isFlying = Running::Instance()->transitionFromHeight || lift > 1.2f * runner.jumpHeightSuperShoes;
   const bool isAfloat = below && below.collider->object().name == "float";
-  if (!runner.characterController()->collides || isFlying || isAfloat) return {place.x, runner.streetY(), place.z, 0};
+  if (!runner.characterController()->collides || isFlying || isAfloat)
+    return {position.x, runner.streetY(), position.z, 0};
 
   constexpr float onRoof = 6, onStairs = 12;
   const bool isOnRoof = below && std::min(below.point.y, runner.lastGroundedY) > runner.streetY() + 1;
-  float room = besideRunner;
-  if (isOnRoof || runner.isInsideUnderpass() || runner.isInOneway()) room = onRoof;
-  if (runner.isStairing()) room = onStairs;  // any closer, the chaser would hide the runner
-  return {place.x, y, place.z, room};
+  float clearance = besideRunner;
+  if (isOnRoof || runner.isInsideUnderpass() || runner.isInOneway()) clearance = onRoof;
+  if (runner.isStairing()) clearance = onStairs;  // any closer, the chaser would hide the runner
+  return {position.x, y, position.z, clearance};
 }
 
 /// The chaser keeps to the runner's trail, where it always has ground to run on and a free way. Where it can't follow,
 /// it falls back until it is out of sight, and later closes in from there.
 void Boss::LateStep() {
   if (!character_) return;
-  footprints_.Add(Footprint());
-  back_.Update();
-  leftBehind_.Update();
+  footprints_.Add(CurrentSample());
+  extraDistance_.Update();
+  lagDistance_.Update();
   const float runner = character_->object().position().z;
-  const Footprints::Place place = footprints_.At(runner - Behind());
-  const float behind = std::min(runner - place.z, distanceToCharacterMax);
-  if (behind > Behind() + 0.1f) {
-    leftBehind_.value += behind - Behind();
-    leftBehind_.valueSpeed = 0;
+  const Footprints::Sample sample = footprints_.At(runner - FollowDistance());
+  const float behind = std::min(runner - sample.z, distanceToCharacterMax);
+  if (behind > FollowDistance() + 0.1f) {
+    lagDistance_.value += behind - FollowDistance();
+    lagDistance_.valueSpeed = 0;
   }
-  x_.target = side_ * place.room;
+  x_.target = side_ * sample.clearance;
   x_.Update();
-  back_.target = std::clamp(6 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // doesn't hide the runner
+  extraDistance_.target = std::clamp(6 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // doesn't hide the runner
   const float lag = game_->currentSpeed() * lastGroundedSmoothTime;
-  y_ = SmoothDamp(y_, footprints_.At(place.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
+  y_ = SmoothDamp(y_, footprints_.At(sample.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
   // The chaser's x comes from a little farther along the trail, so that a chaser close to the runner changes lane at
   // the same time.
-  object().SetPosition({footprints_.At(place.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
+  object().SetPosition({footprints_.At(sample.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
 }
 
 /// Doesn't move a chaser that the player has already seen, because it would visibly jump. A chaser that appeared only
@@ -180,7 +181,8 @@ Routine Boss::FallBack(float duration) {
 }
 
 Routine Boss::ChangeDistance(float to, float duration) {
-  return myTween::To(duration, [this, from = distance_, to](float part) { distance_ = SmoothStep(from, to, part); });
+  return myTween::To(duration,
+                     [this, from = distance_, to](float progress) { distance_ = SmoothStep(from, to, progress); });
 }
 
 void Boss::ShowEnemies(bool visible) {
@@ -193,7 +195,7 @@ void Boss::ShowEnemies(bool visible) {
 
 void Boss::ResetModelRootPosition() {
   for (std::size_t i = 0; i < enemies.size(); ++i) {
-    enemies[i]->SetLocalPosition(homes_[i]);
+    enemies[i]->SetLocalPosition(initialPositions_[i]);
     enemies[i]->SetLocalRotation({1, 0, 0, 0});
   }
 }
@@ -222,7 +224,7 @@ const std::string& Boss::OneOf(const std::vector<Asset<Clip>>& clips) const {
 
 void Boss::OnJump() {
   if (distance_ <= distanceToCharacterMin) TasksManager::Instance().PlayerDidThis(TaskTarget::GuardJump, 1);
-  Start(JumpAfter(Behind() / game_->currentSpeed()));
+  Start(JumpAfter(FollowDistance() / game_->currentSpeed()));
 }
 Routine Boss::JumpAfter(float seconds) {
   co_await Seconds(seconds);
@@ -284,16 +286,16 @@ Routine Boss::MakeRoom(float duration) {
   constexpr float toTheLeft = 9, toTheRight = 6, height = 5;
   const Ref<Object> runner = character_->object();
   const auto lacks = [&](float side, float needed) {
-    const RayHit beside = Physics::Ray(runner->position() + glm::vec3(0, height, 0), {side, 0, 0}, needed);
+    const RayHit beside = Physics::Raycast(runner->position() + glm::vec3(0, height, 0), {side, 0, 0}, needed);
     return beside ? needed - beside.distance : 0;
   };
   const TrackController& track = *TrackController::Instance();
   const float outerLane = track.GetPosition(track.GetTrackX(track.NumberOfTracks() - 1), 0).x;
   const float x = runner->position().x, farthest = std::max(std::abs(x), outerLane);
-  const float way = std::clamp(x + lacks(-1, toTheLeft) - lacks(1, toTheRight), -farthest, farthest) - x;
+  const float offset = std::clamp(x + lacks(-1, toTheLeft) - lacks(1, toTheRight), -farthest, farthest) - x;
   float gone = 0;
-  co_await myTween::To(duration, [&](float part) {
-    const float now = SmoothStep(0, way, part);
+  co_await myTween::To(duration, [&](float progress) {
+    const float now = SmoothStep(0, offset, progress);
     runner->SetPosition(runner->position() + glm::vec3(now - gone, 0, 0));
     gone = now;
   });
@@ -312,9 +314,9 @@ Routine Boss::Drown() {
 
 /// Moves the chaser and its companions to the runner's position plus `offset`.
 Routine Boss::MoveEnemies(float duration, glm::vec3 offset) {
-  return myTween::To(duration, [this, offset](float part) {
+  return myTween::To(duration, [this, offset](float progress) {
     const glm::vec3 to = character_->object().position() + offset;
-    const float share = ShareOfRest(part, clock.frameTime);
+    const float share = LerpFactor(progress, clock.frameTime);
     for (const Ref<Object>& enemy : enemies) enemy->SetPosition(Lerp(enemy->position(), to, share));
   });
 }

@@ -77,8 +77,8 @@ class Boss : public Component {
   void LateStep() override;
 
  private:
-  Footprints::Place Footprint() const;
-  float Behind() const { return distance_ + back_.value + leftBehind_.value; }
+  Footprints::Sample CurrentSample() const;
+  float FollowDistance() const { return distance_ + extraDistance_.value + lagDistance_.value; }
   Routine ChangeDistance(float to, float duration);
   Routine FallBack(float duration);
   Routine MoveEnemies(float duration, glm::vec3 offset);
@@ -96,14 +96,14 @@ class Boss : public Component {
   bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
   double shownAt_ = 0;  // the game time at which the chaser was last shown
   float distance_ = 0;
-  Footprints footprints_;       // the runner's trail
-  float side_ = -1;             // the chaser runs to the left (-1) or right (1) of the trail
-  SmoothDampFloat x_;           // how far to the left or right of the trail
-  SmoothDampFloat back_;        // is added to `distance_` where the chaser would hide the runner
-  SmoothDampFloat leftBehind_;  // is also added, after places where the chaser couldn't follow
+  Footprints footprints_;          // the runner's trail
+  float side_ = -1;                // the chaser runs to the left (-1) or right (1) of the trail
+  SmoothDampFloat x_;              // how far to the left or right of the trail
+  SmoothDampFloat extraDistance_;  // is added to `distance_` where the chaser would hide the runner
+  SmoothDampFloat lagDistance_;    // is also added, after places where the chaser couldn't follow
   float y_ = 0, verticalSpeed_ = 0;
-  std::vector<glm::vec3> homes_;      // the first local positions of `enemies`
-  std::vector<Ref<Object>> visible_;  // the objects that ShowEnemies switches on and off
+  std::vector<glm::vec3> initialPositions_;  // the first local positions of `enemies`
+  std::vector<Ref<Object>> visible_;         // the objects that ShowEnemies switches on and off
   Ref<Game> game_;
   Ref<Character> character_;
   Ref<SoundSource> sound_;

@@ -50,17 +50,17 @@ void Character::Initialize() {
   body.OnEnter.Add(this, &Character::OnCharacterColliderEnter);
   body.OnStay.Add(this, &Character::OnCharacterColliderStay);
   body.OnExit.Add(this, &Character::OnCharacterColliderExit);
-  body_ = {characterCollider->center(), controller_->center, characterCollider->height(), controller_->height,
-           controller_->radius};
+  fullSizes_ = {characterCollider->center(), controller_->center, characterCollider->height(), controller_->height,
+                controller_->radius};
   OnLanding.Add(&TasksManager::Instance(), &TasksManager::OnChangeIsCharacterOnGround);
 }
 
 // ---- before each run
 
 void Character::GoToStart() {
-  StandIn(initialTrackIndex);
+  SnapToLane(initialTrackIndex);
   z = 0;
-  PutAt(TrackController::Instance()->GetPosition(x, z));
+  Teleport(TrackController::Instance()->GetPosition(x, z));
 }
 
 void Character::Restart() {
@@ -89,7 +89,7 @@ void Character::Restart() {
   onewayId_ = -1;
 }
 
-void Character::StandIn(int lane) {
+void Character::SnapToLane(int lane) {
   StopChangingLane();
   trackIndex = trackIndexTarget = lane;
   trackIndexPosition_ = static_cast<float>(lane);
@@ -98,9 +98,9 @@ void Character::StandIn(int lane) {
 }
 
 /// Moves the runner without touching anything on the way.
-void Character::PutAt(const glm::vec3& place) {
+void Character::Teleport(const glm::vec3& position) {
   characterCollider->SetEnabled(false);
-  object().SetPosition(place);
+  object().SetPosition(position);
   characterCollider->SetEnabled(true);
 }
 
@@ -158,14 +158,14 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
     const float toLane = static_cast<float>(lane), toX = track.GetTrackX(lane);
     const float seconds = std::abs(toLane - fromLane) * duration;
     double begin = clock.gameTime;
-    for (float part = 0; part < 1;) {
+    for (float progress = 0; progress < 1;) {
       // This is the position after the next move, which happens before this routine continues. So the runner reacts to
       // a swipe in the same frame.
-      const float passed = static_cast<float>(clock.gameTime - begin) + clock.frameTime;
-      part = passed < seconds ? passed / seconds : 1;
-      trackIndexPosition_ = Lerp(fromLane, toLane, part);
-      x = Lerp(fromX, toX, part);
-      Lean(fromRotation * (1 - part) + pMath::Bell(part) * static_cast<float>(movement) * characterAngle);
+      const float elapsed = static_cast<float>(clock.gameTime - begin) + clock.frameTime;
+      progress = elapsed < seconds ? elapsed / seconds : 1;
+      trackIndexPosition_ = Lerp(fromLane, toLane, progress);
+      x = Lerp(fromX, toX, progress);
+      Lean(fromRotation * (1 - progress) + pMath::Bell(progress) * static_cast<float>(movement) * characterAngle);
       if (std::exchange(movesYet, false)) {
         co_await EndOfFrame();
         begin = clock.gameTime - clock.frameTime;
@@ -188,7 +188,7 @@ void Character::StopChangingLane() {
 }
 
 void Character::StepAside(float newX) {
-  StandIn(trackIndexTarget);
+  SnapToLane(trackIndexTarget);
   trackIndexPosition_ += (newX - x) / 20;
   x = newX;
 }
@@ -217,23 +217,23 @@ float Character::GetTrackX() const {
 void Character::MoveForward() {
   const float newZ = z + Game::Instance()->currentSpeed() * clock.frameTime;
   const glm::vec3 to = TrackController::Instance()->GetPosition(x, newZ);
-  from_ = object().position();
-  way_ = {to.x - from_.x, RiseOn(newZ, from_.y), to.z - from_.z};
+  moveStart_ = object().position();
+  intendedMove_ = {to.x - moveStart_.x, VerticalMove(newZ, moveStart_.y), to.z - moveStart_.z};
   const bool stood = controller_->Grounded();
-  if (controller_->enabled()) controller_->Move(way_);
-  else object().SetPosition({to.x, from_.y, to.z});
+  if (controller_->enabled()) controller_->Move(intendedMove_);
+  else object().SetPosition({to.x, moveStart_.y, to.z});
   z = object().position().z;
-  held_ = z - from_.z < way_.z / 2 ? held_ + clock.frameTime : 0;
+  blockedTime_ = z - moveStart_.z < intendedMove_.z / 2 ? blockedTime_ + clock.frameTime : 0;
   // The height of a jump with super shoes depends on the distance covered. A runner who is stopped by the edge of a
   // roof would hang in the air, so the jump continues like a normal one.
-  if (held_ > 0 && superShoesJump_) {
+  if (blockedTime_ > 0 && superShoesJump_) {
     const float left = superShoesJump_->y_start + jumpHeightSuperShoes - object().position().y;
     verticalSpeed = CalculateJumpVerticalSpeed(std::max(left, 0.0f));
     superShoesJump_.reset();
   }
   const bool stands = controller_->Grounded();
-  slope_ = stood && stands ? glm::degrees(std::atan2(from_.y - object().position().y, z - from_.z)) : 0;
-  if (stands) lastGroundedY = from_.y;
+  slope_ = stood && stands ? glm::degrees(std::atan2(moveStart_.y - object().position().y, z - moveStart_.z)) : 0;
+  if (stands) lastGroundedY = moveStart_.y;
 }
 
 // ---- back to the last checkpoint, or on to the next
@@ -248,18 +248,18 @@ void Character::SetBackToCheckPoint(float zoomTime) {
 
 Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {
   const float oldX = x, oldZ = z, oldRotation = rotation_;  // isn't 0 after a crash during a change of lane
-  const glm::vec3 place = object().position();
-  object().SetPosition({place.x, lastGroundedY, place.z});
+  const glm::vec3 position = object().position();
+  object().SetPosition({position.x, lastGroundedY, position.z});
   stopColliding = true;
   controller_->SetEnabled(false);
   OnTutorialMoveBackToCheckPoint(time);
   const double begin = clock.gameTime;
-  for (float part = 0; part < 1;) {
-    part = time > 0 ? std::min(static_cast<float>(clock.gameTime - begin) / time, 1.0f) : 1;
-    x = SmoothStep(oldX, newX, part);
-    z = SmoothStep(oldZ, newZ, part);
-    Lean(SmoothStep(oldRotation, 0, part));
-    if (part < 1) co_await NextFrame();
+  for (float progress = 0; progress < 1;) {
+    progress = time > 0 ? std::min(static_cast<float>(clock.gameTime - begin) / time, 1.0f) : 1;
+    x = SmoothStep(oldX, newX, progress);
+    z = SmoothStep(oldZ, newZ, progress);
+    Lean(SmoothStep(oldRotation, 0, progress));
+    if (progress < 1) co_await NextFrame();
   }
   controller_->SetEnabled(true);
   OnTutorialStartFromCheckPoint();
@@ -271,9 +271,9 @@ void Character::SetFrontToCheckPoint() {
   TrackController& track = *TrackController::Instance();
   const std::optional<TrackCheckPoint> next = track.GetNextCheckPoint(z);
   if (!next) return;
-  StandIn(initialTrackIndex);
+  SnapToLane(initialTrackIndex);
   z = next->Z;
-  PutAt(track.GetPosition(x, z) + glm::vec3(0, next->y, 0));
+  Teleport(track.GetPosition(x, z) + glm::vec3(0, next->y, 0));
   CharacterCamera::Instance()->Reset(object().position(), {1, 0, 0, 0}, true);
 }
 
@@ -298,7 +298,7 @@ void Character::HandleRevive() {
   StepAside(lies);
   ForceChangeTrack(0, secondsForALane, true);
   StopStumble();
-  ForgetJump();
+  ResetJump();
   touchWater = false;
 }
 
@@ -318,8 +318,8 @@ bool Character::IsRunningOnGround() const { return Running::Instance()->currentR
 
 /// A runner who has fallen through the ground doesn't fall forever.
 void Character::Step() {
-  const glm::vec3 place = object().position();
-  if (place.y < -200) object().SetPosition({place.x, -199, place.z});
+  const glm::vec3 position = object().position();
+  if (position.y < -200) object().SetPosition({position.x, -199, position.z});
   TiltOnBoard();
 }
 

@@ -53,7 +53,7 @@ class Character : public Component {
   OptionalRef<BoxCollider> waterCollider;  // the feet; they make ripples in water
   OptionalRef<OnTriggerObject> coinMagnetCollider, coinMagnetLongCollider;  // the reach of the magnet and of the shoes
   Ref<CharacterModel> characterModel;
-  OptionalRef<Particles> helmetCrashParticleSystem;  // the splinters of a board that has taken a crash
+  OptionalRef<Particles> helmetCrashParticleSystem;  // the splinters of a board that has absorbed a crash
   OptionalRef<Object> bagCoinParent;                 // the coins of a coin bag burst out here …
   std::vector<Ref<Object>> bagCoinMovePos;           // … and spread to these places before the runner gets them
 
@@ -105,7 +105,7 @@ class Character : public Component {
   // ---- up and down (character_jump.cpp)
   void Jump();
   void CheckInAirJump();  // called every frame: after the landing, makes the jump that was asked for in the air
-  void ForgetJump();      // ends a jump or fall, because a movement state takes over
+  void ResetJump();       // ends a jump or fall, because a movement state takes over
   void Roll();
   void EndRoll();            // called when the roll's clip ends
   void RollAgainIfAsked();   // called after a whole roll: a swipe in its last frame starts another
@@ -168,8 +168,8 @@ class Character : public Component {
   // character.cpp
   Routine ChangeLane(int movement, float duration, bool force);
   Routine MoveCharacterToPosition(float newX, float newZ, float time);
-  void StandIn(int lane);
-  void PutAt(const glm::vec3& place);
+  void SnapToLane(int lane);
+  void Teleport(const glm::vec3& position);
   void DelegateIsInGame(bool isInGame);
   void HandleRevive();
   void JumpFromWater();
@@ -181,14 +181,14 @@ class Character : public Component {
   struct JumpCurveData {
     float z_start, z_length, z_end, y_start;
   };
-  struct Body {  // the size of both colliders
+  struct ColliderSizes {  // of both colliders
     glm::vec3 colliderCenter{0}, controllerCenter{0};
     float colliderHeight = 0, controllerHeight = 0, controllerRadius = 0;
   };
   void DelegateSqueeze(bool squeeze);
   void Squeeze(bool squeeze);
   bool Rises() const;
-  float RiseOn(float newZ, float y);  // how far the runner moves up in this frame
+  float VerticalMove(float newZ, float y);  // how far the runner moves up in this frame
   void Land();
   void LookForVehicles();
   void ShowShadow() const;
@@ -203,9 +203,9 @@ class Character : public Component {
   void EnterTrigger(Collider& other);
   void RunInto(Collider& other);
   void HitSolid(Collider& other);
-  glm::vec3 PlaceOfHit(const Bounds& body, const Bounds& obstacle) const;
-  bool HasGotOver(const Bounds& body, const Bounds& obstacle) const;
-  void ThrowBack(Collider& from, float duration);
+  glm::vec3 HitPosition(const Bounds& body, const Bounds& obstacle) const;
+  bool HasCleared(const Bounds& body, const Bounds& obstacle) const;
+  void BounceBack(Collider& from, float duration);
   bool HasBumpedIntoRowOf(const Collider& other) const;
   void StartStumble();
   Routine StumbleDecay();
@@ -217,9 +217,10 @@ class Character : public Component {
   int trackMovement_ = 0, trackMovementNext_ = 0;  // the present change of lane, and the one that waits for it
   float trackIndexPosition_ = 1;                   // the lane, as a fraction between two lanes
   float rotation_ = 0, tilt_ = 0;                  // the figure's turn to the side, and tilt on a board; degrees
-  float slope_ = 0;             // the ground's slope in the last frame, in degrees down; 0 in the air
-  glm::vec3 from_{0}, way_{0};  // where the last frame's move began, and how far it would have led unhindered
-  float held_ = 0;              // for how many seconds something has stopped the runner
+  float slope_ = 0;            // the ground's slope in the last frame, in degrees down; 0 in the air
+  glm::vec3 moveStart_{0};     // where the last frame's move began
+  glm::vec3 intendedMove_{0};  // how far it would have led unhindered
+  float blockedTime_ = 0;      // for how many seconds something has stopped the runner
 
   bool isJumpingWithSuperShoes_ = false;
   std::optional<JumpCurveData> superShoesJump_;
@@ -231,7 +232,7 @@ class Character : public Component {
   Vehicle train_, bus_, car_;
   double rollAskedForAt_ = -1;  // the game time of the last swipe down during a roll
   bool inSleeping_ = false;
-  Body body_;  // the colliders at their full size
+  ColliderSizes fullSizes_;
 
   Zone underpass_, lomtra_, oneway_, speedup_;
   float lomtraMinY_ = 0, lomtraMaxY_ = 0;

@@ -23,7 +23,7 @@ namespace play {
 
 namespace {
 
-enum class Zone3 { Low, Middle, High };  // where the runner has hit something, along one axis
+enum class HitSection { Low, Middle, High };  // where the runner has hit something, along one axis
 
 ObstacleType ObstacleTypeByTag(std::string_view tag) {
   if (tag == "RollBarrier") return ObstacleType::RollBarrier;
@@ -68,26 +68,26 @@ Routine TakeAfterRevive(Ref<IPickup> pickup) {
 // ---- where the runner has hit an obstacle
 
 /// Low is the left side of the obstacle, High the right side.
-Zone3 ImpactX(const Bounds& body, const Bounds& obstacle, float trackWidth) {
+HitSection ImpactX(const Bounds& body, const Bounds& obstacle, float trackWidth) {
   const float middle =
       (std::max(body.low().x, obstacle.low().x) + std::min(body.high().x, obstacle.high().x)) / 2 - obstacle.low().x;
   const float corner = 0.33f * trackWidth;
-  if (middle > obstacle.size().x - corner) return Zone3::High;
-  return middle >= corner ? Zone3::Middle : Zone3::Low;
+  if (middle > obstacle.size().x - corner) return HitSection::High;
+  return middle >= corner ? HitSection::Middle : HitSection::Low;
 }
 
 /// Low is the lower third of the runner's body, High the upper third.
-Zone3 ImpactY(const Bounds& body, const Bounds& obstacle) {
+HitSection ImpactY(const Bounds& body, const Bounds& obstacle) {
   const float middle = (std::max(body.low().y, obstacle.low().y) + std::min(body.high().y, obstacle.high().y)) / 2;
   const float share = (middle - body.low().y) / body.size().y;
-  return share < 0.33f ? Zone3::Low : share < 0.66f ? Zone3::Middle : Zone3::High;
+  return share < 0.33f ? HitSection::Low : share < 0.66f ? HitSection::Middle : HitSection::High;
 }
 
 /// Low is the front of the obstacle, High the back. A short obstacle has no Middle.
-Zone3 ImpactZ(float z, const Bounds& obstacle, float cornerTolerance) {
+HitSection ImpactZ(float z, const Bounds& obstacle, float cornerTolerance) {
   const float depth = obstacle.size().z, back = depth > 30 ? cornerTolerance : depth / 2;
-  if (z > obstacle.high().z - back) return Zone3::High;
-  return z >= obstacle.low().z + cornerTolerance ? Zone3::Middle : Zone3::Low;
+  if (z > obstacle.high().z - back) return HitSection::High;
+  return z >= obstacle.low().z + cornerTolerance ? HitSection::Middle : HitSection::Low;
 }
 
 }  // namespace
@@ -172,16 +172,16 @@ void Character::RunInto(Collider& other) {
 
 /// The runner's position when the runner reached the front of the obstacle, if that was during the last move; otherwise
 /// the present position. By now, the runner may have fallen past the obstacle's edge.
-glm::vec3 Character::PlaceOfHit(const Bounds& body, const Bounds& obstacle) const {
-  const float toFront = obstacle.low().z - body.extent.z - from_.z;
+glm::vec3 Character::HitPosition(const Bounds& body, const Bounds& obstacle) const {
+  const float toFront = obstacle.low().z - body.extent.z - moveStart_.z;
   const glm::vec3 now = object().position();
-  if (toFront < 0 || toFront >= way_.z) return now;
-  glm::vec3 place = from_ + way_ * (toFront / way_.z);
-  place.y = std::max(place.y, std::min(from_.y, now.y));  // the ground has stopped the fall
-  return place;
+  if (toFront < 0 || toFront >= intendedMove_.z) return now;
+  glm::vec3 position = moveStart_ + intendedMove_ * (toFront / intendedMove_.z);
+  position.y = std::max(position.y, std::min(moveStart_.y, now.y));  // the ground has stopped the fall
+  return position;
 }
 
-void Character::ThrowBack(Collider& from, float duration) {
+void Character::BounceBack(Collider& from, float duration) {
   ForceChangeTrack(-trackMovement_, duration, false);
   bumpedInto_ = from;
 }
@@ -196,86 +196,87 @@ bool Character::HasBumpedIntoRowOf(const Collider& other) const {
 /// Whether the runner has got over the obstacle and only seems to touch it. Contacts are looked for on a straight line
 /// from the last position to the present one. In a long frame, this line may cut the edge of a roof that the runner has
 /// reached by a ramp, or has landed on and left again.
-bool Character::HasGotOver(const Bounds& body, const Bounds& obstacle) const {
+bool Character::HasCleared(const Bounds& body, const Bounds& obstacle) const {
   constexpr float hair = 0.1f;  // a ramp ends this far above its roof
   const float roof = obstacle.high().y - hair;
   if (IsGrounded() && controller_->Grounded()) return object().position().y > roof;
-  const float toFront = std::max(obstacle.low().z - body.extent.z - from_.z, 0.0f);
-  return trackMovement_ == 0 && toFront < way_.z && from_.y + way_.y * toFront / way_.z > roof;
+  const float toFront = std::max(obstacle.low().z - body.extent.z - moveStart_.z, 0.0f);
+  return trackMovement_ == 0 && toFront < intendedMove_.z &&
+         moveStart_.y + intendedMove_.y * toFront / intendedMove_.z > roof;
 }
 
 void Character::HitSolid(Collider& other) {
   if (!controller_->collides) return;  // a movement state takes the runner through all obstacles
   const Bounds obstacle = other.Bounds();
   Bounds body = characterCollider->Bounds();
-  if (HasGotOver(body, obstacle)) return;
+  if (HasCleared(body, obstacle)) return;
   const bool sameBump = HasBumpedIntoRowOf(other);
   if (sameBump && static_cast<float>(trackMovement_) * (obstacle.center.x - object().position().x) < 0)
     return;  // the runner is on the way back, and only brushes it again
-  const glm::vec3 place = PlaceOfHit(body, obstacle);
-  body.center += place - object().position();
-  const Zone3 side = ImpactX(body, obstacle, ColliderTrackWidth);
-  const Zone3 height = ImpactY(body, obstacle);
-  const Zone3 depth = ImpactZ(place.z, obstacle, stumbleCornerTolerance);
-  const bool movesTowards = place.x == obstacle.center.x || trackMovement_ == (place.x < obstacle.center.x ? 1 : -1);
+  const glm::vec3 hitPosition = HitPosition(body, obstacle);
+  body.center += hitPosition - object().position();
+  const HitSection side = ImpactX(body, obstacle, ColliderTrackWidth);
+  const HitSection height = ImpactY(body, obstacle);
+  const HitSection depth = ImpactZ(hitPosition.z, obstacle, stumbleCornerTolerance);
+  const bool movesTowards =
+      hitPosition.x == obstacle.center.x || trackMovement_ == (hitPosition.x < obstacle.center.x ? 1 : -1);
   const auto stumble = [&](StumbleHorizontalHit where, StumbleVerticalHit how) {
     HandleStumble(StumbleType::Normal, where, how, StumbleNameOf(other));
   };
 
   // The side of an obstacle sends the runner back to the last lane.
-  if (depth == Zone3::Middle || (depth == Zone3::Low && movesTowards && body.center.z >= obstacle.low().z)) {
-    if (trackMovement_ != 0) ThrowBack(other, TrackController::Instance()->IsRunningOnTutorialTrack ? 0.2f : 0.5f);
-    if (side == Zone3::High && !sameBump) stumble(StumbleHorizontalHit::Right, StumbleVerticalHit::Middle);
-    if (side == Zone3::Low && !sameBump) stumble(StumbleHorizontalHit::Left, StumbleVerticalHit::Middle);
+  if (depth == HitSection::Middle || (depth == HitSection::Low && movesTowards && body.center.z >= obstacle.low().z)) {
+    if (trackMovement_ != 0) BounceBack(other, TrackController::Instance()->IsRunningOnTutorialTrack ? 0.2f : 0.5f);
+    if (side == HitSection::High && !sameBump) stumble(StumbleHorizontalHit::Right, StumbleVerticalHit::Middle);
+    if (side == HitSection::Low && !sameBump) stumble(StumbleHorizontalHit::Left, StumbleVerticalHit::Middle);
     return;
   }
 
   const bool bounceOnly = other.object().layer == Layers::Instance().HitBounceOnly;
   const bool movingTrain = other.object().tag == "HitMovingTrain";
   // The runner has hit a corner during a change of lane.
-  if (side != Zone3::Middle && trackMovement_ != 0) {
-    const bool runsIntoFront = depth == Zone3::Low && movesTowards;
+  if (side != HitSection::Middle && trackMovement_ != 0) {
+    const bool runsIntoFront = depth == HitSection::Low && movesTowards;
     if (runsIntoFront && movingTrain) {
       HitByTrainSequence();
       NotifyCriticalHit();
     } else if (runsIntoFront && bounceOnly) {
       stumble(StumbleHorizontalHit::Center, StumbleVerticalHit::Lower);
     } else if (runsIntoFront || bounceOnly) {
-      ThrowBack(other, 0.5f);
+      BounceBack(other, 0.5f);
     } else {
       bumpedInto_ = other;  // the runner may still get past it
     }
     if (!sameBump)
-      stumble(side == Zone3::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,
+      stumble(side == HitSection::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,
               StumbleVerticalHit::Middle);
     return;
   }
 
-  if (depth == Zone3::Low && height == Zone3::Low) {
+  if (depth == HitSection::Low && height == HitSection::Low) {
     verticalSpeed = CalculateJumpVerticalSpeed(9);  // the runner trips over it
     stumble(StumbleHorizontalHit::Center, StumbleVerticalHit::Lower);
     return;
   }
-  if (depth == Zone3::Low && movingTrain) HitByTrainSequence();
-  else
-    stumble(StumbleHorizontalHit::Center,
-            depth == Zone3::Low && height == Zone3::Middle ? StumbleVerticalHit::Middle : StumbleVerticalHit::Upper);
+  const bool hitsMiddle = depth == HitSection::Low && height == HitSection::Middle;
+  if (depth == HitSection::Low && movingTrain) HitByTrainSequence();
+  else stumble(StumbleHorizontalHit::Center, hitsMiddle ? StumbleVerticalHit::Middle : StumbleVerticalHit::Upper);
   NotifyCriticalHit();
 }
 
-/// When a corner has thrown the runner back, the player may swipe towards it again. The runner is still touching the
-/// obstacle, so there is no new OnCharacterColliderEnter, and this function has to react.
+/// When the runner has bounced back from a corner, the player may swipe towards it again. The runner is still touching
+/// the obstacle, so there is no new OnCharacterColliderEnter, and this function has to react.
 void Character::OnCharacterColliderStay(Collider& other) {
-  constexpr float patience = 0.1f;
-  if (held_ < patience || stopColliding || !Game::Instance()->IsInRunningMode()) return;
-  if (Helmet::Instance().TakesCrashes() && !Helmet::Instance().IsActive) return;  // the street will soon be cleared
+  constexpr float minBlockedTime = 0.1f;
+  if (blockedTime_ < minBlockedTime || stopColliding || !Game::Instance()->IsInRunningMode()) return;
+  if (Helmet::Instance().AbsorbsCrashes() && !Helmet::Instance().IsActive) return;  // the street will soon be cleared
   const Layers& layers = Layers::Instance();
   const int layer = other.object().layer;
   const bool isObstacle = !other.trigger && layer != layers.Default && layer != layers.KeepOnHelmet;
   const float toItsMiddle = other.Bounds().center.x - object().position().x;
   const bool getsPast = verticalSpeed > 0 || static_cast<float>(trackMovement_) * toItsMiddle < 0;
   if (!isObstacle || getsPast) return;
-  held_ = 0;
+  blockedTime_ = 0;
   RunInto(other);
 }
 
@@ -307,7 +308,7 @@ void Character::NotifyPickup(IPickup* pickup) {
 void Character::FallIntoWater(Collider& water) {
   lastHitTag_ = water.object().tag;
   if (allowWater) CharacterRendering::Instance()->SetPYFallIntoWaterPs(SurfaceOf(water));
-  if (Helmet::Instance().TakesCrashes()) {
+  if (Helmet::Instance().AbsorbsCrashes()) {
     OnJumpIfHitByTrain();
   } else if (!OnFallIntoWater.empty()) {
     touchWater = true;
@@ -352,7 +353,7 @@ void Character::ResetWalls() {
 bool Character::HasCrashed() const {
   const Game& game = *Game::Instance();
   const Helmet& board = Helmet::Instance();
-  return game.isDead || game.GoingBackToCheckpoint() || (board.TakesCrashes() && board.isInCooldown);
+  return game.isDead || game.GoingBackToCheckpoint() || (board.AbsorbsCrashes() && board.isInCooldown);
 }
 
 void Character::HandleStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
@@ -389,7 +390,7 @@ void Character::NotifyCriticalHit() {
 }
 
 void Character::HitByTrainSequence() {
-  if (Helmet::Instance().TakesCrashes()) OnJumpIfHitByTrain();
+  if (Helmet::Instance().AbsorbsCrashes()) OnJumpIfHitByTrain();
   else OnHitByTrain();
 }
 

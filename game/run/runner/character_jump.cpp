@@ -37,7 +37,7 @@ void Character::Jump() {
     const glm::vec3 from = object().position();
     const float length = JumpLength(Game::Instance()->currentSpeed(), jumpHeightSuperShoes) * superShoesJumpApexRatio;
     superShoesJump_ = {from.z, length, from.z + length, from.y};
-    verticalSpeed = newIsInStumbling ? CalculateJumpVerticalSpeed(jumpHeightSuperShoes) : 0;  // see RiseOn
+    verticalSpeed = newIsInStumbling ? CalculateJumpVerticalSpeed(jumpHeightSuperShoes) : 0;  // see VerticalMove
   } else {
     verticalSpeed = CalculateJumpVerticalSpeed();
   }
@@ -55,7 +55,7 @@ void Character::CheckInAirJump() {
   inAirJump = false;
 }
 
-void Character::ForgetJump() {
+void Character::ResetJump() {
   inAirJump = isJumping = isFalling = isJumpingWithSuperShoes_ = startedJumpFromGround_ = false;
   superShoesJump_.reset();
   verticalSpeed = 0;
@@ -65,7 +65,7 @@ void Character::ForgetJump() {
 bool Character::Rises() const { return superShoesJump_ || verticalSpeed >= 0; }
 
 /// How far the runner moves up in this frame, on the way to `newZ`.
-float Character::RiseOn(float newZ, float y) {
+float Character::VerticalMove(float newZ, float y) {
   if (isStairing() && !isJumping) return -100;  // presses the runner onto the steps
   if (superShoesJump_ && newZ >= superShoesJump_->z_end && newZ > z) {
     // After the top, the runner falls for the rest of this frame.
@@ -119,11 +119,11 @@ void Character::DelegateSqueeze(bool squeeze) {
 
 void Character::Squeeze(bool squeeze) {
   constexpr float height = 4, thickness = 1.4f;  // characterCollider is thicker, to touch whatever stops the runner
-  controller_->radius = squeeze ? thickness : body_.controllerRadius;
-  controller_->height = squeeze ? height : body_.controllerHeight;
-  controller_->center = squeeze ? glm::vec3(0, 2, body_.controllerCenter.z) : body_.controllerCenter;
-  characterCollider->SetHeight(squeeze ? height : body_.colliderHeight);
-  characterCollider->SetCenter(squeeze ? glm::vec3(0, 4, body_.colliderCenter.z) : body_.colliderCenter);
+  controller_->radius = squeeze ? thickness : fullSizes_.controllerRadius;
+  controller_->height = squeeze ? height : fullSizes_.controllerHeight;
+  controller_->center = squeeze ? glm::vec3(0, 2, fullSizes_.controllerCenter.z) : fullSizes_.controllerCenter;
+  characterCollider->SetHeight(squeeze ? height : fullSizes_.colliderHeight);
+  characterCollider->SetCenter(squeeze ? glm::vec3(0, 4, fullSizes_.colliderCenter.z) : fullSizes_.colliderCenter);
 }
 
 // ---- falling and landing
@@ -161,7 +161,7 @@ void Character::Land() {
 
 void Character::LookForVehicles() {
   if (!startedJumpFromGround_ || z <= train_.sampleZ) return;
-  const RayHit below = Physics::Ray(object().position(), {0, -1, 0});
+  const RayHit below = Physics::Raycast(object().position(), {0, -1, 0});
   if (!below) return;
   const std::string& tag = below.collider->object().tag;
   const auto see = [&](Vehicle& vehicle, std::string_view standing, std::string_view moving, float sampleLength) {
@@ -176,14 +176,14 @@ void Character::LookForVehicles() {
 
 /// During a jump, the shadow is on the street, or on a roof between the runner and the street.
 void Character::ShowShadow() const {
-  InitAssets* air = InitAssets::Instance();
-  if (!air) return;
-  const glm::vec3 place = object().position();
-  if (IsGrounded()) return air->SetCharacterShadowLight(place.y);
+  InitAssets* atmosphere = InitAssets::Instance();
+  if (!atmosphere) return;
+  const glm::vec3 position = object().position();
+  if (IsGrounded()) return atmosphere->SetCharacterShadowLight(position.y);
   const float street = streetY();
-  if (place.y <= street) return air->SetCharacterShadowLight(place.y - 18);
-  const RayHit below = Physics::Ray(place, {0, -1, 0}, place.y - street);
-  air->SetCharacterShadowLight(std::max(below ? below.point.y : street, street + 1));
+  if (position.y <= street) return atmosphere->SetCharacterShadowLight(position.y - 18);
+  const RayHit below = Physics::Raycast(position, {0, -1, 0}, position.y - street);
+  atmosphere->SetCharacterShadowLight(std::max(below ? below.point.y : street, street + 1));
 }
 
 void Character::MoveWithGravity() {

@@ -6,26 +6,27 @@
 
 namespace play {
 
-/// The newest place moves with the runner until it is far enough from the one before.
-void Footprints::Add(const Place& now) {
+/// The newest sample moves with the runner until it is far enough from the one before.
+void Footprints::Add(const Sample& now) {
   constexpr float apart = 2, leap = 100, push = 10;  // an obstacle may push the runner back by up to `push`
-  const float way = now.z - Ago(0).z;
-  if (way < -push) places_.fill(now);  // a new run has begun
+  const float distance = now.z - Ago(0).z;
+  if (distance < -push) samples_.fill(now);  // a new run has begun
   // A portal puts the runner far ahead. Without a trail behind the runner, the chaser would catch up at once.
-  if (way > leap)
-    for (Place& place : places_) place = {now.x, now.y, place.z + way, place.room};
+  if (distance > leap)
+    for (Sample& sample : samples_) sample = {now.x, now.y, sample.z + distance, sample.clearance};
   if (Ago(0).z >= Ago(1).z + apart) newest_ = (newest_ + 1) % count;
-  places_[newest_] = now;
+  samples_[newest_] = now;
 }
 
-Footprints::Place Footprints::At(float z) const {
+Footprints::Sample Footprints::At(float z) const {
   std::size_t steps = 0;
-  while (steps + 1 < count && (Ago(steps).z > z || Ago(steps).room == 0)) ++steps;
-  const Place& before = Ago(steps);
+  while (steps + 1 < count && (Ago(steps).z > z || Ago(steps).clearance == 0)) ++steps;
+  const Sample& before = Ago(steps);
   if (steps == 0 || before.z >= z) return before;
-  const Place& after = Ago(steps - 1);
-  const float part = after.room == 0 ? 0 : (z - before.z) / (after.z - before.z);
-  return {Lerp(before.x, after.x, part), Lerp(before.y, after.y, part), Lerp(before.z, after.z, part), before.room};
+  const Sample& after = Ago(steps - 1);
+  const float part = after.clearance == 0 ? 0 : (z - before.z) / (after.z - before.z);
+  return {Lerp(before.x, after.x, part), Lerp(before.y, after.y, part), Lerp(before.z, after.z, part),
+          before.clearance};
 }
 
 }  // namespace play

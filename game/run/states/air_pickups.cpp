@@ -15,9 +15,9 @@ void AirPickups::Created() {
   object().SetActive(false);
 }
 
-void AirPickups::Show(IPickup& pickup, const glm::vec3& place) {
+void AirPickups::Show(IPickup& pickup, const glm::vec3& position) {
   Hide();
-  object().SetPosition(place);
+  object().SetPosition(position);
   object().SetActive(true);
   shown_ = pickup;
   pickup.Activate();

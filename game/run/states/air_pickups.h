@@ -14,7 +14,7 @@ class AirPickups : public Component {
  public:
   COMPONENT(AirPickups)
   const std::vector<Ref<IPickup>>& pickups() const { return pickups_; }
-  void Show(IPickup& pickup, const glm::vec3& place);
+  void Show(IPickup& pickup, const glm::vec3& position);
   void Hide();
 
   void Created() override;

@@ -34,17 +34,17 @@ void CharacterState::Steer(SwipeDir swipeDir, float length) const {
 
 // ---- states with a path of their own
 
-void CharacterState::TakeRunner() const {
-  character_->ForgetJump();
+void CharacterState::TakeControl() const {
+  character_->ResetJump();
   character_->IsGrounded.Set(false);
   if (character_->isStumbling) character_->StopStumble();
   character_->characterController()->collides = false;
 }
 
-void CharacterState::ReleaseRunner() const { character_->characterController()->collides = true; }
+void CharacterState::ReleaseControl() const { character_->characterController()->collides = true; }
 
-void CharacterState::ThrowRunner() const {
-  TakeRunner();
+void CharacterState::LaunchRunner() const {
+  TakeControl();
   character_->ResetOneway();
   character_->characterModel->HideBlobShadow();
   ++GameStats::Instance().pickedUpPowerups;
@@ -55,9 +55,9 @@ void CharacterState::ThrowRunner() const {
   camera_->SetCameraTransition(CameraFollowMode::SpringUp, 1);
 }
 
-void CharacterState::EndThrow() const {
+void CharacterState::EndLaunch() const {
   constexpr float seconds = 0.3f;  // for the camera's return, unless the next state moves it in another way
-  ReleaseRunner();
+  ReleaseControl();
   camera_->SetCameraTransition(CameraFollowMode::FlyDown, seconds);
   game_->attachment().Resume();
 }
@@ -74,8 +74,8 @@ void CharacterState::PlaceRunner(float height) const {
 
 void CharacterState::FollowRunner() const { FollowRunner(character_->object().position().y); }
 void CharacterState::FollowRunner(float height) const {
-  const glm::vec3 place = character_->object().position();
-  camera_->UpdatePosition({place.x, height, place.z}, {1, 0, 0, 0}, clock.frameTime, false, false);
+  const glm::vec3 position = character_->object().position();
+  camera_->UpdatePosition({position.x, height, position.z}, {1, 0, 0, 0}, clock.frameTime, false, false);
   game_->UpdateMeters();
   game_->LayTrackChunks();
 }

@@ -35,17 +35,17 @@ class CharacterState : public Component {
   void Steer(SwipeDir swipeDir, float length) const;
 
   // ---- for states that move the runner on a path of their own, without gravity and through all obstacles
-  void TakeRunner() const;
-  void ReleaseRunner() const;
+  void TakeControl() const;
+  void ReleaseControl() const;
   void Advance(float speed) const;        // reads the input, and moves Character::z forward for this frame
   void PlaceRunner(float height) const;   // at Character::x and z, at this height above the track
   void FollowRunner() const;              // updates the camera, the distance and the track ahead
   void FollowRunner(float height) const;  // the same, but the camera follows this height
   float BoostedSpeed(float speed) const;  // `speed`, or that of a fast board if it is higher
-  // Like TakeRunner and ReleaseRunner, for the high jumps with a pogo stick or from a launch pad. These two also move
+  // Like TakeControl and ReleaseControl, for the high jumps with a pogo stick or from a launch pad. These two also move
   // the camera, and pause the power-ups that need the track.
-  void ThrowRunner() const;
-  void EndThrow() const;
+  void LaunchRunner() const;
+  void EndLaunch() const;
 
   Ref<Game> game_;
   Ref<Character> character_;

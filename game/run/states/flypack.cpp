@@ -52,7 +52,7 @@ Routine Flypack::Begin() {
 
 void Flypack::TakeOff() {
   isActive = true;
-  TakeRunner();
+  TakeControl();
   character_->ResetOneway();
   GameStats& stats = GameStats::Instance();
   if (powerType != PropType::headstart2000) ++stats.pickedUpPowerups;
@@ -129,7 +129,7 @@ void Flypack::Leave() {
   if (!std::exchange(isActive, false)) return;
   camera_->SetCameraTransition(CameraFollowMode::FlyDown, flyAfterDuration);
   OnStop();
-  ReleaseRunner();
+  ReleaseControl();
   character_->characterCollider->SetEnabled(true);
   InAirCoinsManager::Instance()->ReleaseCoins();
   powerup_->timeLeft = 0;

@@ -13,7 +13,7 @@ namespace play {
 
 DEFINE(GroundState)
 
-GroundState& GroundState::Present() {
+GroundState& GroundState::Current() {
   if (MineCar::HasRunner()) return *MineCar::Instance();
   return *Running::Instance();
 }
@@ -80,13 +80,13 @@ void GroundState::EndDownstair() {
 
 float GroundState::GetStairYAtZ(float z) const { return tunnelStart_.y + (z - tunnelStart_.z) * slope_; }
 
-void GroundState::ForgetTunnel() {
+void GroundState::ResetTunnel() {
   inStair = false;
   tunnelStart_ = glm::vec3(0);
   ceilingEndZ_ = noCeiling;
 }
 
-void GroundState::TellCameraOfTunnel() const {
+void GroundState::UpdateCameraProgress() const {
   camera_->currentTunnelProgress = camera_->LomtraEnterCameraProgress = camera_->LomtraExitCameraProgress =
       (character_->object().position().z - tunnelStart_.z) / tunnelLength_;
 }

@@ -14,7 +14,7 @@ namespace play {
 class GroundState : public CharacterState {
  public:
   COMPONENT(GroundState)
-  static GroundState& Present();  // the mine car during a ride, otherwise running
+  static GroundState& Current();  // the mine car during a ride, otherwise running
 
   void HandleCriticalHit(bool isShake) override;
 
@@ -30,9 +30,9 @@ class GroundState : public CharacterState {
  protected:
   void Leave() override { inStair = false; }
   bool Obey(SwipeDir swipeDir);  // returns true if it has asked for a change of lane
-  void ForgetTunnel();
-  void TellCameraOfTunnel() const;  // every frame: how far the runner has come, in a tunnel or on stairs
-  void KeepCameraBelowCeiling();    // every frame
+  void ResetTunnel();
+  void UpdateCameraProgress() const;  // every frame: how far the runner has come, in a tunnel or on stairs
+  void KeepCameraBelowCeiling();      // every frame
 
  private:
   void StartStair(float length, float slope, CameraFollowMode mode);

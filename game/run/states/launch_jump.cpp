@@ -25,7 +25,7 @@ void LaunchJump::SetBoundJumpData(float jumpHeight, float jumpDistance, float to
 Routine LaunchJump::Fly(Kind kind) {
   isActive = true;
   stop_ = kind.stop;
-  ThrowRunner();
+  LaunchRunner();
   (*kind.start)();
 
   // A runner who is already above the pad enters the arc at that height.
@@ -66,7 +66,7 @@ void LaunchJump::Drop() {
 void LaunchJump::Leave() {
   if (!std::exchange(isActive, false)) return;
   (*stop_)();
-  EndThrow();
+  EndLaunch();
 }
 
 }  // namespace play

@@ -47,7 +47,7 @@ void MineCar::Created() {
 /// In a new ride, the car first slides in from behind.
 Routine MineCar::Begin() {
   game_->ResetEnemy();
-  ForgetTunnel();
+  ResetTunnel();
   character_->characterModel->mineCar->SetActive(true);
   const bool goesOn = isActive;
   if (!goesOn) GetIn();
@@ -91,11 +91,11 @@ void MineCar::SlideCarIn(float seconds) {
 
 /// The camera stays at the height of the rails while the runner jumps, even on a descent.
 void MineCar::Follow() {
-  glm::vec3 place = character_->object().position();
-  place.y = 0.5f + (inStair ? GetStairYAtZ(place.z) : 0);
-  TellCameraOfTunnel();
+  glm::vec3 position = character_->object().position();
+  position.y = 0.5f + (inStair ? GetStairYAtZ(position.z) : 0);
+  UpdateCameraProgress();
   KeepCameraBelowCeiling();
-  camera_->UpdatePosition(place, {1, 0, 0, 0}, clock.frameTime, true, false);
+  camera_->UpdatePosition(position, {1, 0, 0, 0}, clock.frameTime, true, false);
 }
 
 void MineCar::HandleSwipe(SwipeDir swipeDir) {
@@ -123,7 +123,7 @@ bool MineCar::HasObstacleInside() const {
   constexpr float toFront = 9.5f;
   return std::ranges::any_of(std::array{2, 6, 12}, [&](float height) {
     const glm::vec3 from = character_->object().position() + glm::vec3(0, height, 0);
-    return std::ranges::any_of(Physics::RayAll(from, {0, 0, 1}, toFront), [](const RayHit& hit) {
+    return std::ranges::any_of(Physics::RaycastAll(from, {0, 0, 1}, toFront), [](const RayHit& hit) {
       return hit.collider->object().layer != Layers::Instance().Default;
     });
   });

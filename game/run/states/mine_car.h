@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/run/states/ground_state.h"
 
 namespace play {
@@ -17,7 +17,7 @@ class MineCar : public GroundState {
   static MineCar* Instance();
   static constexpr int MineCityOrder = 3;
   /// How many runs have begun. The first few have no mine.
-  static constexpr Remembered NewPlayCanEnterMineAmount{"NewPlayCanEnterMineAmount"};
+  static constexpr Preference NewPlayCanEnterMineAmount{"NewPlayCanEnterMineAmount"};
 
   Routine Begin() override;
   void HandleSwipe(SwipeDir swipeDir) override;

@@ -109,8 +109,8 @@ Routine Running::Begin() {
 }
 
 void Running::Enter(Descent& descent) {
-  ForgetTunnel();
-  if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(1);
+  ResetTunnel();
+  if (InitAssets* atmosphere = InitAssets::Instance()) atmosphere->SetCharacterShadowLight(1);
   const float y = character_->object().position().y;
   if (y > 70 && y < 125) {  // the runner comes down from a flight
     descent.length = transitionTimeFlypack;
@@ -155,9 +155,9 @@ float Running::FollowedHeight() {
 float Running::Descent::Progress() const { return length > 0 ? std::clamp(time / length, 0.0f, 1.0f) : 1; }
 
 void Running::Follow(Descent& descent, float height) {
-  const glm::vec3 place = character_->object().position();
+  const glm::vec3 position = character_->object().position();
   CharacterCamera& camera = *camera_;
-  TellCameraOfTunnel();
+  UpdateCameraProgress();
   KeepCameraBelowCeiling();
 
   const bool hasLanded = !transitionFromHeight;  // if so, the camera follows each height smoothly, even a new jump
@@ -171,17 +171,17 @@ void Running::Follow(Descent& descent, float height) {
     if (landed) {
       transitionFromHeight = transitionFromPogostick = false;
       descent.fast = true;
-      height = place.y;
+      height = position.y;
       character_->ForceLeaveLomtra();
     }
   } else if (descent.fast) {
     descent.time += 2 * clock.frameTime;
   } else {
-    camera.UpdatePosition({place.x, height, place.z}, ahead, clock.frameTime, true, false);
+    camera.UpdatePosition({position.x, height, position.z}, ahead, clock.frameTime, true, false);
     return;
   }
   camera.currentSpringProgress = descent.Progress();
-  camera.UpdatePosition({place.x, height, place.z}, ahead, clock.frameTime, hasLanded, false);
+  camera.UpdatePosition({position.x, height, position.z}, ahead, clock.frameTime, hasLanded, false);
   if (!transitionFromHeight && descent.time >= descent.length) descent.fast = false;
 }
 
@@ -202,7 +202,7 @@ void Running::HandleDoubleTap() {
 // ---- what the runner is on
 
 void Running::UpdateGroundTag(Object&) {
-  const RayHit below = Physics::Ray(character_->characterModel->object().position(), {0, -1, 0});
+  const RayHit below = Physics::Raycast(character_->characterModel->object().position(), {0, -1, 0});
   if (!below) return;
   for (const Surface& surface : surfaces) {
     if (surface.tag != below.collider->object().tag) continue;
@@ -223,17 +223,17 @@ void Running::LandedOnTrain(Collider& vehicle) {
 
 void Running::UpdateRunStateMeters() {
   GameStats& stats = GameStats::Instance();
-  const float way = game_->currentSpeed() * clock.frameTime;
+  const float distance = game_->currentSpeed() * clock.frameTime;
   if (currentRunPosition == RunPositions::air) {
-    stats.metersFly += way;
+    stats.metersFly += distance;
     return;
   }
   float* const lanes[] = {&stats.metersRunLeftTrack, &stats.metersRunCenterTrack, &stats.metersRunRightTrack};
-  if (character_->trackIndex >= 0 && character_->trackIndex < 3) *lanes[character_->trackIndex] += way;
-  if (currentRunPosition == RunPositions::ground) stats.metersRunGround += way;
-  if (currentRunPosition == RunPositions::station) stats.metersRunStation += way;
+  if (character_->trackIndex >= 0 && character_->trackIndex < 3) *lanes[character_->trackIndex] += distance;
+  if (currentRunPosition == RunPositions::ground) stats.metersRunGround += distance;
+  if (currentRunPosition == RunPositions::station) stats.metersRunStation += distance;
   if (currentRunPosition == RunPositions::train || currentRunPosition == RunPositions::movingTrain)
-    stats.metersRunTrain += way;
+    stats.metersRunTrain += distance;
 }
 
 // ---- a pause that freezes the runner's pose

@@ -18,7 +18,7 @@ SpeedUp* SpeedUp::Instance() { return TheOne<SpeedUp>(); }
 Routine SpeedUp::Begin() {
   isActive = true;
   character_->characterModel->HideBlobShadow();
-  TakeRunner();
+  TakeControl();
   OnStart();
 
   float time = 0;
@@ -48,7 +48,7 @@ void SpeedUp::HandleSwipe(SwipeDir swipeDir) {
 void SpeedUp::Leave() {
   if (!std::exchange(isActive, false)) return;
   OnStop();
-  ReleaseRunner();
+  ReleaseControl();
   if (camera_->mode() != CameraFollowMode::SpeedDown)
     camera_->SetCameraTransition(CameraFollowMode::SpeedDown, totalDuration - speedupAheadDuration);
 }

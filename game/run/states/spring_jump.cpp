@@ -29,7 +29,7 @@ Routine SpringJump::Begin() {
   isActive = true;
   const float speed = BoostedSpeed(game_->currentSpeed());
   const float startY = character_->object().position().y, startZ = character_->z;
-  ThrowRunner();
+  LaunchRunner();
   OnStart();
   PlacePickups(startZ);
 
@@ -62,7 +62,7 @@ void SpringJump::EndSpring() {
 void SpringJump::Leave() {
   if (!std::exchange(isActive, false)) return;
   OnStop();
-  EndThrow();
+  EndLaunch();
 }
 
 // ---- coins and box
@@ -73,13 +73,13 @@ void SpringJump::PlacePickups(float startZ) {
     JumpCoinsManager::Instance().placeRow(startZ + share * jumpDistance, jumpCurve(share) * jumpHeight);
   }
   const float endZ = startZ + jumpDistance;
-  if (IPickup* pickup = box_ && willShowPickup ? DrawPickup() : nullptr)
+  if (IPickup* pickup = box_ && willShowPickup ? ChoosePickup() : nullptr)
     box_->Show(*pickup, {20 * random.From(-1).UpTo(1), jumpCurve(1) * jumpHeight, endZ + 20});
   Stop(cleanUp_);
   cleanUp_ = Start(RemovePickupsBehind(endZ));
 }
 
-IPickup* SpringJump::DrawPickup() const {
+IPickup* SpringJump::ChoosePickup() const {
   const auto weight = [](const PickupWeight& entry) { return Upgrades::upgrades().at(entry.type).spawnProbability; };
   int sum = 0;
   for (const PickupWeight& entry : weightList) sum += weight(entry);

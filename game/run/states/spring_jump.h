@@ -51,7 +51,7 @@ class SpringJump : public CharacterState {
   void Leave() override;
   void EndSpring();
   void PlacePickups(float startZ);
-  IPickup* DrawPickup() const;
+  IPickup* ChoosePickup() const;
   Routine RemovePickupsBehind(float endZ);
   void RemovePickups();
 

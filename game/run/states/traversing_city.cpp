@@ -53,9 +53,9 @@ Routine TraversingCity::ChangeBehindFlash() {
 
 void TraversingCity::ChangeInSight() {
   TrackController::Instance()->ChangeToNextCity();
-  glm::vec3 place = character_->object().position();
-  place.y = character_->lastGroundedY;  // the camera doesn't follow a jump
-  camera_->Reset(place, {1, 0, 0, 0}, true);
+  glm::vec3 position = character_->object().position();
+  position.y = character_->lastGroundedY;  // the camera doesn't follow a jump
+  camera_->Reset(position, {1, 0, 0, 0}, true);
   Arrive();
 }
 

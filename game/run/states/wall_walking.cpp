@@ -28,7 +28,7 @@ Routine WallWalking::Begin() {
   IsActive = true;
   const float speed = BoostedSpeed(game_->currentLevelSpeed);
   game_->ResetEnemy();
-  TakeRunner();
+  TakeControl();
   game_->attachment().PauseInFlypackMode();
   OnStartWall(side_);
 
@@ -92,7 +92,7 @@ void WallWalking::EndWallWalking() {
 
 void WallWalking::Leave() {
   if (!std::exchange(IsActive, false)) return;
-  ReleaseRunner();
+  ReleaseControl();
   game_->attachment().Resume();
   character_->isFalling = true;
   OnLeaveWall(side_);

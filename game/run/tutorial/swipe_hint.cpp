@@ -18,8 +18,8 @@ void SwipeHint::Step() {
   if (!runner) return;
   const float ahead = object().position().z - runner->object().position().z;
   constexpr float secondsToGrow = 0.15f;
-  grown_ = Tutorial::ShowsArrow() ? 0 : std::min(grown_ + clock.frameTime / secondsToGrow, 1.0f);
-  arrow->SetLocalScale(glm::vec3(std::clamp((ahead - gone) / (full - gone), 0.0f, grown_)));
+  scale_ = Tutorial::ShowsArrow() ? 0 : std::min(scale_ + clock.frameTime / secondsToGrow, 1.0f);
+  arrow->SetLocalScale(glm::vec3(std::clamp((ahead - gone) / (full - gone), 0.0f, scale_)));
 }
 
 }  // namespace play

@@ -15,7 +15,7 @@ class SwipeHint : public Component {
   void Step() override;
 
  private:
-  float grown_ = 1;  // 0 while a Tutorial zone shows its arrow
+  float scale_ = 1;  // 0 while a Tutorial zone shows its arrow
 };
 
 }  // namespace play

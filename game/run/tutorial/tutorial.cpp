@@ -43,7 +43,7 @@ void Tutorial::Step() {
 
 void Tutorial::ContactEnded(Collider& other) {
   if (other.object().layer != Layers::Instance().Character || Character::Instance()->stopColliding) return;
-  if (displayText) Say();
+  if (displayText) ShowText();
   if (displayMesh) Start(SlideArrow());
   if (allowHelmet && !Helmet::Instance().isAllowed) UISliderInController::ShowTeachingHoverboard();
   Helmet::Instance().isAllowed = allowHelmet;
@@ -52,13 +52,13 @@ void Tutorial::ContactEnded(Collider& other) {
   Get<Collider>()->SetEnabled(false);
 }
 
-void Tutorial::Say() {
+void Tutorial::ShowText() {
   UISliderInController::QueueMessage(Strings::Get(text));
   *lastSaid = *this;
 }
 
-void Tutorial::SayAgain() {
-  if (*lastSaid && !UISliderInController::ShowsMessage()) (*lastSaid)->Say();
+void Tutorial::RepeatText() {
+  if (*lastSaid && !UISliderInController::ShowsMessage()) (*lastSaid)->ShowText();
 }
 
 bool Tutorial::ShowsArrow() {
@@ -73,9 +73,9 @@ Routine Tutorial::SlideArrow() {
   if (!arrow_) co_return;
   arrow_->SetLocalRotation(Euler({0, 0, meshDir}) * Euler({0, 180, 0}));
   const glm::vec3 ahead = arrow_->localRotation() * glm::vec3(0, 1, 0);
-  for (float passed = 0; passed < time && Game::Instance()->IsInGame(); passed += clock.frameTime) {
+  for (float elapsed = 0; elapsed < time && Game::Instance()->IsInGame(); elapsed += clock.frameTime) {
     arrow_->SetActive(!Game::Instance()->isPaused());  // the countdown after a pause is in the same place
-    arrow_->SetLocalPosition(middle + ahead * Lerp(-reach, reach, passed / time));
+    arrow_->SetLocalPosition(middle + ahead * Lerp(-reach, reach, elapsed / time));
     co_await NextFrame();
   }
   HideArrow();

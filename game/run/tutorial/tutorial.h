@@ -21,7 +21,7 @@ class Tutorial : public Component {
   std::string Statistics3;  // is sent to the analytics, unless it is empty
 
   static bool ShowsArrow();  // whether any zone is showing its arrow
-  static void SayAgain();    // shows the last text again, unless it is still on the screen
+  static void RepeatText();  // shows the last text again, unless it is still on the screen
 
   void Started() override;
   void Disabled() override;
@@ -29,7 +29,7 @@ class Tutorial : public Component {
   void ContactEnded(Collider& other) override;
 
  private:
-  void Say();
+  void ShowText();
   Routine SlideArrow();
   void HideArrow();
   void EndTutorial() const;

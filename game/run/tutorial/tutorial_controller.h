@@ -3,7 +3,7 @@
 #include <initializer_list>
 #include <string_view>
 
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -54,12 +54,12 @@ struct TutorialController {
   }
   static std::string_view GetDicValue(int step);  // the step's name; empty if there is no such step
 
-  static constexpr Remembered IsNewPlayerStatus{"IsNewPlayerStatus"};  // 1: the tutorial is over; 2: the first run, too
-  static constexpr Remembered NewPlayerFirstSaveStatus{"NewPlayerFirstSaveStatus"};
-  static constexpr Remembered RunnersPlayTimes{"Runners_play_times", 1};
-  static constexpr Remembered canshowrankpoptip{"canshowrankpoptip"};            // 1: the menu may point at the ranking
-  static constexpr Remembered newplayercanshowAD{"newplayercanshowAD"};          // 1: gets the usual advertisements
-  static constexpr Remembered ShowTeachingHoverboard{"ShowTeachingHoverboard"};  // 1: the player has used a board
+  static constexpr Preference IsNewPlayerStatus{"IsNewPlayerStatus"};  // 1: the tutorial is over; 2: the first run, too
+  static constexpr Preference NewPlayerFirstSaveStatus{"NewPlayerFirstSaveStatus"};
+  static constexpr Preference RunnersPlayTimes{"Runners_play_times", 1};
+  static constexpr Preference canshowrankpoptip{"canshowrankpoptip"};            // 1: the menu may point at the ranking
+  static constexpr Preference newplayercanshowAD{"newplayercanshowAD"};          // 1: gets the usual advertisements
+  static constexpr Preference ShowTeachingHoverboard{"ShowTeachingHoverboard"};  // 1: the player has used a board
 
  private:
   static bool Is(int step) { return IsOneOf({step}); }

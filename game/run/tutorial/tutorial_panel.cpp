@@ -14,8 +14,8 @@ void TutorialPanel::Ready() {
 void TutorialPanel::Show(Object& copy, const glm::vec3& offset, float angle) {
   DropCopy();
   _tutorialButton = copy;
-  copiedIn_ = copy.parent();
-  place_ = copy.localPosition();
+  originalParent_ = copy.parent();
+  originalPosition_ = copy.localPosition();
   copy.SetParent(mParent.get(), true);
   copy.SetLocalPosition({copy.localPosition().x, copy.localPosition().y, 0});
   copy.SetLocalScale(glm::vec3(1));
@@ -26,7 +26,9 @@ void TutorialPanel::Show(Object& copy, const glm::vec3& offset, float angle) {
 /// Follows the original button, because the window may change its size.
 void TutorialPanel::LateStep() {
   if (!_tutorialButton) return;
-  if (copiedIn_) _tutorialButton->SetPosition({glm::vec2(copiedIn_->ToWorld(place_)), _tutorialButton->position().z});
+  if (originalParent_)
+    _tutorialButton->SetPosition(
+        {glm::vec2(originalParent_->ToWorld(originalPosition_)), _tutorialButton->position().z});
   mFinger->SetPosition(_tutorialButton->position() + offset_ * object().scale());
 }
 

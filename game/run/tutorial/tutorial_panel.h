@@ -26,9 +26,9 @@ class TutorialPanel : public UIBaseScreen {
  private:
   void DropCopy();
   Ref<Object> _tutorialButton;
-  Ref<Object> copiedIn_;  // the parent of the original button …
-  glm::vec3 place_{0};    // … and the button's place in it
-  glm::vec3 offset_{0};   // of the finger, in the panel's units
+  Ref<Object> originalParent_;     // the parent of the original button …
+  glm::vec3 originalPosition_{0};  // … and the button's place in it
+  glm::vec3 offset_{0};            // of the finger, in the panel's units
 };
 
 }  // namespace play

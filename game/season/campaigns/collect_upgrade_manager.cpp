@@ -11,7 +11,7 @@
 #include "engine/draw/camera.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
-#include "game/modes/tiers/leftovers.h"
+#include "game/modes/tiers/unclaimed_rewards.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
@@ -27,10 +27,10 @@ namespace {
 using Pack = CollectUpgradeManager::Pack;
 using Collect = CollectUpgradeManager::Collect;
 
-constexpr Remembered lastReply{"010", ""};
-constexpr Remembered recordedTime{"Collect_LocalDateTime", ""};
-constexpr Remembered lastCollectTitle{"015_Title", ""}, lastCollectEnd{"015_End", ""};
-constexpr Remembered lastValueRoleEnd{"BlackFive_End", ""};
+constexpr Preference lastReply{"010", ""};
+constexpr Preference recordedTime{"Collect_LocalDateTime", ""};
+constexpr Preference lastCollectTitle{"015_Title", ""}, lastCollectEnd{"015_End", ""};
+constexpr Preference lastValueRoleEnd{"BlackFive_End", ""};
 
 // clang-format off
 constexpr Collect collects[] = {
@@ -52,7 +52,7 @@ DateTime LatestTimeSeen() {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (server.ServerTimeValid() && *lastLocalTime > server.Now()) {
     *lastLocalTime = server.Now();
-    recordedTime.Set(Text(server.Now()));
+    recordedTime.Set(ToString(server.Now()));
   }
   return *lastLocalTime;
 }
@@ -87,7 +87,7 @@ DateTime TimeAt(const Json& object, std::string_view name) {
   if (!milliseconds) return {};
   const Json number = JsonOrNull(TextOf(*milliseconds));
   if (!number.is_number()) Wrong(name, "a number of milliseconds");
-  return DateTime::FromUnixSeconds(0) + Span::Seconds(Number(number) / 1000);
+  return DateTime::FromUnixSeconds(0) + Duration::Seconds(Number(number) / 1000);
 }
 
 const Json& AnObject(const Json& value) { return value.is_object() ? value : throw JsonError("An object is missing"); }
@@ -110,7 +110,7 @@ std::optional<std::vector<Pack>> ReadPacks(const std::string& text) {
   try {
     const Json reply = ParseJson(text);
     const Json* list = Member(reply, "data");
-    if (Int(Needed(reply, "status")) == 0) return {};
+    if (Int(RequiredMember(reply, "status")) == 0) return {};
     if (!list || !list->is_array()) throw JsonError("there is no list \"data\"");
     std::vector<Pack> packs;
     for (const Json& campaign : *list) packs.push_back(ReadPack(AnObject(campaign)));
@@ -152,9 +152,9 @@ bool CollectUpgradeManager::Analysis(const std::optional<std::string>& data, boo
 }
 
 void CollectUpgradeManager::RecordDeviceTime() {
-  const std::optional<DateTime> recorded = ParseDateTime(recordedTime.Or(Text(clock.utc() - Span::Days(1))));
+  const std::optional<DateTime> recorded = ParseDateTime(recordedTime.Or(ToString(clock.utc() - Duration::Days(1))));
   if (recorded) *lastLocalTime = *recorded;
-  if (clock.utc() > recorded.value_or(DateTime())) recordedTime.Set(Text(clock.utc()));
+  if (clock.utc() > recorded.value_or(DateTime())) recordedTime.Set(ToString(clock.utc()));
 }
 
 /// A campaign is new if its end has changed. Tokens that are left from the last collection become coins. A campaign
@@ -162,18 +162,19 @@ void CollectUpgradeManager::RecordDeviceTime() {
 /// the next start would clear the tokens that were collected until then.
 void CollectUpgradeManager::BeginNewCampaigns() const {
   const Pack* collection = GetActiveRolePack();
-  if (collection && (collection->title != lastCollectTitle() || Text(collection->endPackTime) != lastCollectEnd())) {
+  if (collection &&
+      (collection->title != lastCollectTitle() || ToString(collection->endPackTime) != lastCollectEnd())) {
     if (const int coins = Exchange::InCoins(GetTokens(lastCollectTitle())); coins > 0)
-      Leftovers::Keep({{RewardType::coins, coins}});
+      UnclaimedRewards::Add({{RewardType::coins, coins}});
     SetTokens(lastCollectTitle(), 0);
     SetTokens(collection->title, 0);
     lastCollectTitle.Set(collection->title);
-    lastCollectEnd.Set(Text(collection->endPackTime));
+    lastCollectEnd.Set(ToString(collection->endPackTime));
     AutoShowCollect.Set(1);
   }
-  if (const Pack* roles = GetLivePack(blackTitle); roles && Text(roles->endPackTime) != lastValueRoleEnd()) {
+  if (const Pack* roles = GetLivePack(blackTitle); roles && ToString(roles->endPackTime) != lastValueRoleEnd()) {
     ValueRole::BlackFiveIndex.Set(-1);
-    lastValueRoleEnd.Set(Text(roles->endPackTime));
+    lastValueRoleEnd.Set(ToString(roles->endPackTime));
   }
 }
 
@@ -182,7 +183,7 @@ bool Pack::Check() const {
   return LatestTimeSeen() < now && startPackTime != DateTime() && startPackTime < now && now < endPackTime;
 }
 
-Span Pack::timeLeft() const { return endPackTime - clock.utc(); }
+Duration Pack::timeLeft() const { return endPackTime - clock.utc(); }
 
 const Pack* CollectUpgradeManager::GetPack(std::string_view title) const {
   return FirstOrNull(packs, [&](const Pack& pack) { return pack.title == title; });
@@ -217,10 +218,10 @@ const Collect* CollectUpgradeManager::GetHelmCollect(HelmType type) {
 }
 
 /// The number is stored under the collection's code.
-int CollectUpgradeManager::GetTokens(std::string_view title) { return IsRole(title) ? Remembered<int>(title)() : 0; }
+int CollectUpgradeManager::GetTokens(std::string_view title) { return IsRole(title) ? Preference<int>(title)() : 0; }
 
 void CollectUpgradeManager::SetTokens(std::string_view title, int tokens) {
-  if (IsRole(title)) Remembered<int>(title).Set(tokens);
+  if (IsRole(title)) Preference<int>(title).Set(tokens);
 }
 
 void CollectUpgradeManager::AddToActiveRolePack(int tokens) const {

@@ -12,7 +12,7 @@
 #include "engine/core/global.h"
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -28,7 +28,7 @@ class CollectUpgradeManager {
                                     sambaComboGiftTitle = "004", diamondGiftTitle = "005", HallpweentPackTitle = "006",
                                     role1Title = "007", role2Title = "008", role3Title = "009",
                                     arabianLimitedTitle = "012", globeLimitedTitle = "013", giftTitle = "014";
-  static constexpr Remembered AutoShowCollect{"AutoShowCollect"};  // 1 until the menu has announced a new collection
+  static constexpr Preference AutoShowCollect{"AutoShowCollect"};  // 1 until the menu has announced a new collection
 
   struct Good {
     int type = 0, id = 0, number = 0;
@@ -42,7 +42,7 @@ class CollectUpgradeManager {
     std::vector<Good> goods = {};
 
     bool Check() const;  // whether it is live; never after the device's clock has been set back
-    Span timeLeft() const;
+    Duration timeLeft() const;
   };
   /// A collection: its token, and what the tokens buy.
   struct Collect {

@@ -101,7 +101,7 @@ class CollectionPopup : public UIBaseScreen {
   void Refresh() {
     const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetShownRolePack();
     ChangeCollection(pack ? CollectUpgradeManager::GetCollect(pack->title) : nullptr);
-    const std::string left = pack && pack->timeLeft() > Span() ? TimeText(pack->timeLeft()) : "----";
+    const std::string left = pack && pack->timeLeft() > Duration() ? TimeText(pack->timeLeft()) : "----";
     if (left != timeLbl->text) timeLbl->SetText(left);
 
     const int tokens = pack ? CollectUpgradeManager::GetTokens(pack->title) : 0;

@@ -44,16 +44,16 @@ void CrazyRunnerCard::Fresh() {
 void CrazyRunnerCard::FreshCR() {
   const bool waits = EventHelp::CrazyStepWaits();
   tip->Show(waits);
-  vv->SetKey(Text(waits ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::UI_ROLE_VIEW));
+  vv->SetKey(ToString(waits ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::UI_ROLE_VIEW));
   if (AllIsClaimed()) return;
 
   const int step = CrazyRunner::StageIsClaimed() ? 0 : CrazyRunner::FirstUnclaimedStep();
   const std::vector<CrazyRunner::Pair> rewards =
       CrazyRunner::GR(CrazyRunner::stage() + (CrazyRunner::StageIsClaimed() ? 2 : 1), step);
-  sublevel->SetText(Text(step + 1) + "/" + Text(CrazyRunner::steps));
-  TierRewards given;
-  for (const auto [type, amount] : rewards) given.push_back({type, amount});
-  ShowRewards(given, slot);
+  sublevel->SetText(ToString(step + 1) + "/" + ToString(CrazyRunner::steps));
+  TierRewards stepRewards;
+  for (const auto [type, amount] : rewards) stepRewards.push_back({type, amount});
+  ShowRewards(stepRewards, slot);
 }
 
 void CrazyRunnerCard::View() {

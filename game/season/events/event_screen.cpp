@@ -36,7 +36,7 @@ void EventScreen::Show() {
   Fresh();
   page->JumpToTop();
   constexpr float beyondTheEnd = 1e5f;
-  page->view->MoveRelative(page->view->Limited({0, beyondTheEnd}) * *locatedNum);
+  page->view->MoveRelative(page->view->ClampMove({0, beyondTheEnd}) * *locatedNum);
   const World shown = std::exchange(*mode, World::Cities);
   if (shown == World::CrazyRunner) page->ShowWhole(crazyCard->object());
   if (shown == World::TeamWork) page->ShowWhole(teamCard->object());

@@ -100,10 +100,10 @@ Routine BattlePassBtn::showUp(PassPosition from) {
   const bool filled = CheckState() == btnState::GetReward;
   const float target = filled ? 1 : BattlePassDatas::Instance().GetRewardLevelByCollectNum().share();
   constexpr float seconds = 0.6f;
-  for (float passed = 0; passed < seconds;) {
+  for (float elapsed = 0; elapsed < seconds;) {
     co_await NextFrame();
-    passed += clock.realFrameTime;
-    const float share = Lerp(from.share(), target, passed / seconds);
+    elapsed += clock.realFrameTime;
+    const float share = Lerp(from.share(), target, elapsed / seconds);
     ShowPosition({from.tier, static_cast<int>(share * static_cast<float>(from.needed) + 0.001f), from.needed});
     CollectNumSlider->SetValue(share);
   }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/season/events/event_button.h"
 #include "game/ui/kit/new_minute.h"
 
@@ -34,7 +34,7 @@ class BattlePassBtn : public EventButton {
 
   static void SetStartState();  // called when a run begins: the result animates the button from this state
   static btnState lastbtstate();
-  static constexpr Remembered LastCollectNum{"BattlePassLastCollectNum"};
+  static constexpr Preference LastCollectNum{"BattlePassLastCollectNum"};
 
   // ---- the button
   COMPONENT(BattlePassBtn, Normal, GetReward, TimeState, Finish, No_online, icon, doubleicon, unlockTimelab, CollectNum,

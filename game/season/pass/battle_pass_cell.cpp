@@ -50,7 +50,7 @@ void BattlePassCell::ShowState(int tier, bool locked, bool claimable) {
   tier_ = tier;
   const bool claimed = !locked && tier <= GameStats::BattlePassRewardIdx();
   const bool waitsForEarlier = !locked && !claimed && !claimable;
-  Indexlab->SetText(Text(tier));
+  Indexlab->SetText(ToString(tier));
   waiting->SetActive(BattlePassBtn::HasCd(tier));
   Indexlab->object().SetActive(!waiting->active());
   reached->SetActive(!locked);

@@ -21,10 +21,10 @@ DEFINE(BattlePassDatas)
 namespace {
 
 // The season's name is added to these keys.
-constexpr Remembered runnerWasOwned{"Charunlocked"}, boardWasOwned{"helmetunlocked"};
+constexpr Preference runnerWasOwned{"Charunlocked"}, boardWasOwned{"helmetunlocked"};
 
 /// Whether the player owned the runner or board when this was first asked in the season.
-bool WasOwned(const Remembered<int>& family, bool isOwned) {
+bool WasOwned(const Preference<int>& family, bool isOwned) {
   const auto was = family.For(GlobalInit::BattlePassSeasonName);
   if (!was.IsSet()) was.Set(isOwned ? 1 : 0);
   return was() == 1;
@@ -39,7 +39,7 @@ const BattlePassDatas& BattlePassDatas::Instance() { return AuthoredTable<Battle
 // ---- the points
 
 /// The number of the last loop tier is used twice: for the tier itself and for its first repetition.
-PassPosition BattlePassDatas::Walk(int points) const {
+PassPosition BattlePassDatas::PositionAt(int points) const {
   for (const BattlePassItemData& tier : BattlePassData) {
     if (points < tier.distance) return {tier.idx, points, tier.distance};
     points -= tier.distance;
@@ -52,10 +52,12 @@ PassPosition BattlePassDatas::Walk(int points) const {
   return {last.idx + points / last.distance, points % last.distance, last.distance};
 }
 
-PassPosition BattlePassDatas::GetRewardLevelByCollectNum() const { return Walk(GameStats::BattlePassCollectNum()); }
+PassPosition BattlePassDatas::GetRewardLevelByCollectNum() const {
+  return PositionAt(GameStats::BattlePassCollectNum());
+}
 
 PassPosition BattlePassDatas::GetRewardLevelByLastCollectNum() const {
-  PassPosition position = Walk(BattlePassBtn::LastCollectNum());
+  PassPosition position = PositionAt(BattlePassBtn::LastCollectNum());
   if (position.points == 0 && position.tier > BattlePassData_Loop.back().idx) position.points = position.needed;
   return position;
 }
@@ -84,7 +86,7 @@ int BattlePassDatas::GetLockLevelALL() const {
 DateTime BattlePassDatas::NextLevelLockTime() const {
   const int waiting = GetLockRewardLevel();
   const int days = waiting == noLock ? 0 : BattlePassData[static_cast<std::size_t>(waiting)].lockedday;
-  return BattlePassManager::Instance().startPackTime() + Span::Days(days);
+  return BattlePassManager::Instance().startPackTime() + Duration::Days(days);
 }
 
 // ---- single tiers

@@ -58,7 +58,7 @@ class BattlePassDatas : public Component {
   /// The position when the run began. On the repetitions of the last tier, a bar without points is shown as full: the
   /// tier before has just been filled.
   PassPosition GetRewardLevelByLastCollectNum() const;
-  int GetLevelByCollectNum(int num) const { return Walk(num).tier; }
+  int GetLevelByCollectNum(int num) const { return PositionAt(num).tier; }
   int GetNowLevel() const { return GetRewardLevelByCollectNum().tier - 1; }  // the last full tier
   /// The position that counters show. It stays on a tier that waits for its day, however many points the player has.
   PassPosition ShownPosition() const;
@@ -81,7 +81,7 @@ class BattlePassDatas : public Component {
   const BattlePassItemData_Loop& LoopTier(int tier) const;
 
  private:
-  PassPosition Walk(int points) const;
+  PassPosition PositionAt(int points) const;
 };
 
 }  // namespace play

@@ -11,7 +11,7 @@
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
-#include "game/modes/tiers/leftovers.h"
+#include "game/modes/tiers/unclaimed_rewards.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/player_info.h"
@@ -46,7 +46,7 @@ TierRewards RewardsLeftInModes() {
 int EmptyPurseOfTokens() {
   PlayerInfo& player = PlayerInfo::Instance();
   const int tokens = player.amountOfDaibi();
-  return tokens > 0 && player.Take(Currency::EventTokens, tokens) ? tokens : 0;
+  return tokens > 0 && player.Spend(Currency::EventTokens, tokens) ? tokens : 0;
 }
 
 }  // namespace
@@ -91,8 +91,8 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward);
   // Set this first: if the player has the runner, the leftovers have to bring keys in its place.
   isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);
-  Leftovers::Keep(RewardsLeftInModes());
-  if (Leftovers::Include(RewardType::bp_role)) isUnlockSeasonCharacter.Set(1);
+  UnclaimedRewards::Add(RewardsLeftInModes());
+  if (UnclaimedRewards::Contains(RewardType::bp_role)) isUnlockSeasonCharacter.Set(1);
   const std::string before = OnLineSeasonName();
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
@@ -127,8 +127,9 @@ DateTime BattlePassManager::ConvertToDateTime(std::string_view stamp) {
   std::int64_t count = 0;
   const char* end = stamp.data() + stamp.size();
   if (std::from_chars(stamp.data(), end, count).ptr != end) return {};
-  const std::int64_t ticksEach = stamp.size() == digitsOfSeconds ? Span::ticksPerSecond : Span::ticksPerSecond / 1000;
-  return DateTime::FromUnixSeconds(0) + clock.zone + Span{count * ticksEach};
+  const std::int64_t ticksEach =
+      stamp.size() == digitsOfSeconds ? Duration::ticksPerSecond : Duration::ticksPerSecond / 1000;
+  return DateTime::FromUnixSeconds(0) + clock.zone + Duration{count * ticksEach};
 }
 
 // ---- what follows from it
@@ -147,7 +148,7 @@ SeasonState BattlePassManager::state() const {
   using enum SeasonState;
   if (IsAwaited() && !answered_) return Unknown;
   if (!campaignInfoFromServer() || endPackTime() <= clock.local()) return Over;
-  return startPackTime() < clock.local() ? Running : Ahead;
+  return startPackTime() < clock.local() ? Running : Upcoming;
 }
 
 void BattlePassManager::NoticeChange() {
@@ -162,14 +163,14 @@ void BattlePassManager::NoticeChange() {
 LanguageKey BattlePassManager::whyClosed() const {
   switch (state()) {
     case SeasonState::Unknown: return LanguageKey::UI_TOP_TIP_NET_ERROR;
-    case SeasonState::Ahead: return LanguageKey::ABNORMAL_DATE;
+    case SeasonState::Upcoming: return LanguageKey::ABNORMAL_DATE;
     default: return LanguageKey::BP_TIME_END;
   }
 }
 
 void BattlePassManager::TellWhyClosed() const { UISliderInController::OnErrorMessage(Strings::Get(whyClosed())); }
 
-Span BattlePassManager::timeLeft() const { return endPackTime() - clock.local(); }
+Duration BattlePassManager::timeLeft() const { return endPackTime() - clock.local(); }
 
 bool BattlePassManager::IsInBattlePass() const {
   const bool runs = state() == SeasonState::Running;
@@ -196,7 +197,7 @@ int BattlePassManager::EndedTokens() const {
 
 int BattlePassManager::TakeEndedTokens() {
   int tokens = tokensOfLastSeason();
-  tokensOfLastSeason.Forget();
+  tokensOfLastSeason.Delete();
   if (!TokensAreDue()) return tokens;
   SetDaiBi_0.Set(1);
   return tokens + EmptyPurseOfTokens();

@@ -7,15 +7,15 @@
 #include "engine/core/date_time.h"
 #include "engine/core/event.h"
 #include "engine/core/global.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
 enum class LanguageKey : int;
 
 enum class SeasonState {
-  Unknown,  // no server has confirmed this season, or named any season since the start
-  Ahead,    // it hasn't begun yet, by the device's clock
+  Unknown,   // no server has confirmed this season, or named any season since the start
+  Upcoming,  // it hasn't begun yet, by the device's clock
   Running,
   Over  // it has ended, or the server has named another season
 };
@@ -35,13 +35,13 @@ class BattlePassManager {
   /// or every hour after the server has named another season.
   void RequestBattlePassInfo();
   /// Stores the season of a reply and resets all progress that belongs to a season. Rewards that the special modes
-  /// still had to hand out join the Leftovers. Refuses a reply that names no end, and returns false.
+  /// still had to hand out join the UnclaimedRewards. Refuses a reply that names no end, and returns false.
   bool Analysis(const std::optional<std::string>& reply);
 
   /// The season that the server has named; empty until the first accepted reply.
-  static constexpr Remembered OnLineSeasonName{"BattlePassSeasonName", ""};
-  static constexpr Remembered Local_startPackTime{"BattlePassstartPackTime", "0"};
-  static constexpr Remembered Local_endPackTime{"BattlePassendPackTime", "0"};
+  static constexpr Preference OnLineSeasonName{"BattlePassSeasonName", ""};
+  static constexpr Preference Local_startPackTime{"BattlePassstartPackTime", "0"};
+  static constexpr Preference Local_endPackTime{"BattlePassendPackTime", "0"};
   /// The local time of a Unix timestamp in seconds (10 digits) or milliseconds (13); DateTime() for anything else.
   static DateTime ConvertToDateTime(std::string_view stamp);
 
@@ -57,7 +57,7 @@ class BattlePassManager {
   bool NeedsUpdate() const { return isOver() && !IsAwaited(); }  // the next season comes with an update of the game
   DateTime startPackTime() const { return ConvertToDateTime(Local_startPackTime()); }
   DateTime endPackTime() const { return ConvertToDateTime(Local_endPackTime()); }
-  Span timeLeft() const;
+  Duration timeLeft() const;
   /// Whether the season is running. If it is, this also sets SetDaiBi_0 to 0, so that event tokens become coins when
   /// the season ends.
   bool IsInBattlePass() const;
@@ -71,13 +71,13 @@ class BattlePassManager {
   int TakeEndedTokens();          // takes these tokens away, and returns how many there were
 
   /// 1: as the season began, the player already had the runner that Rush hour gives, or was still owed it.
-  static constexpr Remembered isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};
+  static constexpr Preference isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};
   /// 1: today the menu's button has already led the player to the promoted runners (GlobalInit::CharBtuGotype).
-  static constexpr Remembered gotoBPcharacter{"gotoBPcharacter"};
+  static constexpr Preference gotoBPcharacter{"gotoBPcharacter"};
   /// 1: the last season's tokens have become coins. Tokens that the player has now were bought later, and stay tokens.
-  static constexpr Remembered SetDaiBi_0{"SetDaiBi_0"};
+  static constexpr Preference SetDaiBi_0{"SetDaiBi_0"};
   /// Tokens that a new season found in the purse. They are kept apart, or they would count as the new season's.
-  static constexpr Remembered tokensOfLastSeason{"TokensOfLastSeason"};
+  static constexpr Preference tokensOfLastSeason{"TokensOfLastSeason"};
 
  private:
   void BeginNewSeason() const;

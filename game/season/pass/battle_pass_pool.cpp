@@ -32,9 +32,9 @@ bool TokenIsDue() {
   const std::vector<float>& gaps = tiers.updateMetersForBattlePassPickup;
   int& laid = stats.MetersForBattlePassPickupTimes;
   const float gap = gaps.at(static_cast<std::size_t>(laid)) * (tiers.WaitsForItsDay() ? 1.5f : 1);
-  const float way = stats.meters * unitsPerMeter;
-  if (way < stats.LastMetersForBattlePassPickup + gap) return false;
-  stats.LastMetersForBattlePassPickup = way;
+  const float distance = stats.meters * unitsPerMeter;
+  if (distance < stats.LastMetersForBattlePassPickup + gap) return false;
+  stats.LastMetersForBattlePassPickup = distance;
   if (laid + 1 < std::ssize(gaps)) ++laid;
   return true;
 }

@@ -109,7 +109,7 @@ void BattlePassPopup::FreshMainUI() {
 
 void BattlePassPopup::DrawHeader() {
   const PassPosition position = IsClosed() ? Tiers().GetRewardLevelByCollectNum() : Tiers().ShownPosition();
-  RewardLevel->SetText(Text(position.tier));
+  RewardLevel->SetText(ToString(position.tier));
   CollectNum->SetText(position.text());
   CollectNumSlider->SetValue(position.share());
   BPX2time->object().SetActive(BattlePassBtn::ShowsDoubleDay());
@@ -155,9 +155,9 @@ Routine BattlePassPopup::ShowUnlockAni() {
 
   const int to = Tiers().GetLockLevelALL();
   const float seconds = unlocklevelAni->State("BattlePass_unlock")->length();
-  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
-    PlaceLockBar(Lerp(static_cast<float>(from), static_cast<float>(to), passed / seconds));
-    SetScrollValue(Lerp(GetPos(from), GetPos(to), passed / seconds));
+  for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
+    PlaceLockBar(Lerp(static_cast<float>(from), static_cast<float>(to), elapsed / seconds));
+    SetScrollValue(Lerp(GetPos(from), GetPos(to), elapsed / seconds));
     co_await NextFrame();
   }
   unlocklevelAni->Play("BattlePass_lock");

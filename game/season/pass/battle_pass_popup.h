@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/core/global.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
@@ -42,7 +42,7 @@ class BattlePassPopup : public UIBaseScreen {
   Ref<PriceTag> skipPrice;
 
   static inline Global<std::optional<int>> SpShowIdx;  // the tier to which the popup scrolls when it is next shown
-  static constexpr Remembered LastGetLevel{"BattlePassLastGetLevel", 1};  // where the player last saw the lock bar
+  static constexpr Preference LastGetLevel{"BattlePassLastGetLevel", 1};  // where the player last saw the lock bar
 
   void CloseByPlayer();  // does nothing while the opening of more tiers is shown
   void OpenSkipTipPop();

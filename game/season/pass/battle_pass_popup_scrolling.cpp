@@ -6,8 +6,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/maths.h"
 #include "engine/widgets/controls/bar.h"
+#include "engine/widgets/lists/recycling_list.h"
 #include "engine/widgets/lists/scroll_view.h"
-#include "engine/widgets/lists/wrap_list.h"
 #include "engine/widgets/widget.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_btn.h"
@@ -30,14 +30,14 @@ void BattlePassPopup::SetScrollValue(float value) {
 float BattlePassPopup::GetPos(int tier) const {
   if (tier >= BattlePassDatas::fixedTiers) return 1;
   constexpr int rowsAbove = 2;
-  const float pitch = list->rows->pitch;
+  const float pitch = list->rows->rowPitch;
   const float way = static_cast<float>(list->count()) * pitch - static_cast<float>(list->Get<Widget>()->height());
   return std::clamp(static_cast<float>(tier - rowsAbove) * pitch / way, 0.0f, 1.0f);
 }
 
 void BattlePassPopup::PlaceLockBar(float tier) {
   const float row = std::min(tier, static_cast<float>(BattlePassDatas::fixedTiers));
-  lockBar->SetLocalPosition({0, -row * list->rows->pitch, 0});
+  lockBar->SetLocalPosition({0, -row * list->rows->rowPitch, 0});
 }
 
 void BattlePassPopup::FirstSetScrollPos() {
@@ -77,8 +77,8 @@ Routine BattlePassPopup::Sweep() {
 
 Routine BattlePassPopup::Glide(float to, float seconds) {
   const float from = scrollValue();
-  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
-    SetScrollValue(Lerp(from, to, passed / seconds));
+  for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
+    SetScrollValue(Lerp(from, to, elapsed / seconds));
     co_await NextFrame();
   }
   SetScrollValue(to);

@@ -58,7 +58,7 @@ void MilestoneTip::Fill(int tier) {
                                                                         : LanguageKey::BP_REWARD03;
   icon->SetSprite(PassRewardSprite(item.Freereward));
   text->SetText(Format(Strings::Get(LanguageKey::BP_REWARD_TIP),
-                       {Text(tier), Format(Strings::Get(reward), AmountText(item.FreerewardNum))}));
+                       {ToString(tier), Format(Strings::Get(reward), AmountText(item.FreerewardNum))}));
 }
 
 }  // namespace play

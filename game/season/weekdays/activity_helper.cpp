@@ -49,7 +49,7 @@ void ActivityHelper::Show() {
   tuesdayGo->SetActive(runContext->DayBrings(SuperChests));
   wednesdayGo->SetActive(runContext->DayBrings(TrialBoard));
   weekendGo->SetActive(runContext->DayBrings(WeeklyPickups));
-  day->SetKey(Text(weekdays[runContext->dayOfWeek]));
+  day->SetKey(ToString(weekdays[runContext->dayOfWeek]));
   end_ = clock.utc().nextMidnight();
   countdown->RunUntil(end_);
   if (runContext->DayBrings(TrialRunner)) ShowTrialRunner();
@@ -66,7 +66,7 @@ void ActivityHelper::ShowTrialRunner() {
   const CharacterType type = runners[static_cast<std::size_t>(player.characterOrHelmetIndex())];
 
   const Characters::Model& runner = Characters::characterData().at(type);
-  scoreLbl->SetText("+" + Text(runner.ScoreMultiple(type)));
+  scoreLbl->SetText("+" + ToString(runner.ScoreMultiple(type)));
   title_Monday->SetText(Strings::Get(runner.name) + Strings::Get(Key::UI_POPUP_ACTIVITY_SCORE_MULTIPLE_TITLE1));
   descripe_Monday->SetText(Format(Strings::Get(Key::UI_POPUP_ACTIVITY_SCORE_MULTIPLE_TITLE2), bonus));
   if (UIModelController* models = UIModelController::Instance()) {

@@ -29,7 +29,7 @@ void ChangeTryOuts() {
   if (HelmetManager::isHelmetUnlocked(shown())) player.currentHelmet.Set(shown());
 }
 
-const Hears newDay(NewDay::utc, ChangeTryOuts);
+const Subscription newDay(NewDay::utc, ChangeTryOuts);
 
 }  // namespace
 

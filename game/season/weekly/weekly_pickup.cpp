@@ -55,9 +55,10 @@ bool WeeklyPickup::TakeTurn() {
   if (!AreOnTrack()) return false;
   GameStats& stats = GameStats::Instance();
   if (stats.LastMetersForWeeklyCollectPickup == 0) turns->laidInRun = 0;
-  const float way = stats.meters * Game::distancePerMeter;
-  if (way - stats.LastMetersForWeeklyCollectPickup < gaps[std::min(turns->laidInRun, gaps.size() - 1)]) return false;
-  stats.LastMetersForWeeklyCollectPickup = way;
+  const float distance = stats.meters * Game::distancePerMeter;
+  if (distance - stats.LastMetersForWeeklyCollectPickup < gaps[std::min(turns->laidInRun, gaps.size() - 1)])
+    return false;
+  stats.LastMetersForWeeklyCollectPickup = distance;
   ++turns->laidInRun;
   return true;
 }

@@ -5,7 +5,7 @@
 
 #include "engine/core/global.h"
 #include "engine/draw/mesh_renderer.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/track/pickups/i_pickup.h"
 
 namespace play {
@@ -20,7 +20,7 @@ class WeeklyPickup : public IPickup {
   std::vector<Asset<Mesh>> models;  // in the order of the ids
 
   static constexpr int fromLevel = 3;
-  static constexpr Remembered CurWeeklyPickupId{"CurWeeklyPickupId"};  // the week to which the counts and goals belong
+  static constexpr Preference CurWeeklyPickupId{"CurWeeklyPickupId"};  // the week to which the counts and goals belong
 
   static int FirstIdOfWeek();  // the odd id of the week's theme; in a new week, this also draws new goals
   static std::string SpriteOf(int id);

@@ -45,7 +45,7 @@ int DrawWordBut(int lastId) {
   return ids.empty() ? lastId : Random(random).OneOf(ids);
 }
 
-const Hears newDay(NewDay::utc, [] { DailyWordsData::Instance().FreshUnlockTime(); });
+const Subscription newDay(NewDay::utc, [] { DailyWordsData::Instance().FreshUnlockTime(); });
 
 }  // namespace
 
@@ -59,11 +59,11 @@ DailyWordsData::DailyWordsData() { FreshUnlockTime(); }
 void DailyWordsData::FreshUnlockTime() {
   if (clock.utc() <= expires()) return;
   const DateTime today = clock.utc().midnight();
-  const bool inARow = lastGetRewardTime_.NextFreeDTime().midnight() == today - Span::Days(1);
+  const bool inARow = lastGetRewardTime_.NextFreeDTime().midnight() == today - Duration::Days(1);
   current_dayRewardID.Set(inARow ? current_dayRewardID() + 1 : 0);
   current_wordID.Set(DrawWordBut(current_wordID()));
   dailylettersShowYellowBtn.Set(0);
-  freshTime_.SetFreeTime(today + Span::Days(1));
+  freshTime_.SetFreeTime(today + Duration::Days(1));
   PlayerInfo::Instance().current_wordGet.Set(0);
   SaveTogether();
   OnLetterChanged();
@@ -108,9 +108,9 @@ std::string DailyWordsData::Spelled(int held, std::string_view missingColor) con
 void DailyWordsData::PickedupLetter(char letter) {
   if (!HasLetterLeft() || letter != GetNewDailyLetter()) return;
   const int place = lettersHeld();
-  Kept<int>& held = PlayerInfo::Instance().current_wordGet;
+  ProfileValue<int>& held = PlayerInfo::Instance().current_wordGet;
   held.Set(held() | 1 << place);
-  UISliderInController::OnLetterTaskShowLetter(Text(place));
+  UISliderInController::OnLetterTaskShowLetter(ToString(place));
   if (isDailyWordComplete()) Complete(letter);
   SaveTogether();
   OnLetterChanged();
@@ -120,14 +120,14 @@ void DailyWordsData::PickedupLetter(char letter) {
 
 /// The word counts for its own day, even if it is completed after midnight.
 void DailyWordsData::Complete(char lastLetter) {
-  PlayerInfo::Instance().owedWordChests.quiet().push_back(current_dayRewardID());
-  lastGetRewardTime_.SetFreeTime(expires() - Span::Days(1));
+  PlayerInfo::Instance().owedWordChests.raw().push_back(current_dayRewardID());
+  lastGetRewardTime_.SetFreeTime(expires() - Duration::Days(1));
   UISliderInController::OnLetterTaskShowComplete(std::string(1, lastLetter));
   OrvelApp::Statistics3(StatisticsEventOne::letters_collect, "finish,1");
 }
 
 std::optional<WordTable::OnedailywordsReward> DailyWordsData::TakeChest() {
-  std::vector<int>& owed = PlayerInfo::Instance().owedWordChests.quiet();
+  std::vector<int>& owed = PlayerInfo::Instance().owedWordChests.raw();
   if (owed.empty()) return std::nullopt;
   const int streak = owed.front();
   owed.erase(owed.begin());

@@ -7,7 +7,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/timers.h"
 #include "game/progression/chests/chests_data.h"
 
@@ -49,10 +49,10 @@ class DailyWordsData {
   static DailyWordsData& Instance();
   DailyWordsData();
 
-  static constexpr Remembered current_wordID{"current_wordID"};
+  static constexpr Preference current_wordID{"current_wordID"};
   /// The number of days in a row, up to yesterday, on which the player completed the word.
-  static constexpr Remembered current_dayRewardID{"current_dayRewardID"};
-  static constexpr Remembered dailylettersShowYellowBtn{"dailylettersShowYellowBtn"};  // 1: the word has been seen
+  static constexpr Preference current_dayRewardID{"current_dayRewardID"};
+  static constexpr Preference dailylettersShowYellowBtn{"dailylettersShowYellowBtn"};  // 1: the word has been seen
 
   // ---- today's word; empty if the table no longer has it
   std::string_view dailyWord() const;

@@ -38,7 +38,7 @@ class DailyChestCell : public Component {
     complateobj->SetActive(isToday ? DailyWordsData::Instance().isDailyWordComplete() : id < streak);
     jindu->SetActive(id <= streak);
 
-    const std::string number = Text(id + 1) + (id + 1 == std::ssize(table.WordsReward) ? "+" : "");
+    const std::string number = ToString(id + 1) + (id + 1 == std::ssize(table.WordsReward) ? "+" : "");
     day->SetText(isToday ? "[FFFFFF]" + Strings::Get(LanguageKey::DAILY_CHALLENGE_TODAY_2) + "[-]"
                          : "[0F3D99]" + Format(Strings::Get(LanguageKey::DAILY_CHALLENGE_DAY), number) + "[-]");
     day->outline.color = isToday ? todayeffectcolor : glm::vec4(0);
@@ -101,7 +101,7 @@ class LettersCollectionPopup : public UIBaseScreen {
   }
 
   void ShowTab(int tab) {
-    Title->SetKey(Text(tab == wordTab ? LanguageKey::WORD_OF_THE_DAY_TITLE : LanguageKey::DAILY_CHALLENGE_TODAY_2));
+    Title->SetKey(ToString(tab == wordTab ? LanguageKey::WORD_OF_THE_DAY_TITLE : LanguageKey::DAILY_CHALLENGE_TODAY_2));
     if (tab == wordTab) {
       activityHelper->Hide();
       lettersHelper->Show();

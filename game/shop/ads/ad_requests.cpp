@@ -20,19 +20,19 @@ namespace play {
 
 namespace {
 
-constexpr std::string_view anyPlace = "custom", loadingPopup = "VideoLoadingPopup";
+constexpr std::string_view adTag = "custom", loadingPopup = "VideoLoadingPopup";
 
 // In real seconds, counted frame by frame: the time stops while an advertisement or another application covers the
 // game.
-constexpr double announcedPatience = 30, unannouncedPatience = 90;
+constexpr double announcedTimeout = 30, unannouncedTimeout = 90;
 constexpr double lateAnswer = 3;  // some SDKs report "finished" only after "closed"
 
-class Pending : public Listener {
+class AdPlayer : public RefTarget {
  public:
-  Pending() {
-    frame->input.Add(this, &Pending::Step);
-    application->focusChanged.Add(this, &Pending::ChangeFocus);
-    TavroSdkListener::OnAdEvent->Add(this, &Pending::Hear);
+  AdPlayer() {
+    frame->input.Add(this, &AdPlayer::Step);
+    application->focusChanged.Add(this, &AdPlayer::ChangeFocus);
+    TavroSdkListener::OnAdEvent->Add(this, &AdPlayer::OnAdEvent);
   }
 
   bool Busy() {
@@ -43,9 +43,9 @@ class Pending : public Listener {
 
   /// Shows an interstitial if `interstitial` names its kind, otherwise the rewarded video.
   void Begin(VideoRequest request, std::optional<FullAdType> interstitial) {
-    const bool announced = request.announced, hasOwner = static_cast<bool>(request.owner);
+    const bool announced = request.showLoadingPopup, hasOwner = static_cast<bool>(request.owner);
     ad_ = Ad{std::move(request), interstitial, hasOwner};
-    ad_->patience = announced ? announcedPatience : unannouncedPatience;
+    ad_->timeLeft = announced ? announcedTimeout : unannouncedTimeout;
     if (!announced) return Play();
     ad_->delay = random.From(10).UpTo(59) / 60.0;  // so that the player sees the announcement first
     UIScreenController::Instance().PushPopup(loadingPopup);
@@ -58,7 +58,7 @@ class Pending : public Listener {
     bool hasOwner;
     bool playing = false;  // the SDK has been asked
     bool appeared = false;
-    double delay = 0, patience = 0;
+    double delay = 0, timeLeft = 0;
 
     bool OwnerIsGone() const { return hasOwner && !(request.owner && request.owner->Running()); }
   };
@@ -66,8 +66,8 @@ class Pending : public Listener {
   void Step() {
     if (!Busy()) return;
     ad_->delay -= clock.realFrameTime;
-    ad_->patience -= clock.realFrameTime;
-    if (ad_->patience <= 0) return End(false);
+    ad_->timeLeft -= clock.realFrameTime;
+    if (ad_->timeLeft <= 0) return End(false);
     if (ad_->playing || ad_->delay > 0) return;
     if (UIScreenController::Instance().IsPopupAlreadyQueued(loadingPopup)) Play();
     else End(false);  // something has closed all popups
@@ -77,7 +77,7 @@ class Pending : public Listener {
     ad_->playing = true;
     GlobalInit* counters = GlobalInit::Instance();
     if (ad_->interstitial) {
-      TavroSdk::Instance().ShowAd(anyPlace, *ad_->interstitial);
+      TavroSdk::Instance().ShowAd(adTag, *ad_->interstitial);
       if (counters) counters->Checkinter();
     } else {
       TavroSdk::Instance().ShowRewardAd(ad_->request.rewardId);
@@ -85,7 +85,7 @@ class Pending : public Listener {
     }
   }
 
-  void Hear(AdEventType type, int rewardId, const std::string&, int adType) {
+  void OnAdEvent(AdEventType type, int rewardId, const std::string&, int adType) {
     using enum AdEventType;
     LogInfo(Format("Advertisement event {0}, id {1}, kind {2}", static_cast<int>(type), rewardId, adType));
     if (type == RewardAdShowFinished) PlayerInfo::Instance().CheckViewVideo();
@@ -107,38 +107,38 @@ class Pending : public Listener {
   /// doesn't take long.
   void ChangeFocus(bool focus) {
     if (!ad_ || !ad_->playing) return;
-    if (focus) ExpectAnswerWithin(announcedPatience);
+    if (focus) ExpectAnswerWithin(announcedTimeout);
     else ad_->appeared = true;
   }
-  void ExpectAnswerWithin(double seconds) { ad_->patience = std::min(ad_->patience, seconds); }
+  void ExpectAnswerWithin(double seconds) { ad_->timeLeft = std::min(ad_->timeLeft, seconds); }
 
   void End(bool watched) {
     const Ad ad = *std::exchange(ad_, std::nullopt);
     const VideoRequest& request = ad.request;
-    if (request.announced) UIScreenController::Instance().ClosePopupplus(loadingPopup);
+    if (request.showLoadingPopup) UIScreenController::Instance().ClosePopupplus(loadingPopup);
     const bool isAwaited = ad.hasOwner && !ad.OwnerIsGone();
     if (!watched && isAwaited && ad.playing && !ad.appeared) UISliderInController::OnNoFreeViewPickedUp();
-    const std::function<void()>& answer = watched ? request.watched : request.unpaid;
+    const std::function<void()>& answer = watched ? request.onWatched : request.onFailed;
     if (answer && request.owner) answer();
   }
 
   std::optional<Ad> ad_;
 };
-Global<Pending> pending;
+Global<AdPlayer> adPlayer;
 
 }  // namespace
 
 bool AdRequests::Watch(VideoRequest request) {
-  if (pending->Busy()) return false;
+  if (adPlayer->Busy()) return false;
   const TavroSdk& sdk = TavroSdk::Instance();
   if (!GlobalInit::CheckNetwork()) {
     UIScreenController::Instance().PushPopup("NoNetworkPopup");
     return false;
   }
   if (sdk.HasRewardAd()) {
-    pending->Begin(std::move(request), std::nullopt);
-  } else if (request.interstitialMayStandIn && sdk.HasInterstitial(anyPlace)) {
-    pending->Begin(std::move(request), FullAdType::once);
+    adPlayer->Begin(std::move(request), std::nullopt);
+  } else if (request.allowInterstitial && sdk.HasInterstitial(adTag)) {
+    adPlayer->Begin(std::move(request), FullAdType::once);
   } else {
     UISliderInController::OnNoFreeViewPickedUp();
     return false;
@@ -147,9 +147,9 @@ bool AdRequests::Watch(VideoRequest request) {
 }
 
 void AdRequests::AnnounceInterstitial(FullAdType kind) {
-  if (!pending->Busy()) pending->Begin({}, kind);
+  if (!adPlayer->Busy()) adPlayer->Begin({}, kind);
 }
 
-bool AdRequests::IsWaiting(const Component& owner) { return pending->IsOf(owner); }
+bool AdRequests::IsWaiting(const Component& owner) { return adPlayer->IsOf(owner); }
 
 }  // namespace play

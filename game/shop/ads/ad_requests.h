@@ -12,16 +12,16 @@ namespace play {
 struct VideoRequest {
   Ref<Component> owner;  // if the owner is switched off, the request ends unpaid
   int rewardId = 0;      // the reward's number at the SDK; several requests may use the same number
-  bool interstitialMayStandIn = false;
-  std::function<void()> watched = {};
-  std::function<void()> unpaid = {};  // the video failed or was closed early, or the SDK never answered
-  bool announced = true;              // "VideoLoadingPopup" covers the screen until the answer
+  bool allowInterstitial = false;
+  std::function<void()> onWatched = {};
+  std::function<void()> onFailed = {};  // the video failed or was closed early, or the SDK never answered
+  bool showLoadingPopup = true;         // "VideoLoadingPopup" covers the screen until the answer
 };
 
 /// The only place that handles the SDK's advertisement events, so that an advertisement pays only the code that asked
 /// for it. Only one request can be open at a time.
 ///
-///     AdRequests::Watch({.owner = this, .rewardId = 7, .watched = [this] { Spin(); }});
+///     AdRequests::Watch({.owner = this, .rewardId = 7, .onWatched = [this] { Spin(); }});
 ///
 /// A button made from kit/VideoOffer asks through CheckRewardVideo::Watch.
 struct AdRequests {

@@ -19,7 +19,7 @@ namespace play {
 
 namespace {
 
-constexpr std::string_view anyPlace = "custom";
+constexpr std::string_view adTag = "custom";
 
 TavroSdk& Bridge() { return TavroSdk::Instance(); }
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
@@ -54,10 +54,10 @@ bool IsLearning() { return Player().tutorialStep() < TutorialStep::AfterShopClic
 
 /// Announces the interstitial only if it is loaded. Otherwise the announcement would just keep the player waiting.
 void ShowPasslevelAd(FullAdType kind) {
-  if (Remote("Show_video_inter_loading_config2") == 1 && Bridge().HasInterstitial(anyPlace)) {
+  if (Remote("Show_video_inter_loading_config2") == 1 && Bridge().HasInterstitial(adTag)) {
     AdRequests::AnnounceInterstitial(kind);
   } else {
-    Bridge().ShowAd(anyPlace, kind);
+    Bridge().ShowAd(adTag, kind);
     if (GlobalInit* counters = GlobalInit::Instance()) counters->Checkinter();
   }
   if (kind != FullAdType::settle) Bridge().lastShowAdTime = clock.gameTime;
@@ -98,7 +98,7 @@ void AdStrategy::Init() {
   pacing->afterRunInTeaching = Rule{1, 0}.Or("Show_inter_New_endlessteach_config");
 
   const Rule greeting = Rule{1, 30}.Or("Show_inter_New_lock_sceen_config");
-  bridge.InitBackHomeAd(anyPlace, Saturated(std::int64_t{1000} * greeting.seconds));
+  bridge.InitBackHomeAd(adTag, ClampToInt(std::int64_t{1000} * greeting.seconds));
   bridge.useopenbackhomeAd = greeting.use;
   bridge.BACK_HOME_AD_ENABLE = !Player().hasRemoveAd();
 
@@ -109,10 +109,10 @@ void AdStrategy::Init() {
 // ---- interstitials
 
 void AdStrategy::changeScreenTime(changescreen to) {
-  constexpr int mostOfOneVisit = 2;
+  constexpr int maxPerVisit = 2;
   if (to == changescreen::MainScreen) {
     pacing->screenChangesOfVisit = 0;
-  } else if (pacing->screenChangesOfVisit < mostOfOneVisit) {
+  } else if (pacing->screenChangesOfVisit < maxPerVisit) {
     ++pacing->screenChangesOfVisit;
     ++pacing->screenChanges;
   }

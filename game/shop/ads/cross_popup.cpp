@@ -35,7 +35,7 @@ class CrossPopup : public UIBaseScreen {
   static Asset<Texture> Load(const std::string& path) {
     std::error_code fault;
     const std::uintmax_t size = std::filesystem::file_size(path, fault);
-    if (fault || size > ImageDownloader::mostBytes) return {};
+    if (fault || size > ImageDownloader::maxBytes) return {};
     Bytes bytes(size);
     std::ifstream(path, std::ios::binary).read(reinterpret_cast<char*>(bytes.data()), std::ssize(bytes));
     return ImageManager::Decode(bytes);

@@ -32,7 +32,7 @@ void APayHelper::Refresh() {
 
   std::size_t used = 0;
   for (const FreeRewardManager::Award& award : grant.goods) reward.at(used++)->Show(award.type, award.amount);
-  if (grant.board != HelmType::notset) reward.at(used++)->Show("board_" + Text(grant.board), 1);
+  if (grant.board != HelmType::notset) reward.at(used++)->Show("board_" + ToString(grant.board), 1);
   for (std::size_t i = 0; i < reward.size(); ++i) reward[i]->object().SetActive(i < used);
   priceLbl->SetText(InAppData::PriceOf(billId));
 }

@@ -5,7 +5,7 @@
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/net/facebook_manger.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/ui/kit/amount_text.h"
@@ -36,7 +36,7 @@ class FbshopHelper : public Component {
   }
 
  private:
-  static constexpr Remembered fbkey{"GetShopFburlRewardX"};  // set once the coins are claimed
+  static constexpr Preference fbkey{"GetShopFburlRewardX"};  // set once the coins are claimed
   static constexpr int coins = 500;
 
   void Draw() {
@@ -46,7 +46,7 @@ class FbshopHelper : public Component {
     for (Object* each : {&Smallicon->object(), &lab->object(), &FB_lab_gift->object()}) each->SetActive(!claimed);
     FB_lab->object().SetActive(claimed);
     lab->SetText(Format(Strings::Get(COIN_BUTTON_HELPER_NUMBER_OF_COINS), AmountText(coins)));
-    title_lab_claim->SetKey(Text(claimed ? UI_POPUP_SETTING_FOLLOW : UI_POPUP_DAILY_BUTTON_GET));
+    title_lab_claim->SetKey(ToString(claimed ? UI_POPUP_SETTING_FOLLOW : UI_POPUP_DAILY_BUTTON_GET));
   }
 };
 DEFINE(FbshopHelper)

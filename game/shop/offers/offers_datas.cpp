@@ -14,11 +14,11 @@ DEFINE(OffersDatas)
 
 namespace {
 
-constexpr Remembered storedSlot{"TodayThreeReward_", "0,0"};  // the index, and 1 once it is bought
+constexpr Preference storedSlot{"TodayThreeReward_", "0,0"};  // the index, and 1 once it is bought
 
 struct Timers {
   DateTimeS nextDraw{"OffersRewardFreshTime", LatestMoment::NextMidnight};
-  DateTimeS endOfDoubleDay{"BPX2FreshTime", [] { return clock.utc() + Span::Days(1); }};
+  DateTimeS endOfDoubleDay{"BPX2FreshTime", [] { return clock.utc() + Duration::Days(1); }};
 };
 Global<Timers> timers;
 
@@ -43,7 +43,7 @@ OffersDatas::Slot OffersDatas::TodayThreeReward(int slot) {
 }
 
 void OffersDatas::SetTodayThreeReward(int slot, Slot value) {
-  storedSlot.For(slot).Set(Text(value.index) + (value.bought ? ",1" : ",0"));
+  storedSlot.For(slot).Set(ToString(value.index) + (value.bought ? ",1" : ",0"));
 }
 
 /// An update may have shortened the pool since the draw.
@@ -53,14 +53,14 @@ const OneOffersRewardPool& OffersDatas::OfferIn(int slot) {
   return pool.at(index < pool.size() ? index : 0);
 }
 
-void OffersDatas::DrawIfDue() {
+void OffersDatas::RefreshIfDue() {
   GameStats& stats = GameStats::Instance();
   if (freshTime().NextFreeDTime() < clock.utc() + stats.SetDailytimespan) stats.SetOffersReward();
   for (int slot = 1; slot <= slots; ++slot)
-    if (!TodayThreeReward(slot).bought && !OfferIn(slot).IsForSale()) Draw(slot);
+    if (!TodayThreeReward(slot).bought && !OfferIn(slot).IsForSale()) PickOffer(slot);
 }
 
-void OffersDatas::Draw(int slot) {
+void OffersDatas::PickOffer(int slot) {
   std::vector<int> choice;
   for (int index = 0; const OneOffersRewardPool& offer : Instance().rewardsPool) {
     if (offer.isVideo == (slot == 1) && offer.IsForSale() && !IsInAnotherSlot(index, slot)) choice.push_back(index);

@@ -41,11 +41,11 @@ class OffersDatas : public Component {
   static void SetTodayThreeReward(int slot, Slot value);
   static const OneOffersRewardPool& OfferIn(int slot);
 
-  /// Draws all offers on a new day. On any other day, replaces offers that are no longer for sale, unless the player
+  /// Picks all offers on a new day. On any other day, replaces offers that are no longer for sale, unless the player
   /// has taken them.
-  static void DrawIfDue();
-  static void Draw(int slot);     // draws an offer that is for sale and isn't in another slot
-  static DateTimeS& freshTime();  // the time of the next draw
+  static void RefreshIfDue();
+  static void PickOffer(int slot);  // picks one that is for sale and isn't in another slot
+  static DateTimeS& freshTime();    // the time of the next pick
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 
   // ---- the double day

@@ -33,7 +33,7 @@ class OffersPropPopup : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    OffersDatas::DrawIfDue();
+    OffersDatas::RefreshIfDue();
     nextDraw_ = OffersDatas::freshTime().NextFreeDTime();
     propfreshTime->RunUntil(nextDraw_);
     slot_ = Arguments<int>();
@@ -56,13 +56,13 @@ class OffersPropPopup : public UIBaseScreen {
   void OnFreeViewClick() {
     m_checkrewardvideo->Watch({.owner = this,
                                .rewardId = 21,
-                               .interstitialMayStandIn = true,
-                               .watched =
+                               .allowInterstitial = true,
+                               .onWatched =
                                    [this] {
                                      if (!isBought()) reward();
                                      Close();
                                    },
-                               .unpaid = [this] { Close(); }});
+                               .onFailed = [this] { Close(); }});
   }
 
  private:

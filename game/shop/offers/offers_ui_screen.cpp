@@ -47,7 +47,7 @@ void RoleOfferCells::fresh() {
   const SeasonItem item = this->item();
   picture->SetSprite(item.sprite());
   itemName->SetText(item.name());
-  skill2ContentLbl->SetText(item.scoreBonus() > 0 ? "+" + Text(item.scoreBonus()) : "");
+  skill2ContentLbl->SetText(item.scoreBonus() > 0 ? "+" + ToString(item.scoreBonus()) : "");
   soldout->SetActive(item.isOwned());
   View->SetActive(item.isEarned());
   const std::optional<Price> price = item.price();
@@ -86,7 +86,7 @@ void OffersUI_Screen::Fresh() {
   doubleDay->SetActive(inSeason);
   for (RoleOfferCells* cell : GetAllBelow<RoleOfferCells>(true)) cell->fresh();
 
-  OffersDatas::DrawIfDue();
+  OffersDatas::RefreshIfDue();
   offersRewardTime->RunUntil(OffersDatas::freshTime().NextFreeDTime());
   for (OffersPropCell* cell : GetAllBelow<OffersPropCell>(true)) cell->fresh();
   GameStats::Instance().OnFreshTipInFooter();

@@ -2,14 +2,14 @@
 
 #include <array>
 
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
 /// The shop's three special offers. The shop shows one at a time, for three days or until the offer is bought.
 struct SpecialOffers {
   static constexpr std::array billIds{38, 39, 40};
-  static constexpr Remembered OneCheckPayIndex{"OneCheckPayIndex"};  // the offer that is shown; -1: none is left
+  static constexpr Preference OneCheckPayIndex{"OneCheckPayIndex"};  // the offer that is shown; -1: none is left
 
   static bool IsOffered(int billId);  // not bought, and the player has neither its character nor its board
   static void MoveOn();               // to the next offer, with three new days

@@ -45,11 +45,11 @@ bool HasPrice(int billId) { return billId > 0 && !InAppData::PriceOf(billId).emp
 bool IsMarkedBought(int billId) { return PurchaseGrant::OnePaymentResult.For(billId).IsSet(); }
 
 /// The time left for the starter packs: three days, which begin again as soon as they are over.
-Span StarterTimeLeft() {
+Duration StarterTimeLeft() {
   constexpr std::string_view coolDown = "RemoveAdPackPopup";
-  if (WatchFreeViewSystem::TimeLeft(coolDown) <= Span()) {
+  if (WatchFreeViewSystem::TimeLeft(coolDown) <= Duration()) {
     WatchFreeViewSystem::AddNewTime(coolDown, 259'200);
-    if (WatchFreeViewSystem::TimeLeft(coolDown) <= Span()) WatchFreeViewSystem::SetFreeTime(coolDown);
+    if (WatchFreeViewSystem::TimeLeft(coolDown) <= Duration()) WatchFreeViewSystem::SetFreeTime(coolDown);
   }
   return WatchFreeViewSystem::TimeLeft(coolDown);
 }
@@ -108,7 +108,7 @@ bool PackOffer::IsOnMenu() const {
 
 bool PackOffer::IsOnResult() const { return IsOnMenu() && !grant().value().IsOwned(); }
 
-Span PackOffer::timeLeft() const {
+Duration PackOffer::timeLeft() const {
   if (shows == Shows::Starter) return StarterTimeLeft();
   const Campaigns::Pack* pack = livePack();
   if (!pack) return {};
@@ -141,9 +141,9 @@ std::string CrossedOutPrice(int billId, float off) {
   if (!product) return {};
   std::string text = product->price;
   const std::string amount = Format("{0:F2}", product->priceAmount);
-  const std::size_t place = text.find(amount);
-  if (place == text.npos) return text;
-  return text.replace(place, amount.size(),
+  const std::size_t position = text.find(amount);
+  if (position == text.npos) return text;
+  return text.replace(position, amount.size(),
                       Format("{0:F2}", RoundHalfEven(product->priceAmount / (1 - off) * 100) * 0.01));
 }
 

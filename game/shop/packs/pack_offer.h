@@ -32,8 +32,8 @@ struct PackOffer {
 
   const CollectUpgradeManager::Pack* livePack() const;
   bool IsOnMenu() const;
-  bool IsOnResult() const;  // like IsOnMenu, but only while the player owns none of its lasting goods
-  Span timeLeft() const;    // zero if it isn't live
+  bool IsOnResult() const;    // like IsOnMenu, but only while the player owns none of its lasting goods
+  Duration timeLeft() const;  // zero if it isn't live
 
   PurchaseOrder order() const;
   std::optional<PurchaseGrant> grant() const;

@@ -59,7 +59,7 @@ class PackPopup : public UIBaseScreen {
 
   void Step() override {
     ShowTime();
-    if (isValueRole() && offer().timeLeft() <= Span()) Close();
+    if (isValueRole() && offer().timeLeft() <= Duration()) Close();
   }
 
   void OnBuyClick() { offer().Buy(); }

@@ -21,7 +21,7 @@ bool MovesOn() {
 
 bool ValueRole::IsOpen() {
   if (std::ranges::all_of(roles, Owns)) return false;
-  return MovesOn() || (timeLeft() > Span() && !Owns(roles[offered()]));
+  return MovesOn() || (timeLeft() > Duration() && !Owns(roles[offered()]));
 }
 
 void ValueRole::Begin() {
@@ -39,6 +39,6 @@ std::size_t ValueRole::offered() {
   return index % roles.size();
 }
 
-Span ValueRole::timeLeft() { return WatchFreeViewSystem::TimeLeft(coolDown); }
+Duration ValueRole::timeLeft() { return WatchFreeViewSystem::TimeLeft(coolDown); }
 
 }  // namespace play

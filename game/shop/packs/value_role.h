@@ -4,7 +4,7 @@
 
 #include "engine/core/date_time.h"
 #include "game/data/character_type.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -12,13 +12,13 @@ namespace play {
 /// menu first shows its button.
 struct ValueRole {
   static constexpr std::array roles{CharacterType::magician, CharacterType::pirate, CharacterType::milkmaid};
-  static constexpr Remembered BlackFiveIndex{"BlackFiveIndex", -1};  // an index in `roles`; a new campaign sets -1
+  static constexpr Preference BlackFiveIndex{"BlackFiveIndex", -1};  // an index in `roles`; a new campaign sets -1
   static constexpr std::string_view coolDown = "BlackFiveCoolTime";  // its name in WatchFreeViewSystem
 
   static bool IsOpen();  // a character is on offer, or would be after Begin
   static void Begin();   // called while the offer is shown: on a new day, begins the next character's three hours
   static std::size_t offered();  // the character's index in `roles`
-  static Span timeLeft();
+  static Duration timeLeft();
 };
 
 }  // namespace play

@@ -12,7 +12,7 @@
 #include "game/data/characters.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/platform/tavro_sdk_listener.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/save_together.h"
 #include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/game.h"
@@ -26,8 +26,8 @@ namespace play {
 
 namespace {
 
-constexpr Remembered storedOrder{"PurchaseOrder_", ""};  // by bill id, as JSON
-constexpr Remembered granted{"PurchaseGranted_"};        // by the store's id of the purchase
+constexpr Preference storedOrder{"PurchaseOrder_", ""};  // by bill id, as JSON
+constexpr Preference granted{"PurchaseGranted_"};        // by the store's id of the purchase
 
 /// The store may report a product under its bill id plus 10,000.
 int PlainBillId(int billId) { return billId >= 10'000 ? billId - 10'000 : billId; }
@@ -49,12 +49,12 @@ bool PlayerCanLook() {
          !screens.IsPopupAlreadyQueued("GetFreeRewardPopup") && !screens.IsPopupAlreadyQueued(ScreenName::celebration);
 }
 
-class Till : public Listener {
+class PurchaseProcessor : public RefTarget {
  public:
-  Till() {
-    TavroSdkListener::OnPurchaseEvent->Add(this, &Till::Hear);
-    application->focusChanged.Add(this, &Till::ChangeFocus);
-    frame->input.Add(this, &Till::PresentNext);
+  PurchaseProcessor() {
+    TavroSdkListener::OnPurchaseEvent->Add(this, &PurchaseProcessor::OnPurchase);
+    application->focusChanged.Add(this, &PurchaseProcessor::ChangeFocus);
+    frame->input.Add(this, &PurchaseProcessor::PresentNext);
   }
 
   bool Buy(const PurchaseOrder& order) {
@@ -77,11 +77,11 @@ class Till : public Listener {
     if (focus) TavroSdk::Instance().ReportPurchases();
   }
 
-  void Hear(PurchaseResult result, const std::string& bill, const std::string& purchase) {
+  void OnPurchase(PurchaseResult result, const std::string& bill, const std::string& purchase) {
     openingUntil_ = 0;
     const int billId = PlainBillId(ParseInt(bill).value_or(-1));
     if (result != PurchaseResult::Paid) {
-      LogInfo(Format("The purchase of bill id {0} has ended unpaid: {1}", bill, Text(result)));
+      LogInfo(Format("The purchase of bill id {0} has ended unpaid: {1}", bill, ToString(result)));
       if (result == PurchaseResult::Failed) UISliderInController::OnNetErrorPickedUp();
       return (*Billing::OnFailed)(billId);
     }
@@ -99,7 +99,7 @@ class Till : public Listener {
     const std::optional<PurchaseGrant> grant = PurchaseGrant::For(order);
     if (!grant) return false;
     granted.For(purchase).Set(1);
-    storedOrder.For(billId).Forget();
+    storedOrder.For(billId).Delete();
     const bool withBonus = grant->Give(billId);
     toPresent_.push_back({*grant, withBonus, order.popup});
     LogInfo(Format("Bill id {0} is granted", billId));
@@ -109,33 +109,33 @@ class Till : public Listener {
 
   void PresentNext() {
     if (toPresent_.empty() || presenting_ || !PlayerCanLook()) return;
-    const Given given = std::move(toPresent_.front());
+    const GrantedOrder order = std::move(toPresent_.front());
     toPresent_.pop_front();
-    const auto celebrate = [this, given] {
+    const auto celebrate = [this, order] {
       presenting_ = false;
-      if (!given.popup.empty()) UIScreenController::Instance().ClosePopupplus(given.popup);
-      given.grant.Celebrate(given.withBonus);
+      if (!order.popup.empty()) UIScreenController::Instance().ClosePopupplus(order.popup);
+      order.grant.Celebrate(order.withBonus);
     };
-    if (!given.grant.showsGoods || given.grant.goods.empty()) return celebrate();
+    if (!order.grant.showsGoods || order.grant.goods.empty()) return celebrate();
     presenting_ = true;
-    FreeRewardManager::ShowAwards(given.grant.goods, celebrate);
+    FreeRewardManager::ShowAwards(order.grant.goods, celebrate);
   }
 
-  struct Given {
+  struct GrantedOrder {
     PurchaseGrant grant;
     bool withBonus;
     std::string popup;
   };
-  std::deque<Given> toPresent_;
+  std::deque<GrantedOrder> toPresent_;
   bool presenting_ = false;  // the reward popup is open
   double openingUntil_ = 0;  // until this real time, another Buy is refused
 };
-Global<Till> till;
+Global<PurchaseProcessor> purchaseProcessor;
 
 }  // namespace
 
 void Billing::Init() {
-  *till;
+  *purchaseProcessor;
   TavroSdk::Instance().ReportPurchases();
 }
 
@@ -148,7 +148,7 @@ bool Billing::Buy(const PurchaseOrder& order) {
     UISliderInController::OnNetErrorPickedUp();
     return false;
   }
-  return till->Buy(order);
+  return purchaseProcessor->Buy(order);
 }
 
 }  // namespace play

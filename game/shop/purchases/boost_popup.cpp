@@ -34,7 +34,7 @@ class BoostPopup : public UIBaseScreen {
     const Upgrade& upgrade = Upgrades::upgrades().at(type);
     const float strength = PlayerInfo::Instance().GetPowerupDuration(type);
     Title->SetText(Format(Strings::Get(upgrade.name), Truncate(strength)));
-    description->SetKey(Text(upgrade.description));
+    description->SetKey(ToString(upgrade.description));
     if (bonus) bonus->SetText(Format("+{0}", strength));
     ShowStock();
     stock->ToEnd();

@@ -31,7 +31,7 @@ class ConsumableButton : public Component, public IPurchaseHandler {
 
   void OnClick() { PurchaseHandler::PurchaseUpgrade(type, true, *this, number); }
   void OnFreeViewClick() {
-    free->Watch({.owner = this, .rewardId = 12, .interstitialMayStandIn = true, .watched = [this] { Reward(); }});
+    free->Watch({.owner = this, .rewardId = 12, .allowInterstitial = true, .onWatched = [this] { Reward(); }});
   }
 
  private:
@@ -39,7 +39,7 @@ class ConsumableButton : public Component, public IPurchaseHandler {
     refreshDue_ = false;
     buy->Show(Currency::Coins, Upgrades::upgrades().at(type).getPrice(0) * number);
     getLbl->SetText(Format(Strings::Get(LanguageKey::UI_SCREEN_SHOP_GET_NUMBER), number));
-    freeViewLbl->SetText("+" + Text(number));
+    freeViewLbl->SetText("+" + ToString(number));
     free->RefreshvideoBtn();
   }
 

@@ -68,9 +68,10 @@ struct OtherPrices : OrderedMap<int, InAppProfile> {
     const std::optional<Json> table = ReadTable("Text/Prices");
     if (!table) return;
     for (const auto& [billId, row] : table->items())
-      (*this)[ParseInt(billId).value()] = {.type = pack,
-                                           .priceAmount = static_cast<float>(Number(Needed(row, "priceAmount"))),
-                                           .price = String(Needed(row, "price"))};
+      (*this)[ParseInt(billId).value()] = {
+          .type = pack,
+          .priceAmount = static_cast<float>(Number(RequiredMember(row, "priceAmount"))),
+          .price = String(RequiredMember(row, "price"))};
   }
 };
 Global<OtherPrices> otherPrices;

@@ -1,10 +1,10 @@
 #include "engine/core/fields.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
 #include "game/profile/new_day.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/run/game.h"
 #include "game/screens/menu/shop/ui_shop_screen.h"
@@ -22,8 +22,8 @@ namespace play {
 
 namespace {
 
-constexpr Remembered videosForKeys{"NotEnoughKey"};  // how many were watched today
-const Hears newDay(NewDay::utc, [] { videosForKeys.Set(0); });
+constexpr Preference videosForKeys{"NotEnoughKey"};  // how many were watched today
+const Subscription newDay(NewDay::utc, [] { videosForKeys.Set(0); });
 
 }  // namespace
 
@@ -70,7 +70,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
   }
 
   void OnFreeClick() {
-    free->Watch({.owner = this, .rewardId = 6, .interstitialMayStandIn = true, .watched = [this] { PayTopUp(); }});
+    free->Watch({.owner = this, .rewardId = 6, .allowInterstitial = true, .onWatched = [this] { PayTopUp(); }});
   }
 
  private:
@@ -88,7 +88,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
     if (!SellsOnTheSpot()) {
       packSpr->SetSprite("shop");
       packLbl->SetText("");
-      return buyLbl->SetKey(Text(LanguageKey::UI_SCREEN_FRONT_SHOP));
+      return buyLbl->SetKey(ToString(LanguageKey::UI_SCREEN_FRONT_SHOP));
     }
     const InAppProfile& product = InAppData::inAppData().at(BillId());
     packSpr->SetSprite(product.iconName);
@@ -135,7 +135,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
     const bool coins = shortage().isCoins();
     if (!coins) videosForKeys.Add(1);
     FreeRewardManager::SetRewardType(coins ? RewardType::coins : RewardType::keys, "notEnough", "video_notenough",
-                                     topUpAmount_, Tied(this, &UIBaseScreen::Close));
+                                     topUpAmount_, WeakCallback(this, &UIBaseScreen::Close));
   }
 
   glm::vec3 packPlace_{0};

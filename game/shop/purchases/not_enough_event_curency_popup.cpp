@@ -47,7 +47,7 @@ void NotEnoughEventCurencyPopup::Exchange() {
     Close();
     return season.TellWhyClosed();
   }
-  if (!PlayerInfo::Instance().Take(Currency::Keys, buy->amount())) {
+  if (!PlayerInfo::Instance().Spend(Currency::Keys, buy->amount())) {
     InAppManagerPopupData keys{InAppDataType::Key, buy->amount(), shortage.openers};
     keys.openers.push_back("NotEnoughEventCoinsPopup");
     return InAppManager::SetupNativePopup(keys);

@@ -1,8 +1,8 @@
 #include "game/shop/purchases/price_tag.h"
 
 #include "engine/content/styles.h"
+#include "engine/core/enum_array.h"
 #include "engine/core/fields.h"
-#include "engine/core/per_member.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
@@ -26,7 +26,7 @@ struct Purse {
   RewardType shownAs;
   int (*balance)();
 };
-const PerMember<Currency, Purse> purses{
+const EnumArray<Currency, Purse> purses{
     {RewardType::coins, [] { return PlayerInfo::Instance().amountOfCoins(); }},
     {RewardType::keys, [] { return PlayerInfo::Instance().amountOfKeys(); }},
     {RewardType::daibi, [] { return PlayerInfo::Instance().amountOfDaibi(); }},

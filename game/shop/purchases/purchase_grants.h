@@ -6,7 +6,7 @@
 
 #include "game/data/character_type.h"
 #include "game/data/helm_type.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/progression/rewards/free_reward_manager.h"
 
 namespace play {
@@ -18,10 +18,10 @@ struct PurchaseOrder;
 struct PurchaseGrant {
   static constexpr CharacterType firstPurchaseBonus = CharacterType::tailor;
   // Each becomes 1 when its product is bought, and stays 1.
-  static constexpr Remembered OnePaymentResult{"OnePaymentResult_"};  // by bill id
-  static constexpr Remembered BufferPack1{"BufferPack1"};             // bill id 14, double coins
-  static constexpr Remembered BufferPack2{"BufferPack2"};             // bill id 13, more score
-  static constexpr Remembered BlackFiveAmerica{"BlackFiveAmerica"};   // a character of campaign "002"
+  static constexpr Preference OnePaymentResult{"OnePaymentResult_"};  // by bill id
+  static constexpr Preference BufferPack1{"BufferPack1"};             // bill id 14, double coins
+  static constexpr Preference BufferPack2{"BufferPack2"};             // bill id 13, more score
+  static constexpr Preference BlackFiveAmerica{"BlackFiveAmerica"};   // a character of campaign "002"
 
   std::vector<FreeRewardManager::Award> goods = {};
   bool showsGoods = true;            // in the reward popup

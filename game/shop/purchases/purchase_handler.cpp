@@ -41,7 +41,7 @@ bool IsShort(const Price& price, bool isPopup) {
 void Take(const Price& price, std::string_view event = {}) {
   if (price.currency == Currency::CampaignTokens)
     CollectUpgradeManager::Instance().AddTokens(price.campaign, -price.amount);
-  else Player().Take(*price.currency, price.amount, event);
+  else Player().Spend(*price.currency, price.amount, event);
   SaveTogether();
 }
 
@@ -55,7 +55,7 @@ bool Pay(const Price& price, bool isPopup, std::string_view event = {}) {
 bool SellBoard(HelmType type, bool isPopup, IPurchaseHandler& requester) {
   const Price price = PriceOf(type);
   const bool isOnSale = PurchaseHandler::IsOnSale(price);
-  if (!isOnSale) LogWarning("Cannot buy helmet with unlocktype: " + Text(Helmets::helmData().at(type).unlockType));
+  if (!isOnSale) LogWarning("Cannot buy helmet with unlocktype: " + ToString(Helmets::helmData().at(type).unlockType));
   if (!isOnSale || HelmetManager::isHelmetUnlocked(type) || !Pay(price, isPopup)) {
     requester.PurchaseFailure();
     return false;
@@ -91,7 +91,7 @@ void PurchaseHandler::PurchaseCharacter(CharacterType characterType, int themeIn
   const CharacterTheme* outfit = CharacterThemes::GetThemeForCharacter(characterType, themeIndex);
   const Price price = PriceOf(characterType, themeIndex);
   const bool isOnSale = IsOnSale(price);
-  if (!isOnSale) LogWarning("Cannot buy character with unlocktype: " + Text(row.unlockType));
+  if (!isOnSale) LogWarning("Cannot buy character with unlocktype: " + ToString(row.unlockType));
   const bool owned = outfit ? Player().IsThemeUnlockedForCharacter(characterType, themeIndex)
                             : Player().IsUnlockCharacterType(characterType);
   if (!isOnSale || owned || IsShort(price, isPopup)) return CharacterScreenManager::CharacterPurchaseFailure();

@@ -10,6 +10,6 @@ ShopManager& ShopManager::Instance() {
   return *instance;
 }
 
-void ShopManager::SetShopType(const ShopPopupData& ware) { UIScreenController::Instance().PushPopup("BuyPopup", ware); }
+void ShopManager::SetShopType(const ShopPopupData& item) { UIScreenController::Instance().PushPopup("BuyPopup", item); }
 
 }  // namespace play

@@ -44,7 +44,7 @@ class ShopManager {
   void SetNewTime_Pay() { payCoolDown_.SetFreeTime(); }
   void ForceCoolingDownOver_Pay() { payCoolDown_.ForceCoolingDownOver(); }
 
-  static void SetShopType(const ShopPopupData& ware);  // opens "BuyPopup"
+  static void SetShopType(const ShopPopupData& item);  // opens "BuyPopup"
 
   ChestType chestType = ChestType::Normal;  // the chest that "Box_Open" opens next
   bool chestsOfRun = false;                 // this chest stands for all that were found in a run

@@ -1,7 +1,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/text_field.h"
 #include "game/data/language_key.h"
@@ -59,10 +59,10 @@ class RatingPopup : public UIBaseScreen {
   /// The form keeps the letter until the server has received it.
   void SubmitSuggestion() {
     if (Email_Field->text.empty() || Suggestion_Field->text.empty()) return;
-    if (!GlobalInit::CheckNetwork()) return TellOfNoConnection();
+    if (!GlobalInit::CheckNetwork()) return ShowNoConnection();
     submitBtn->SetUsable(false);
     isSending_ = true;
-    OrvelApp::AddResponse(Email_Field->text, Suggestion_Field->text, Tied(this, &RatingPopup::TakeReply));
+    OrvelApp::AddResponse(Email_Field->text, Suggestion_Field->text, WeakCallback(this, &RatingPopup::HandleReply));
   }
 
  private:
@@ -71,16 +71,16 @@ class RatingPopup : public UIBaseScreen {
       panel->SetActive(panel.get() == &shown);
   }
 
-  void TakeReply(const ReplyText& reply) {
+  void HandleReply(const ReplyText& reply) {
     LogInfo(Format("nickname{0}=={1}={2}", ServerManager::Instance().GetPlayerName(),
                    TavroSdk::Instance().GetConfig(TavroSdk::CONFIG_KEY_VERSION_CODE), reply.value_or("")));
     if (!std::exchange(isSending_, false)) return;  // the popup was closed, and may now contain another letter
     if (reply) return Close();
     submitBtn->SetUsable(true);
-    TellOfNoConnection();
+    ShowNoConnection();
   }
 
-  static void TellOfNoConnection() {
+  static void ShowNoConnection() {
     UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR));
   }
 

@@ -29,7 +29,7 @@ RewardVideoState GetVideoStateEnd(std::string_view tag) {
 
 namespace {
 
-constexpr std::string_view anyPlace = "custom";
+constexpr std::string_view adTag = "custom";
 
 }  // namespace
 
@@ -55,9 +55,9 @@ void CheckRewardVideo::RefreshvideoBtn() {
 
 /// After that, the button can be tapped in any case: if there is no video, the tap says so.
 Routine CheckRewardVideo::LookAgain() {
-  constexpr double patience = 5;
-  co_await RealSeconds(patience);
-  Draw(GetVideoStateEnd(anyPlace), true);
+  constexpr double interval = 5;
+  co_await RealSeconds(interval);
+  Draw(GetVideoStateEnd(adTag), true);
 }
 
 Routine CheckRewardVideo::AwaitNetwork() {
@@ -101,7 +101,7 @@ void CheckRewardVideo::SetUsable(bool usable) {
 // ---- what a tap does
 
 RewardVideoState CheckRewardVideo::ClickCheckVideoState() {
-  if (state_ == HasFullAD || state_ == CheckVideoAndADNO) state_ = GetVideoStateEnd(anyPlace);
+  if (state_ == HasFullAD || state_ == CheckVideoAndADNO) state_ = GetVideoStateEnd(adTag);
   if (state_ == CheckVideoAndADNO) UISliderInController::OnNoFreeViewPickedUp();
   return state_ == Hasvideo || state_ == HasFullAD ? state_ : None;
 }

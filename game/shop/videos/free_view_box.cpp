@@ -43,10 +43,10 @@ void FreeViewBox::Started() {
 void FreeViewBox::OnScreenChanged(const std::string& name) {
   const bool leavesTheCities = name == "FrontUI_CrazyRunner" || name == "CrazyRunnerLoading";
   if (leavesTheCities || std::ranges::count(screenNames, name) > 0) {
-    canReDrop_ = true;
+    removalPending_ = true;
     time_ = leavesTheCities ? 0 : interval;
   } else if (name == ScreenName::menu) {
-    canReDrop_ = false;
+    removalPending_ = false;
     time_ = 0;
   }
 }
@@ -56,7 +56,7 @@ void FreeViewBox::Step() {
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool hasPresents = player.watchFreeVideoTime() > 0;
   const auto timeIsUp = [this] { return (time_ -= clock.frameTime) <= 0; };
-  if (canReDrop_) {
+  if (removalPending_) {
     if (timeIsUp()) Lift();
   } else if (!isShow_) {
     if (hasPresents && player.tutorialStep() >= TutorialStep::AfterShopClick && MenuIsClear() && timeIsUp()) Drop();
@@ -74,7 +74,7 @@ void FreeViewBox::Drop() {
 }
 
 void FreeViewBox::Lift() {
-  isShow_ = canReDrop_ = *hasLanded = *isPressed = false;
+  isShow_ = removalPending_ = *hasLanded = *isPressed = false;
   time_ = wait;
   anim->Stop();
   box->SetActive(false);

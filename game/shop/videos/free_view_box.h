@@ -42,8 +42,8 @@ class FreeViewBox : public Component {
   void Lift();
 
   bool isShow_ = false;
-  bool canReDrop_ = false;  // `time_` counts down to the box's removal, not to its fall
-  float time_ = 0;          // seconds left
+  bool removalPending_ = false;  // `time_` counts down to the box's removal, not to its fall
+  float time_ = 0;               // seconds left
 };
 
 }  // namespace play

@@ -17,9 +17,9 @@ class RestorePurchaseHelper : public Component {
   void OnFreeRewardClick() {
     video->Watch({.owner = this,
                   .rewardId = 1,
-                  .interstitialMayStandIn = true,
-                  .watched = [this] { Pay(); },
-                  .unpaid = [this] { RefreshUI(); }});
+                  .allowInterstitial = true,
+                  .onWatched = [this] { Pay(); },
+                  .onFailed = [this] { RefreshUI(); }});
   }
 
  private:

@@ -19,8 +19,8 @@ class VideoBoxButton : public Component {
     area->SetActive(world && *FreeViewBox::hasLanded);
     if (!area->active()) return;
     const glm::vec2 pixels(world->ToScreen(*MainScreen::VideoBoxPos));
-    const glm::vec3 place = UIScreenController::Instance().CameraOverlay2d->ToWorld(pixels);
-    area->SetPosition({place.x, place.y, 0});
+    const glm::vec3 position = UIScreenController::Instance().CameraOverlay2d->ToWorld(pixels);
+    area->SetPosition({position.x, position.y, 0});
   }
 
   void ShowPress(bool down) { *FreeViewBox::isPressed = down; }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/profile/save_together.h"
 #include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
@@ -13,8 +13,8 @@ namespace play {
 
 namespace {
 
-constexpr Remembered itemIndex{"{0}VideoItemIndex"};
-constexpr Remembered videosWatched{"{0}VideoItemWatchTime"};
+constexpr Preference itemIndex{"{0}VideoItemIndex"};
+constexpr Preference videosWatched{"{0}VideoItemWatchTime"};
 
 bool Fits(const VideoPresent::Item& item) { return item.weight > 0 && IsOfUse(item.rewardType); }
 
@@ -22,9 +22,9 @@ bool Fits(const VideoPresent::Item& item) { return item.weight > 0 && IsOfUse(it
 
 bool VideoPresent::IsOffered() const { return std::ranges::any_of(items, Fits); }
 
-void VideoPresent::Draw() const {
+void VideoPresent::PickItem() const {
   if (!IsOffered()) return;
-  itemIndex.For(name).Set(static_cast<int>(DrawByWeight(items, Fits) - items.data()));
+  itemIndex.For(name).Set(static_cast<int>(PickWeighted(items, Fits) - items.data()));
   videosWatched.For(name).Set(0);
 }
 

@@ -8,7 +8,7 @@
 
 namespace play {
 
-/// One of the video shop's four presents. Its item is drawn from a list each day, and is paid once, after a number of
+/// One of the video shop's four presents. Its item is picked from a list each day, and is paid once, after a number of
 /// videos.
 struct VideoPresent {
   struct Item {
@@ -23,7 +23,8 @@ struct VideoPresent {
   RECORD(VideoPresent, name, items)
 
   bool IsOffered() const;  // at least one item is of use to the player
-  void Draw() const;  // draws today's item from the useful ones, and resets `watched`; does nothing if there is none
+  /// Picks today's item from the useful ones, and resets `watched`. Does nothing if there is none.
+  void PickItem() const;
 
   const Item& item() const;  // today's item; call this only if the present is offered
   int watched() const;

@@ -40,7 +40,7 @@ void VideoShopSlot::Refresh() {
 }
 
 void VideoShopSlot::OnAdRewardClick() {
-  AdRequests::Watch({.owner = this, .rewardId = 30, .interstitialMayStandIn = true, .watched = [this] {
+  AdRequests::Watch({.owner = this, .rewardId = 30, .allowInterstitial = true, .onWatched = [this] {
                        present.CountVideo();
                        Refresh();
                      }});
@@ -50,7 +50,7 @@ void VideoShopSlot::OnAdRewardClick() {
 
 void VideoShopPopup::Show() {
   UIBaseScreen::Show();
-  DrawIfDue();
+  RefreshIfDue();
   ShowSlots(GetVideoState());
   Start(FollowVideos());
 }
@@ -60,7 +60,7 @@ void VideoShopPopup::OnGainFocus() {
   ShowSlots(WhatCanBeWatched());
 }
 
-void VideoShopPopup::DrawIfDue() {
+void VideoShopPopup::RefreshIfDue() {
   NewDay::Check();
   end_ = clock.utc().nextMidnight();
   countdown->RunUntil(end_);
@@ -68,7 +68,7 @@ void VideoShopPopup::DrawIfDue() {
   player.videoShopEveryDayShowTip.Set(false);
   if (player.newDayVideoShop()) {
     player.newDayVideoShop.Set(false);
-    for (const Ref<VideoShopSlot>& slot : slots) slot->present.Draw();
+    for (const Ref<VideoShopSlot>& slot : slots) slot->present.PickItem();
   }
   const auto open = std::ranges::count_if(slots, [](const auto& slot) { return slot->present.IsOpen(); });
   player.watchFreeVideoTime.Set(static_cast<int>(open));
@@ -79,7 +79,7 @@ void VideoShopPopup::Step() {
   if (clock.utc() < end_ || !onFocus()) return;
   const auto isBegun = [](const auto& slot) { return slot->present.IsBegun() || AdRequests::IsWaiting(*slot); };
   if (std::ranges::any_of(slots, isBegun)) return;
-  DrawIfDue();
+  RefreshIfDue();
   ShowSlots(GetVideoState());
 }
 

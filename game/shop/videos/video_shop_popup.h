@@ -45,7 +45,7 @@ class VideoShopPopup : public UIBaseScreen {
   void Step() override;
 
  private:
-  void DrawIfDue();
+  void RefreshIfDue();
   void ShowSlots(RewardVideoState state);
   static RewardVideoState WhatCanBeWatched();
   Routine FollowVideos();

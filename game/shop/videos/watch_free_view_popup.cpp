@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/profile/player_info.h"
@@ -33,7 +33,7 @@ class WatchFreeViewPopup : public UIBaseScreen {
     const PlayerInfo& player = PlayerInfo::Instance();
     const int left = player.watchFreeVideoTime(), level = player.amountOfLevel();
     normalGo->SetActive(left > 0);
-    remainTimeLbl->SetText(Text(left));
+    remainTimeLbl->SetText(ToString(left));
     prizeEntries_ = LevelExpManager::GetLevelFreeViewBox(static_cast<float>(level), left, false);
 
     const std::string_view tokens = CampaignIcon();
@@ -43,7 +43,7 @@ class WatchFreeViewPopup : public UIBaseScreen {
   }
 
   void OnFreeViewClick() {
-    AdRequests::Watch({.owner = this, .rewardId = 18, .watched = [this] { Pay(); }});
+    AdRequests::Watch({.owner = this, .rewardId = 18, .onWatched = [this] { Pay(); }});
   }
 
  private:
@@ -68,14 +68,14 @@ class WatchFreeViewPopup : public UIBaseScreen {
       stamp.SetActive(slot < count);
       if (slot >= count) continue;
       itemIcons[slot]->SetSprite(icons[slot]);
-      stamp.SetLocalPosition({PrizeCard::PlaceOf(slot, count, {188, 0}), 0});
+      stamp.SetLocalPosition({PrizeCard::PositionOf(slot, count, {188, 0}), 0});
     }
   }
 
   void Pay() {
     PlayerInfo::Instance().watchFreeVideoTime.Set(PlayerInfo::Instance().watchFreeVideoTime() - 1);
     const FreeRewardManager::Award first = Roll(prizeEntries_[0]), second = Roll(prizeEntries_[1]);
-    const auto close = Tied(this, [this] { Close(); });
+    const auto close = WeakCallback(this, [this] { Close(); });
     if (first.type != RewardType::notset) FreeRewardManager::SetAwards({first, second}, close);
     else FreeRewardManager::SetRewardType(second.type, "", "", second.amount, close);
   }

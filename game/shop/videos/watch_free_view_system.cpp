@@ -34,9 +34,9 @@ bool WatchFreeViewSystem::IsCoolingDownOver(std::string_view key) {
   return time && time->IsCoolingDownOver();
 }
 
-Span WatchFreeViewSystem::TimeLeft(std::string_view key) {
+Duration WatchFreeViewSystem::TimeLeft(std::string_view key) {
   const TimeCoolDown* time = Find(key);
-  return time ? time->NextFreeDTime() - clock.utc() : Span();
+  return time ? time->NextFreeDTime() - clock.utc() : Duration();
 }
 
 std::string WatchFreeViewSystem::GetCoolingDownTime(std::string_view key) {

@@ -15,7 +15,7 @@ struct WatchFreeViewSystem {
   static void RemoveTime(std::string_view key);               // the end of the cool-down stays stored
   static void SetFreeTime(std::string_view key);              // starts the cool-down again
   static bool IsCoolingDownOver(std::string_view key);
-  static Span TimeLeft(std::string_view key);                   // zero or less once it is over
+  static Duration TimeLeft(std::string_view key);               // zero or less once it is over
   static std::string GetCoolingDownTime(std::string_view key);  // the time left, such as "2d 3h"
 };
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "game/social/chase/chase_panel.h"
+#include "game/social/chase/score_target_panel.h"
 #include "game/social/ranks/top_run.h"
 
 namespace play {
@@ -12,7 +12,7 @@ class Portrait;
 
 /// The panel of "IngameUI" that shows which rival the player passes next, and how many points that takes. It starts
 /// automatically with each run.
-class HighestScoreHelper : public ChasePanel {
+class HighestScoreHelper : public ScoreTargetPanel {
  public:
   COMPONENT(HighestScoreHelper, scoreType, head)
   Ref<Label> scoreType;  // the rival's name; this label ignores markup

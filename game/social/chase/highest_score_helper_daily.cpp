@@ -34,12 +34,12 @@ void HighestScoreHelper_Daily::Created() {
 
 /// Collects the tiers before the run, because a frame of the run must not allocate memory.
 void HighestScoreHelper_Daily::OnIntroRun() {
-  chase_ = PlayerInfo::Instance().tutorialStep() > TutorialStep::Begin ? TierChase::OfThisRun() : TierChase{};
+  challenge_ = PlayerInfo::Instance().tutorialStep() > TutorialStep::Begin ? ScoreTargets::OfThisRun() : ScoreTargets{};
   target_ = 0;
   ShowPanel(false);
   if (!HasTarget()) return;
-  background->SetSprite(chase_.ground);
-  headsprite->SetSprite(chase_.icon);
+  background->SetSprite(challenge_.ground);
+  headsprite->SetSprite(challenge_.icon);
 }
 
 void HighestScoreHelper_Daily::NewGame() {
@@ -48,20 +48,20 @@ void HighestScoreHelper_Daily::NewGame() {
 
 // ---- the tiers, one after the other
 
-int HighestScoreHelper_Daily::Gap() const { return chase_.targets[target_].score - GameStats::Instance().score(); }
+int HighestScoreHelper_Daily::Gap() const { return challenge_.targets[target_].score - GameStats::Instance().score(); }
 
 void HighestScoreHelper_Daily::OnPassed() {
-  if (chase_.celebrates) CharacterRendering::Instance()->ActivateCelebratePs();
+  if (challenge_.celebrates) CharacterRendering::Instance()->ActivateCelebratePs();
 }
 
 void HighestScoreHelper_Daily::ChooseNextTarget() {
-  do chase_.Announce(chase_.targets[target_++]);
-  while (HasTarget() && Gap() < chase_.minimumInterval);
+  do challenge_.Announce(challenge_.targets[target_++]);
+  while (HasTarget() && Gap() < challenge_.minimumInterval);
 }
 
 std::optional<int> HighestScoreHelper_Daily::GapToNext() const {
   const int score = GameStats::Instance().score();
-  for (const TierChase::Target& target : chase_.targets)
+  for (const ScoreTargets::Target& target : challenge_.targets)
     if (target.score > score) return target.score - score;
   return {};
 }

@@ -2,14 +2,14 @@
 
 #include <optional>
 
-#include "game/modes/tiers/tier_chase.h"
-#include "game/social/chase/chase_panel.h"
+#include "game/modes/tiers/score_targets.h"
+#include "game/social/chase/score_target_panel.h"
 
 namespace play {
 
-/// The panel of "IngameUI" that shows how many points are missing to the next tier of a challenge (TierChase). It
+/// The panel of "IngameUI" that shows how many points are missing to the next tier of a challenge (ScoreTargets). It
 /// starts automatically with each run.
-class HighestScoreHelper_Daily : public ChasePanel {
+class HighestScoreHelper_Daily : public ScoreTargetPanel {
  public:
   COMPONENT(HighestScoreHelper_Daily, headsprite)
   Ref<Sprite> headsprite;
@@ -18,19 +18,19 @@ class HighestScoreHelper_Daily : public ChasePanel {
 
   /// The points to the next tier above the score, even while the panel still shows the previous tier.
   std::optional<int> GapToNext() const;
-  LanguageKey title() const { return chase_.title; }
+  LanguageKey title() const { return challenge_.title; }
 
   void Created() override;
 
  private:
   void OnIntroRun();
   void NewGame();
-  bool HasTarget() const override { return target_ < chase_.targets.size(); }
+  bool HasTarget() const override { return target_ < challenge_.targets.size(); }
   int Gap() const override;
   void OnPassed() override;
   void ChooseNextTarget() override;
 
-  TierChase chase_;
+  ScoreTargets challenge_;
   std::size_t target_ = 0;
 };
 

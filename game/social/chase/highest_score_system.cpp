@@ -6,7 +6,7 @@
 #include "engine/content/assets.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/net/fetch_pictures.h"
 #include "game/net/key_value_request.h"
 #include "game/net/second_manager.h"
@@ -35,9 +35,9 @@ TopRun RivalOf(const HornorRankInfo& row) {
           .pictureUrl = row.pictureUrl};
 }
 
-void NumberPlaces(auto& rows) {
-  int place = 0;
-  for (TopRun& row : rows) row.rank = ++place;
+void AssignRanks(auto& rows) {
+  int rank = 0;
+  for (TopRun& row : rows) row.rank = ++rank;
 }
 
 int LastIndex(const auto& rows) { return static_cast<int>(rows.size()) - 1; }
@@ -50,9 +50,9 @@ HighestScoreSystem& HighestScoreSystem::Instance() {
   return **one;
 }
 
-void HighestScoreSystem::Created() { NumberPlaces(topRuns_AI); }
+void HighestScoreSystem::Created() { AssignRanks(topRuns_AI); }
 
-// ---- the chase of a run
+// ---- the rivals of a run
 
 void HighestScoreSystem::GatherRivals() {
   lastBeatenTopRun = nullptr;
@@ -62,13 +62,14 @@ void HighestScoreSystem::GatherRivals() {
   for (const HornorRankInfo& row : HornorScore::Instance().toprun)
     if (!row.IsME && !row.playerName.empty()) FriendTopRun.push_back(RivalOf(row));
   SortBestFirst(FriendTopRun, &TopRun::highestScore);
-  NumberPlaces(FriendTopRun);
+  AssignRanks(FriendTopRun);
 }
 
 const TopRun* HighestScoreSystem::InitNewTopRun() {
   isDailyChallenge = false;
   if (FriendTopRun.empty()) GatherRivals();
-  return SeasonHasRivals() ? Begin(Walk::Season, LastIndex(FriendTopRun)) : Begin(Walk::MadeUp, LastIndex(topRuns_AI));
+  return SeasonHasRivals() ? Begin(RivalList::Season, LastIndex(FriendTopRun))
+                           : Begin(RivalList::MadeUp, LastIndex(topRuns_AI));
 }
 
 const TopRun* HighestScoreSystem::NextnewTopRun() {
@@ -88,18 +89,18 @@ void HighestScoreSystem::AddFriendTopRun(const HornorRankInfo& friendInfo) {
     FriendTopRun.push_back(RivalOf(friendInfo));
 }
 
-const TopRun* HighestScoreSystem::Begin(Walk walk, int index) {
-  walk_ = walk;
+const TopRun* HighestScoreSystem::Begin(RivalList list, int index) {
+  rivalList_ = list;
   rankId = index;
   return At(index);
 }
 
 const TopRun* HighestScoreSystem::At(int index) const {
   const auto at = static_cast<std::size_t>(index);
-  switch (walk_) {
-    case Walk::MadeUp: return at < topRuns_AI.size() ? &topRuns_AI[at] : nullptr;
-    case Walk::Season: return at < FriendTopRun.size() ? &FriendTopRun[at] : nullptr;
-    case Walk::Week: break;
+  switch (rivalList_) {
+    case RivalList::MadeUp: return at < topRuns_AI.size() ? &topRuns_AI[at] : nullptr;
+    case RivalList::Season: return at < FriendTopRun.size() ? &FriendTopRun[at] : nullptr;
+    case RivalList::Week: break;
   }
   return at < topRunList.size() ? ServerManager::Instance().GetGlobalTopRun(topRunList[at]) : nullptr;
 }
@@ -122,10 +123,10 @@ void HighestScoreSystem::Add(const std::string& userId) {
 
 const TopRun* HighestScoreSystem::Init() {
   if (topRunList.empty() || !PlayerInfo::Instance().transcendByLeadborad())
-    return Begin(Walk::MadeUp, LastIndex(topRuns_AI));
+    return Begin(RivalList::MadeUp, LastIndex(topRuns_AI));
   const auto own = std::ranges::find_if(
       topRunList, [](const std::string& userId) { return SecondManager::Instance().IsPlayer(userId); });
-  return Begin(Walk::Week, static_cast<int>(own - topRunList.begin()) - 1);
+  return Begin(RivalList::Week, static_cast<int>(own - topRunList.begin()) - 1);
 }
 
 const TopRun* HighestScoreSystem::Next() { return isAI() ? NextnewTopRun() : Advance(); }
@@ -158,7 +159,7 @@ void HighestScoreSystem::AskForUsers(const std::string& userIds, const std::stri
         taken.push_back(ServerManager::Instance().GetTopRunInfo(userId).*field = *value);
     if (field == &TopRunInfo::pictureUrl) FetchMissingPictures(taken);
   };
-  StringKeyValueRequest::GetStringData(userIds, key, Tied(this, take));
+  StringKeyValueRequest::GetStringData(userIds, key, WeakCallback(this, take));
 }
 
 }  // namespace play

@@ -24,9 +24,9 @@ class HighestScoreSystem : public Component {
 
   const TopRun* lastBeatenTopRun = nullptr;  // the best rival that this run has passed
   bool isDailyChallenge = false;
-  bool isAI() const { return walk_ == Walk::MadeUp; }
+  bool isAI() const { return rivalList_ == RivalList::MadeUp; }
 
-  // ---- the chase of a run
+  // ---- the rivals of a run
   void GatherRivals();  // call it before each run, because a frame of the run must not allocate memory
   const TopRun* InitNewTopRun();
   const TopRun* NextnewTopRun();                               // null if nobody is left
@@ -34,7 +34,7 @@ class HighestScoreSystem : public Component {
   void End(int score);  // for a new best score: also counts the rivals below `score` as passed
   void AddFriendTopRun(const HornorRankInfo& friendInfo);  // adds a row at the end, unless the name is already there
 
-  // ---- a chase through the week's list of the world; the game doesn't start it yet
+  // ---- the rivals from the week's list of the world; the game doesn't start it yet
   void Clear() { topRunList.clear(); }
   void Add(const std::string& userId);
   const TopRun* Init();
@@ -46,15 +46,15 @@ class HighestScoreSystem : public Component {
   void Created() override;
 
  private:
-  enum class Walk { MadeUp, Season, Week };
-  const TopRun* Begin(Walk walk, int index);
+  enum class RivalList { MadeUp, Season, Week };
+  const TopRun* Begin(RivalList list, int index);
   const TopRun* At(int index) const;
   const TopRun* Advance();
   void AskForUsers(const std::string& userIds, const std::string& key, std::string TopRunInfo::* field);
 
   std::deque<TopRun> FriendTopRun;      // made-up rivals and the season's players, the best first
   std::vector<std::string> topRunList;  // user ids of the week's list
-  Walk walk_ = Walk::MadeUp;
+  RivalList rivalList_ = RivalList::MadeUp;
   int rankId = 0;  // index of the target
 };
 

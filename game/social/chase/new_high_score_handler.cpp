@@ -36,13 +36,13 @@ Routine NewHighScoreHandler::SetUI() {
 
 void NewHighScoreHandler::RefreshUI(const TopRun& beaten) {
   ServerManager& server = ServerManager::Instance();
-  _myNameLbl->SetText(Label::Plain(NameTools::Shown(server.OwnName())));
+  _myNameLbl->SetText(Label::EscapeMarkup(NameTools::Shown(server.OwnName())));
   _myScoreLbl->SetText(AmountText(PlayerInfo::Instance().highestScore()));
   _myHead->ShowPlayer();
 
   const TopRunInfo& info = server.GetTopRunInfo(beaten);
   const bool isFriend = !HighestScoreSystem::Instance().isAI() && info.facebookName != TopRunInfo().facebookName;
-  _otherNameLbl->SetText(Label::Plain(NameTools::Shown(isFriend ? info.facebookName : beaten.playerName)));
+  _otherNameLbl->SetText(Label::EscapeMarkup(NameTools::Shown(isFriend ? info.facebookName : beaten.playerName)));
   _otherScoreLbl->SetText(AmountText(beaten.highestScore));
   _otherHead->Show(beaten.headId, isFriend ? info.pictureUrl : "");
 }

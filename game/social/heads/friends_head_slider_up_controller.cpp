@@ -35,7 +35,7 @@ void FriendsHeadSliderUpController::initNewFriendHeadItems(int& clicknum, Height
   if (!heights().empty()) return;
   for (int i = 0; i < heads; ++i) {
     const int height = Truncate(random.From(minYvalue).UpTo(minYvalue + std::abs(maxYvalue - minYvalue) / 2));
-    heights.quiet()[Format("{0}_{1}", i, NameTools::GetHeadIDRandom())] = height;
+    heights.raw()[Format("{0}_{1}", i, NameTools::GetHeadIDRandom())] = height;
   }
   clicknum = 1;
   PlaceHeads(heights);
@@ -43,13 +43,13 @@ void FriendsHeadSliderUpController::initNewFriendHeadItems(int& clicknum, Height
 
 void FriendsHeadSliderUpController::freshFriendHeadItems(int& clicknum, Heights& heights) {
   if (clicknum++ % 2 == 0)
-    for (auto& [key, height] : heights.quiet())
+    for (auto& [key, height] : heights.raw())
       if (random.Below(2) == 1) height = Truncate(random.From(static_cast<float>(height)).UpTo(maxYvalue));
   PlaceHeads(heights);
 }
 
 void FriendsHeadSliderUpController::clearFriendHeadItems(Heights& heights) {
-  heights.quiet().clear();
+  heights.raw().clear();
   for (const Ref<FriendHeadItem>& head : std::exchange(friendHeadItems, {})) Destroy(&head->object());
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
 }

@@ -5,7 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/ordered_map.h"
-#include "game/profile/kept.h"
+#include "game/profile/profile_value.h"
 
 namespace play {
 
@@ -29,7 +29,7 @@ class FriendsHeadSliderUpController : public Component {
   Ref<FriendHeadItem> pattern;
   float minYvalue = 0, maxYvalue = 0;
 
-  using Heights = Kept<OrderedMap<std::string, int>>;  // the key is the head's index and avatar: "3_17"
+  using Heights = ProfileValue<OrderedMap<std::string, int>>;  // the key is the head's index and avatar: "3_17"
 
   void Show(int& clicknum, Heights& heights);  // `clicknum` counts how often the column was shown; 0 makes a new one
   void initNewFriendHeadItems(int& clicknum, Heights& heights);  // does nothing if there already are heads

@@ -2,7 +2,7 @@
 
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/profile/save_together.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/social/honour/honour_table.h"
@@ -15,7 +15,7 @@ void GameoverHornorRank::Show() {
   onClickHornorTipClose();
   NonetTip->SetActive(!*HornorScore::GetServerData);
   // Not a routine of this component, because the result's card is inactive while chests are opened.
-  DelayInvoke::delayDo(Tied(this, &GameoverHornorRank::FillTable), 0.1f);
+  DelayInvoke::delayDo(WeakCallback(this, &GameoverHornorRank::FillTable), 0.1f);
 }
 
 void GameoverHornorRank::FillTable() {

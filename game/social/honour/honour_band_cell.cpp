@@ -18,9 +18,9 @@ DEFINE(HonourBandCell)
 void HonourBandCell::Refresh(const HornorScore::RankReward& band, int index) {
   levelint = index;
   const int level = std::min(index + 1, lastHonourLevel);
-  background->SetSprite("rank_bg_honor" + Text(level));
+  background->SetSprite("rank_bg_honor" + ToString(level));
   medal->SetSprite(HonourMedal(level));
-  bandName->SetKey(Text(HornorScore::GetRankHornorKey(level)));
+  bandName->SetKey(ToString(HornorScore::GetRankHornorKey(level)));
   reward->Show(band.type(), band.amount());
   reward->object().SetActive(level < lastHonourLevel);
   No_rank_lab->SetActive(level == lastHonourLevel);

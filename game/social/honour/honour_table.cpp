@@ -33,7 +33,7 @@ std::string NameOf(int level) { return std::string(Strings::Get(HornorScore::Get
 
 }  // namespace
 
-std::string HonourMedal(int level) { return "rank_iocn_honor" + Text(std::clamp(level, 1, lastHonourLevel)); }
+std::string HonourMedal(int level) { return "rank_iocn_honor" + ToString(std::clamp(level, 1, lastHonourLevel)); }
 
 std::vector<RankTable::Line> LinesUnderBands(std::vector<HornorRankInfo>& rows,
                                              const std::vector<HornorScore::RankReward>& bands) {
@@ -50,7 +50,7 @@ std::vector<RankTable::Line> LinesUnderBands(std::vector<HornorRankInfo>& rows,
   addTitle();
   for (std::size_t row = 1; row < rows.size(); ++row) {
     while (titles < bands.size() && rows[row].score <= bands[titles].max) addTitle();
-    rows[row].hornorlevel = Text(titles);
+    rows[row].hornorlevel = ToString(titles);
     lines.push_back(LineOf(rows, row));
   }
   while (titles < bands.size()) addTitle();
@@ -102,7 +102,7 @@ void HonourTable::onClickHornorTipShow(const glm::vec3& position, bool isMe, int
 void HonourTable::onClickHornorTitleShow(const glm::vec3& position, int band) {
   const HornorScore::RankReward& reward = bands_.at(static_cast<std::size_t>(band));
   HornorTitleLab->SetText(Format(Strings::Get(LanguageKey::RANK_HONOR_REWARD), NameOf(band + 1)));
-  if (band == 0) TitlePointLab->SetKey(Text(LanguageKey::HONOR_NO1_REWARD));
+  if (band == 0) TitlePointLab->SetKey(ToString(LanguageKey::HONOR_NO1_REWARD));
   else
     TitlePointLab->SetText(
         Format(Strings::Get(LanguageKey::RANK_HORNOR_SCORE), "[FFDF00]" + AmountText(reward.min) + "[-]"));

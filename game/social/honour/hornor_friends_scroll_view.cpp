@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/fields.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/fetch_pictures.h"
 #include "game/net/score_rank_request.h"
@@ -36,14 +36,14 @@ void HornorFriendsScrollView::Step() {
 void HornorFriendsScrollView::Pull() {
   FacebookManger::Instance().GetFriends();
   const std::string ids = FacebookManger::Instance().FriendsIds();
-  constexpr float patience = 3;
+  constexpr float timeout = 3;
   pull_.Begin(
-      patience, [this] { return hasFriends_; },
+      timeout, [this] { return hasFriends_; },
       [this, asks = !ids.empty()](PullListResult result) { EndPull(result, asks); });
   if (ids.empty()) return;
   if (!SecondManager::Instance().facebook()) return PullFriendsListListener(ReplyStatus::Refused, {});
-  ScoreRankRequest::RequestFriendRankList_groupcompete(PlatFormType::facebook, ids,
-                                                       Tied(this, &HornorFriendsScrollView::PullFriendsListListener));
+  ScoreRankRequest::RequestFriendRankList_groupcompete(
+      PlatFormType::facebook, ids, WeakCallback(this, &HornorFriendsScrollView::PullFriendsListListener));
 }
 
 void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const Json& data) {

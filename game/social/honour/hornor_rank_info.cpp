@@ -44,16 +44,16 @@ HornorRankInfo* FreshOwnRow(std::vector<HornorRankInfo>& rows) {
 }
 
 std::string HornorRankInfo::ToJson() const {
-  return Written({{"playerName", playerName},
-                  {"hornorlevel", hornorlevel},
-                  {"playerLvl", playerLvl},
-                  {"subscription", subscription},
-                  {"headiconID", headiconID},
-                  {"country", country}});
+  return ToJsonText({{"playerName", playerName},
+                     {"hornorlevel", hornorlevel},
+                     {"playerLvl", playerLvl},
+                     {"subscription", subscription},
+                     {"headiconID", headiconID},
+                     {"country", country}});
 }
 
 std::string HornorRankInfo::ToJsonScoringChallenge() const {
-  return Written(
+  return ToJsonText(
       {{"playerName", playerName}, {"headiconID", headiconID}, {"country", country}, {"pictureUrl", pictureUrl}});
 }
 

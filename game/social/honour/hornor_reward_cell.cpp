@@ -36,9 +36,9 @@ void HornorRewardCell::RefreshScoringChallengeCell(HornorRankInfo& info, int ind
   Index->object().SetActive(index > medals);
   if (!BoxSpr) return;
   HornorSpr->object().SetActive(index <= medals);
-  HornorSpr->SetSprite("score_" + Text(std::min(index, medals)));
+  HornorSpr->SetSprite("score_" + ToString(std::min(index, medals)));
   BoxSpr->object().SetActive(index <= boxes);
-  BoxSpr->SetSprite("score_reward_" + Text(std::min(index, medals + 1)));
+  BoxSpr->SetSprite("score_reward_" + ToString(std::min(index, medals + 1)));
 }
 
 void HornorRewardCell::ShowPlayer(HornorRankInfo& info) {
@@ -49,18 +49,18 @@ void HornorRewardCell::ShowPlayer(HornorRankInfo& info) {
     info.pictureUrl = profile->picture;
   }
   // The list has the level that the player had when the score was uploaded.
-  if (IsMe && !info.playerLvl.empty()) info.playerLvl = Text(PlayerInfo::Instance().amountOfLevel());
+  if (IsMe && !info.playerLvl.empty()) info.playerLvl = ToString(PlayerInfo::Instance().amountOfLevel());
   const std::string name = IsMe ? ServerManager::storedName.For(ServerManager::UserID())() : info.playerName;
   const bool isVip = info.subscription != "no";
-  playerName->SetText(Label::Plain(NameTools::Shown(info.facebookName.empty() ? name : info.facebookName)));
+  playerName->SetText(Label::EscapeMarkup(NameTools::Shown(info.facebookName.empty() ? name : info.facebookName)));
   playerName->color = isVip ? vipColor : nameColor;
   VIPtip->SetActive(isVip);
-  head->Show(IsMe ? Text(NameTools::GetHeadID()) : info.headiconID, info.pictureUrl);
+  head->Show(IsMe ? ToString(NameTools::GetHeadID()) : info.headiconID, info.pictureUrl);
   score->SetText(AmountText(info.score));
   if (level)
     level->SetText(info.playerLvl.empty()
                        ? ""
-                       : Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), Label::Plain(info.playerLvl)));
+                       : Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), Label::EscapeMarkup(info.playerLvl)));
 
   if (info.country == "HK") info.country = "CN";
   if (info.country.empty()) info.country = "US";

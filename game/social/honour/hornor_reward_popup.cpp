@@ -30,13 +30,13 @@ using Challenge = ScoringChallengeData;
 
 constexpr int rewardedPlaces = 10;
 
-const Hears newDay(NewDay::utc, [] { *HornorRewardPopup::TodayOpen = false; });
+const Subscription newDay(NewDay::utc, [] { *HornorRewardPopup::TodayOpen = false; });
 
 /// Only English adds an ending, as in "1st". The texts of the other languages say "place" instead.
 std::string RankText(int rank) {
-  if (Strings::Language() != "English") return Text(rank);
+  if (Strings::Language() != "English") return ToString(rank);
   constexpr const char* best[] = {"1st", "2nd", "3rd"};
-  return rank <= std::ssize(best) ? best[rank - 1] : Text(rank) + (rank <= rewardedPlaces ? "th" : "");
+  return rank <= std::ssize(best) ? best[rank - 1] : ToString(rank) + (rank <= rewardedPlaces ? "th" : "");
 }
 
 void ReportChallengeAwards(const std::vector<FreeRewardManager::Award>& awards) {
@@ -85,7 +85,7 @@ bool HornorRewardPopup::ShowChallenge() {
   }
   const auto& [rank, score, goods] = prizes.front();
   const bool hasGoods = !goods.empty();
-  scoreIcon->SetSprite("score_reward_" + Text(hasGoods ? std::min(rank, 4) : 1));
+  scoreIcon->SetSprite("score_reward_" + ToString(hasGoods ? std::min(rank, 4) : 1));
   moreIcons->SetActive(!hasGoods);
   Scorelab->SetText(AmountText(score));
   const LanguageKey words =

@@ -8,7 +8,7 @@
 #include "engine/core/numbers.h"
 #include "game/data/language_key.h"
 #include "game/net/cache.h"
-#include "game/net/lasting.h"
+#include "game/net/persistent_instance.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
@@ -29,19 +29,19 @@ namespace {
 const std::string_view path = NetworkConnect::Path(RequestCommand::PullGroupCometeData);
 
 // For(season): 1 until a list of this season has brought the prize for the season before
-constexpr Remembered hasReward{"HasHornorRankReward"};
+constexpr Preference hasReward{"HasHornorRankReward"};
 constexpr RankSeasons seasons{HornorScore::current_season, HornorScore::last_season, hasReward, 1};
 
 // The season's best score while the server hasn't confirmed it, and the number of that season (0: unknown)
-constexpr Remembered unsentScore{"UnsentHornorScore"}, unsentSeason{"UnsentHornorSeason"};
+constexpr Preference unsentScore{"UnsentHornorScore"}, unsentSeason{"UnsentHornorSeason"};
 
 // The end of the known season, and the best score since then. That score counts for the season that the next list
 // names.
-constexpr Remembered seasonEnd{"HornorSeasonEnd", ""};
-constexpr Remembered bestSinceEnd{"BestSinceHornorSeasonEnd"};
+constexpr Preference seasonEnd{"HornorSeasonEnd", ""};
+constexpr Preference bestSinceEnd{"BestSinceHornorSeasonEnd"};
 
 /// If the game has stayed open overnight, it requests the current list, as it would after a start.
-const Hears newDay(NewDay::utc, [] {
+const Subscription newDay(NewDay::utc, [] {
   if (*HornorScore::GetServerData) HornorScore::Instance().GetScore();
 });
 
@@ -50,8 +50,8 @@ bool SeasonMayBeOver() {
 }
 
 void ForgetUnsent() {
-  unsentScore.Forget();
-  unsentSeason.Forget();
+  unsentScore.Delete();
+  unsentSeason.Delete();
 }
 
 void Upload() {
@@ -74,7 +74,7 @@ void MergeFriend(HornorRankInfo& row) {
 
 }  // namespace
 
-HornorScore& HornorScore::Instance() { return Lasting<HornorScore>(); }
+HornorScore& HornorScore::Instance() { return PersistentInstance<HornorScore>(); }
 
 LanguageKey HornorScore::GetRankHornorKey(int level) {
   using enum LanguageKey;
@@ -94,20 +94,20 @@ void HornorScore::Step() {
   GetScore();
 }
 
-void HornorScore::GetScore(std::function<void()> taken) {
-  ScoreRankRequest::RequestGroupCompeteData([taken = std::move(taken)](ReplyStatus status, const Json& data) {
-    if (Instance().PullGlobalListListener(status, data) && taken) taken();
+void HornorScore::GetScore(std::function<void()> onAccepted) {
+  ScoreRankRequest::RequestGroupCompeteData([onAccepted = std::move(onAccepted)](ReplyStatus status, const Json& data) {
+    if (Instance().PullGlobalListListener(status, data) && onAccepted) onAccepted();
   });
 }
 
 bool HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
-  if (status != ReplyStatus::Success || !TakeReply(data)) return false;
+  if (status != ReplyStatus::Success || !HandleReply(data)) return false;
   Upload();
   OnValueChange();
   return true;
 }
 
-bool HornorScore::TakeReply(const Json& data) {
+bool HornorScore::HandleReply(const Json& data) {
   if (!HasFields(path, data, {"rank_data", "reward"}, {"left_seconds", "current_season"})) return false;
   const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
   const std::optional<int> left = NumberIn(data, "left_seconds"), season = NumberIn(data, "current_season");
@@ -120,7 +120,7 @@ bool HornorScore::TakeReply(const Json& data) {
     PlayerInfo::CurHornorScore.Set(0);
     UpRankPersonCount.Set(0);
   }
-  seasonEnd.Set(Text(ServeTimeUpdate::Instance().Now() + Span::Seconds(*left)));
+  seasonEnd.Set(ToString(ServeTimeUpdate::Instance().Now() + Duration::Seconds(*left)));
 
   if (unsentScore.IsSet() && (unsentSeason() == 0 || unsentSeason() == *season)) {
     unsentSeason.Set(*season);
@@ -130,10 +130,10 @@ bool HornorScore::TakeReply(const Json& data) {
   }
   if (!rows->empty() && TakeRows(*rows)) {
     if (!bands->empty()) TakeBands(*bands);
-    KeepPrize();
+    SavePrize();
   }
   RaiseBest(bestSinceEnd());
-  bestSinceEnd.Forget();
+  bestSinceEnd.Delete();
   return true;
 }
 
@@ -175,7 +175,7 @@ void HornorScore::TakeBands(const Json& bands) {
 
 /// Stores the prize for last season. Call this only if the reply had rows. In the first moments of a season the list
 /// may be empty, and `toprun` still has last season's rows.
-void HornorScore::KeepPrize() {
+void HornorScore::SavePrize() {
   const auto isDue = hasReward.For(current_season());
   const int level = GetMyLastSeasonHornor(), score = PlayerInfo::Instance().LastSeasonSocre;
   const RankReward* band = GetLastSeasonReward();
@@ -210,14 +210,14 @@ void HornorScore::OnValueChange() { ServerManager::Instance().OnScoreChange(); }
 
 /// The server counts a score for the season that is running there. So once the known season may be over, this requests
 /// the next list instead of sending the score.
-void HornorScore::TellBest() {
+void HornorScore::SendBest() {
   const bool isOutdated = current_season() != 0 && SeasonMayBeOver();
   if (!isOutdated) Upload();
   const bool isMissing = *IsGameovered && !*GetServerData;  // after the first run, Step() requests it
   if (isOutdated || isMissing) Instance().GetScore();
 }
 
-bool HornorScore::HasUntold() { return unsentScore.IsSet() || bestSinceEnd.IsSet(); }
+bool HornorScore::HasUnsentScore() { return unsentScore.IsSet() || bestSinceEnd.IsSet(); }
 
 void HornorScore::SetMyRankScore(int score) {
   if (HornorRankInfo* own = FreshOwnRow(toprun)) own->score = score;

@@ -8,7 +8,7 @@
 #include "engine/core/global.h"
 #include "game/data/reward_type.h"
 #include "game/net/reply.h"
-#include "game/profile/remembered_list.h"
+#include "game/profile/preference_list.h"
 #include "game/social/honour/hornor_rank_info.h"
 #include "game/social/lists/season_prize.h"
 
@@ -40,21 +40,22 @@ class HornorScore : public Component {
   static inline Global<bool> GetServerData;  // the list has arrived
   static inline Global<int> left_seconds;  // how many seconds the season had left when the list arrived; 0 before that
   static inline Global<int> timestartime;  // the real time when the list arrived, in whole seconds
-  static constexpr Remembered current_season{"current_season"};
-  static constexpr Remembered last_season{"last_season", -1};
-  static constexpr Remembered UpRankPersonCount{"UpRankPersonCount"};  // players overtaken in this season
+  static constexpr Preference current_season{"current_season"};
+  static constexpr Preference last_season{"last_season", -1};
+  static constexpr Preference UpRankPersonCount{"UpRankPersonCount"};  // players overtaken in this season
 
   static LanguageKey GetRankHornorKey(int level);  // the level's name
 
   // ---- the list
-  void GetScore(std::function<void()> taken = {});  // requests the list; calls `taken` if the reply is accepted
+  /// Requests the list. Calls `onAccepted` if the reply is accepted.
+  void GetScore(std::function<void()> onAccepted = {});
   bool PullGlobalListListener(ReplyStatus status, const Json& data);  // returns false if the reply isn't accepted
   void OrderTopRun();  // puts the season's best score into the player's row, and sorts the list
 
   // ---- the player's row
-  void SubmitScore(int score);  // call it with the score of each run
-  static void TellBest();       // when a result opens: sends the unconfirmed best score, or requests the missing list
-  static bool HasUntold();      // the server hasn't confirmed a run; the next list makes the game send it again
+  void SubmitScore(int score);   // call it with the score of each run
+  static void SendBest();        // when a result opens: sends the unconfirmed best score, or requests the missing list
+  static bool HasUnsentScore();  // the server hasn't confirmed a run; the next list makes the game send it again
   void SetMyRankScore(int score);
   static void OnValueChange();  // notifies ServerManager's listeners of a new score
   void FreshMyRank() { FreshOwnRow(toprun); }
@@ -68,17 +69,17 @@ class HornorScore : public Component {
   int LastSeasonHornorOf(const HornorRankInfo& row) const;
   int GetMyLastSeasonHornor();
   const RankReward* GetLastSeasonReward();                              // null if the player has earned none
-  static constexpr RememberedList<SeasonPrize> prizes{"HornorPrizes"};  // waiting to be claimed, the oldest first
+  static constexpr PreferenceList<SeasonPrize> prizes{"HornorPrizes"};  // waiting to be claimed, the oldest first
   static bool IsHasHornorRankReward() { return !prizes.IsEmpty(); }
   static SeasonPrize SetHornorRankReward() { return prizes.TakeFirst(); }  // claims the oldest one
 
   void Step() override;  // requests the list automatically after the first run, until it has arrived
 
  private:
-  bool TakeReply(const Json& data);
+  bool HandleReply(const Json& data);
   bool TakeRows(const Json& rows);
   void TakeBands(const Json& bands);
-  void KeepPrize();
+  void SavePrize();
   void RaiseBest(int score);
 
   double MaxInterval = 5;  // the real time of the next automatic request

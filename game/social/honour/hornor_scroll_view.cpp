@@ -1,7 +1,7 @@
 #include "game/social/honour/hornor_scroll_view.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/social/honour/honour_table.h"
 #include "game/social/honour/hornor_reward_popup.h"
 #include "game/social/honour/time_left.h"
@@ -21,7 +21,7 @@ void HornorScrollView::Show() {
 void HornorScrollView::Hide() { isShow_ = IsLoaded = false; }
 
 void HornorScrollView::Pull() {
-  constexpr float patience = 5;
+  constexpr float timeout = 5;
   hasPulled_ = true;
   hasCome_ = false;
   const auto ended = [this](PullListResult result) {
@@ -34,8 +34,8 @@ void HornorScrollView::Pull() {
   };
   HornorScore::Instance().SetEnabled(false);
   pull_.Begin(
-      patience, [this] { return hasCome_; }, ended,
-      [this] { HornorScore::Instance().GetScore(Tied(this, [this] { hasCome_ = true; })); });
+      timeout, [this] { return hasCome_; }, ended,
+      [this] { HornorScore::Instance().GetScore(WeakCallback(this, [this] { hasCome_ = true; })); });
 }
 
 void HornorScrollView::FillTable() {

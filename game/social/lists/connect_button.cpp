@@ -29,8 +29,8 @@ void ConnectButton::OnLoginFacebookResult(bool ok) {
 }
 
 Routine ConnectButton::TellWhenKnown() {
-  constexpr double patience = 10;
-  const double end = clock.realTime + patience;
+  constexpr double timeout = 10;
+  const double end = clock.realTime + timeout;
   co_await Until([end] { return SecondManager::Instance().facebook() || clock.realTime >= end; });
   if (SecondManager::Instance().facebook()) connected();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/component.h"
 
 namespace play {
@@ -15,7 +15,7 @@ class ConnectButton : public Component {
   ACTIONS(ConnectButton, OnConnectClick)
   Ref<Button> button;
   Ref<Label> connectLbl;
-  Calls connected;  // called after the sign-in, as soon as the server knows the new user
+  ActionList connected;  // called after the sign-in, as soon as the server knows the new user
 
   void Show(bool signedIn);
   void OnConnectClick();

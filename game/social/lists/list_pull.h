@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/core/enumeration.h"
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 #include "engine/core/routine.h"
 #include "game/net/reply.h"
 
@@ -14,7 +14,7 @@ ENUMERATION(PullListResult, NetError = 0, NoData, DataError, ServerError, Succes
 
 /// Waits for a list from the server, and shows "RankLoadingPopup" meanwhile. The wait goes on when the player closes
 /// that popup or leaves the list, and it always ends. A reply that arrives after the wait still fills the list.
-class ListPull : public Listener {
+class ListPull : public RefTarget {
  public:
   PullListResult result = PullListResult::None;  // a reply's handler sets it to end the wait with a failure
   double pullListTime = 0;                       // real time of the last Begin

@@ -13,7 +13,7 @@ DEFINE(PlayerHead)
 
 void PlayerHead::Enabled() {
   headbg->SetSprite(NameTools::GetHeadSprite(NameTools::GetHeadID()));
-  FetchKeptPicture(ServerManager::Instance().OwnPictureUrl());
+  FetchCachedPicture(ServerManager::Instance().OwnPictureUrl());
   Step();
 }
 

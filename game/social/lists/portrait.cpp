@@ -21,10 +21,10 @@ void Portrait::Show(std::string_view headId, std::string_view pictureUrl) {
   picture->SetEnabled(false);
   awaited_ = pictureUrl;
   Step();
-  FetchKeptPicture(awaited_);
+  FetchCachedPicture(awaited_);
 }
 
-void Portrait::ShowPlayer() { Show(Text(NameTools::GetHeadID()), ServerManager::Instance().OwnPictureUrl()); }
+void Portrait::ShowPlayer() { Show(ToString(NameTools::GetHeadID()), ServerManager::Instance().OwnPictureUrl()); }
 
 void Portrait::Step() {
   if (awaited_.empty() || !ImageManager::Instance().ContainsKey(awaited_)) return;

@@ -20,7 +20,7 @@ class RankLoadingPopup : public UIBaseScreen {
   void Enabled() override { keyboard->pressed.Add(this, &RankLoadingPopup::OnKey); }
   void Disabled() override { keyboard->pressed.Remove(this); }
   void Step() override {
-    if (onFocus() && TakeBack()) Close();
+    if (onFocus() && ConsumeBack()) Close();
   }
 
  private:

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
 /// The current season of a ranking and the one before it, as the server's lists have named them.
 struct RankSeasons {
-  Remembered<int> current, last;  // 0 and -1: unknown
-  Remembered<int> reward;         // For(season): becomes 1 when the season ends
+  Preference<int> current, last;  // 0 and -1: unknown
+  Preference<int> reward;         // For(season): becomes 1 when the season ends
   int rewardWhileRunning;
 
   /// Whether this is the season before the current one. A server that lags behind may still name it.

@@ -27,7 +27,7 @@ void PutAside(RankCell& cell) {
 }  // namespace
 
 void RankTable::Created() {
-  view->dragStarted.Add(this, [this] { wayLeft_ = 0; });
+  view->dragStarted.Add(this, [this] { distanceLeft_ = 0; });
 }
 
 void RankTable::Show(std::vector<Line> lines, Fill fill) {
@@ -94,7 +94,7 @@ void RankTable::FitView() {
   view->momentum = glm::vec2(0);
   view->object().SetLocalPosition(top);
   view->InitOriginPos(top);
-  wayLeft_ = 0;
+  distanceLeft_ = 0;
 }
 
 RankCell& RankTable::CellOf(Kind kind, std::size_t number) {
@@ -114,7 +114,7 @@ Routine RankTable::MakeRows(std::size_t count) {
 
 void RankTable::FillCell(int kind, int number, RankCell& cell) {
   const int index = indices_[static_cast<std::size_t>(kind)][static_cast<std::size_t>(number)];
-  const std::string name = (kind == Title ? "title" : "row") + Text(index);
+  const std::string name = (kind == Title ? "title" : "row") + ToString(index);
   for (const Ref<RankCell>& other : pools_[static_cast<std::size_t>(kind)])  // another cell may still show this line
     if (other.get() != &cell && other->object().name == name) PutAside(*other);
   cell.object().name = name;
@@ -124,7 +124,9 @@ void RankTable::FillCell(int kind, int number, RankCell& cell) {
 
 // ---- moving
 
-void RankTable::Move(float way) { view->MoveRelative(lines_.empty() ? glm::vec2(0) : view->Limited({0, way})); }
+void RankTable::Move(float distance) {
+  view->MoveRelative(lines_.empty() ? glm::vec2(0) : view->ClampMove({0, distance}));
+}
 
 void RankTable::CentreOwnRow() {
   if (ShowsOwnRow()) Move(view->panel().View().center().y - own->place);
@@ -134,12 +136,12 @@ void RankTable::ScrollToOwnRow(float rowsBelow) {
   if (!ShowsOwnRow()) return;
   rowsBelow_ = rowsBelow;
   const float hidden = view->panel().View().low.y + view->itemSizes[Own] / 2 - own->place;
-  if (hidden > 0) wayLeft_ = view->Limited({0, hidden + rowsBelow * view->itemSizes[Row]}).y;
+  if (hidden > 0) distanceLeft_ = view->ClampMove({0, hidden + rowsBelow * view->itemSizes[Row]}).y;
 }
 
 void RankTable::Refit() {
   const float scrolled = -view->panel().clipOffset.y;
-  const bool scrolls = wayLeft_ > 0;
+  const bool scrolls = distanceLeft_ > 0;
   Arrange();
   Move(scrolled);
   if (scrolls) ScrollToOwnRow(rowsBelow_);
@@ -148,10 +150,11 @@ void RankTable::Refit() {
 void RankTable::Step() {
   // A stretched widget has no size until it is first shown, and its size changes when a banner opens or closes.
   if (Get<Widget>()->rectangle() != fitted_) Refit();
-  if (wayLeft_ <= 0) return;
-  const float way = std::min(wayLeft_, 2 * (view->bounds().size().y - fitted_.size().y + 1) * clock.realFrameTime);
-  wayLeft_ = way > 0 ? wayLeft_ - way : 0;
-  Move(way);
+  if (distanceLeft_ <= 0) return;
+  const float distance =
+      std::min(distanceLeft_, 2 * (view->bounds().size().y - fitted_.size().y + 1) * clock.realFrameTime);
+  distanceLeft_ = distance > 0 ? distanceLeft_ - distance : 0;
+  Move(distance);
 }
 
 }  // namespace play

@@ -51,7 +51,7 @@ class RankTable : public Component {
   void Refit();
   RankCell& CellOf(Kind kind, std::size_t number);
   void FillCell(int kind, int number, RankCell& cell);
-  void Move(float way);
+  void Move(float distance);
   bool ShowsOwnRow() const { return !indices_[Own].empty(); }
 
   std::vector<Line> lines_;
@@ -59,7 +59,7 @@ class RankTable : public Component {
   std::array<std::vector<int>, 3> indices_;          // by kind: the indices of its lines, in order
   std::array<std::vector<Ref<RankCell>>, 2> pools_;  // the copies of `title` and of `row`
   Rectangle fitted_;                                 // the widget's rectangle when the view was last fitted to it
-  float wayLeft_ = 0;                                // how far ScrollToOwnRow still has to scroll, in units
+  float distanceLeft_ = 0;                           // how far ScrollToOwnRow still has to scroll, in units
   float rowsBelow_ = 0;
 };
 

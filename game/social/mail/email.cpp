@@ -6,14 +6,14 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/time_text.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/progression/rewards/scoring_reward.h"
 
 namespace play {
 
 namespace {
 
-constexpr Remembered gottenReward{"GottenReward"};  // For(id + start time): 1 if the mail was claimed
+constexpr Preference gottenReward{"GottenReward"};  // For(id + start time): 1 if the mail was claimed
 
 std::string TextIn(const Json& object, std::string_view name) {
   const Json* member = Member(object, name);

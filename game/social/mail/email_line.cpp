@@ -40,7 +40,7 @@ class EmailLine : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    EmailManager::onClaimAnswered->Add(this, &EmailLine::HearAnswer);
+    EmailManager::onClaimAnswered->Add(this, &EmailLine::OnClaimAnswered);
     upcoinBoxSizer_->Refresh();
     titleLbl->SetText(mail().title);
     ShowText();
@@ -96,7 +96,7 @@ class EmailLine : public UIBaseScreen {
     });
   }
 
-  void HearAnswer(const Email& answered, bool paid) {
+  void OnClaimAnswered(const Email& answered, bool paid) {
     if (!answered.SameAs(mail()) || answered.goods.empty()) return;
     ShowButton();
     if (paid) Start(DeliverAndClose());

@@ -7,12 +7,12 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "game/data/strings.h"
-#include "game/modes/tiers/leftovers.h"
+#include "game/modes/tiers/unclaimed_rewards.h"
 #include "game/net/second_manager.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered_list.h"
+#include "game/profile/preference_list.h"
 #include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/social/mail/email.h"
@@ -41,7 +41,7 @@ struct Mailbox {
 };
 Global<Mailbox> mailbox;
 
-constexpr RememberedList<Email> openClaims{"OpenEmailClaims"};  // sent, but neither paid nor refused
+constexpr PreferenceList<Email> openClaims{"OpenEmailClaims"};  // sent, but neither paid nor refused
 
 bool Holds(const Emails& mails, const Email& mail) {
   return std::ranges::any_of(mails, [&](const Email& each) { return each.SameAs(mail); });
@@ -53,7 +53,7 @@ void Remove(Emails& mails, const Email& mail) {
 int LanguageNumber() {
   constexpr std::pair<std::string_view, int> numbers[] = {{"chinese", 1}, {"chinese_traditional", 2}, {"japanese", 3}};
   for (const auto& [name, number] : numbers)
-    if (EqualInAnyCase(name, Strings::Language())) return number;
+    if (EqualIgnoringCase(name, Strings::Language())) return number;
   return 4;
 }
 
@@ -86,12 +86,12 @@ void Pay(const Email& claim) {
     const std::optional<RewardType> kind = Email::GetRewardType(good);
     const std::optional<int> amount = good.amount();
     if (!kind || !amount) continue;
-    if (kind == RewardType::seb) PlayerInfo::Instance().GiveExp(*amount);
+    if (kind == RewardType::seb) PlayerInfo::Instance().AddExp(*amount);
     else if (isOpen) FreeRewardManager::PayReward(*kind, *amount, "email");
     else later.push_back({*kind, *amount});
   }
-  if (!later.empty()) Leftovers::Keep(later);
-  if (screens.IsMenuClear()) Leftovers::HandOver();
+  if (!later.empty()) UnclaimedRewards::Add(later);
+  if (screens.IsMenuClear()) UnclaimedRewards::PayOut();
   SaveTogether();
 }
 
@@ -113,7 +113,7 @@ void SettleOpenClaims(const MailList& list, const Json& sent) {
 
 // ---- the lists
 
-void TakeList(MailList& list, const ReplyText& text) {
+void HandleList(MailList& list, const ReplyText& text) {
   LogInfo((list.multi ? "MultiEmail:" : "Email:") + text.value_or(""));
   if (list.state == list.goal()) return;  // the late reply to a request that was repeated
   list.state = EmailState::Invalid;
@@ -122,7 +122,7 @@ void TakeList(MailList& list, const ReplyText& text) {
   if (Succeeded(path, text, reply) != true) return;
   const Json* sent = Member(reply, "data");
   try {
-    list.mails = Email::ReadAll(Needed(reply, "data"), list.multi);
+    list.mails = Email::ReadAll(RequiredMember(reply, "data"), list.multi);
   } catch (const JsonError& fault) {
     return LogUnusable(path, fault.what());
   }
@@ -135,7 +135,7 @@ void Fetch(MailList& list) {
   if (!SecondManager::Instance().hasInited() || list.state == list.goal()) return;
   list.state = EmailState::Ing;
   const auto send = list.multi ? OrvelApp::MultiEmail : OrvelApp::Email;
-  send(mailbox->language, [multi = list.multi](const ReplyText& text) { TakeList(mailbox->List(multi), text); });
+  send(mailbox->language, [multi = list.multi](const ReplyText& text) { HandleList(mailbox->List(multi), text); });
 }
 
 void FetchAnew(MailList& list) {
@@ -145,7 +145,7 @@ void FetchAnew(MailList& list) {
 }
 
 /// Fetches the new day's letters, as after a start.
-const Hears newDay(NewDay::utc, [] {
+const Subscription newDay(NewDay::utc, [] {
   for (const bool multi : {false, true}) FetchAnew(mailbox->List(multi));
 });
 

@@ -87,11 +87,11 @@ class EmailPopup : public UIBaseScreen {
   }
 
   Routine AwaitMails() {
-    constexpr double patience = 5;
+    constexpr double timeout = 5;
     co_await RealSeconds(0.1);
     Refresh();
     if (HaveCome()) co_return;
-    co_await RealSeconds(patience);
+    co_await RealSeconds(timeout);
     if (!HaveCome()) table->ShowFailed();
   }
 

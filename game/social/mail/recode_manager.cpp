@@ -9,7 +9,7 @@
 #include "engine/core/text.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered_list.h"
+#include "game/profile/preference_list.h"
 #include "game/profile/save_together.h"
 #include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/run/game.h"
@@ -19,7 +19,7 @@ namespace play {
 
 namespace {
 
-constexpr RememberedList<Good> unpaid{"UnpaidRecodeGoods"};
+constexpr PreferenceList<Good> unpaid{"UnpaidRecodeGoods"};
 
 struct LastCode {
   RecodeResult result = RecodeResult::None;
@@ -69,8 +69,8 @@ void RecodeManager::RecodeListener(const ReplyText& text) {
   Goods goods;
   try {
     const Json reply = JsonOrNull(text.value_or(""));
-    const Json& data = Needed(reply, "data");
-    const RecodeResult result = ResultOf(Int(Needed(reply, "status")));
+    const Json& data = RequiredMember(reply, "data");
+    const RecodeResult result = ResultOf(Int(RequiredMember(reply, "status")));
     if (result == RecodeResult::Success) goods = ReadGoods(data);
     last->result = result;
   } catch (const JsonError& fault) {
@@ -91,7 +91,7 @@ void RecodeManager::GetRecodeGoods() {
   if (goods.empty()) return;
   unpaid.Set({});
   PlayerInfo::Instance().EarnCoins(CoinsIn(goods));
-  PlayerInfo::Instance().Give(Currency::Keys, KeysIn(goods));
+  PlayerInfo::Instance().Add(Currency::Keys, KeysIn(goods));
   SaveTogether();
 }
 

@@ -21,8 +21,8 @@ class RedeemPopup : public UIBaseScreen {
     AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);
     const int coinAmount = RecodeManager::CoinsIn(Arguments<Goods>());
     const int gemAmount = RecodeManager::KeysIn(Arguments<Goods>());
-    coinNum->SetText("X" + Text(coinAmount));
-    gemNum->SetText("X" + Text(gemAmount));
+    coinNum->SetText("X" + ToString(coinAmount));
+    gemNum->SetText("X" + ToString(gemAmount));
     const bool coinsAlone = gemAmount == 0, keysAlone = coinAmount == 0 && !coinsAlone;
     Place(*coins, !keysAlone, coinsAlone ? 0 : -besideMiddle);
     Place(*keys, !coinsAlone, keysAlone ? 0 : besideMiddle);

@@ -27,7 +27,7 @@ bool CheckPicture(Packs packs) {
   return all;
 }
 
-const Hears newDay(NewDay::utc, [] { PomotionInfoHelper::HasPomotionInfoPopup.Set(0); });
+const Subscription newDay(NewDay::utc, [] { PomotionInfoHelper::HasPomotionInfoPopup.Set(0); });
 
 }  // namespace
 

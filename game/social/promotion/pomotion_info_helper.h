@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/ui/widgets/lists/i_child.h"
 
 namespace play {
@@ -17,7 +17,7 @@ class PomotionInfoHelper : public IChild {
 
   /// Whether there are games to show, and all their covers have been downloaded. Requests missing covers.
   static bool IsShowing();
-  static constexpr Remembered HasPomotionInfoPopup{"HasPomotionInfoPopup"};  // 1: the popup has opened today
+  static constexpr Preference HasPomotionInfoPopup{"HasPomotionInfoPopup"};  // 1: the popup has opened today
 
   bool Active() const override { return child && child->active(); }
   void OnClickGo();

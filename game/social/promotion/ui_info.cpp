@@ -4,7 +4,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/device/application.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite.h"
@@ -23,11 +23,11 @@ void UIInfo::Refresh(int index, const std::string& title, const std::string& ima
   Key = title;
   url = pageUrl;
   imageUrl_ = imageUrl;
-  sprite->SetSprite("promotion_download_btn" + Text(index % colors + 1));
+  sprite->SetSprite("promotion_download_btn" + ToString(index % colors + 1));
   if (const Asset<Texture> known = ImageManager::Instance().GetTexture(imageUrl)) image->SetTexture(known);
   else
     CoroutineC::StartCoroutineC(
-        ImageDownloader{.url = imageUrl, .onDownloadComplete = Tied(this, &UIInfo::OnComplete)}.Download());
+        ImageDownloader{.url = imageUrl, .onDownloadComplete = WeakCallback(this, &UIInfo::OnComplete)}.Download());
   SetEnabled(true);
 }
 
@@ -40,7 +40,7 @@ void UIInfo::OnComplete(bool ok, const ImageDownloader& loader) {
 void UIInfo::SetPosition(const glm::vec3& position) { object().SetLocalPosition(position); }
 
 void UIInfo::OnClick() {
-  if (!url.empty()) OpenAddress(url);
+  if (!url.empty()) OpenExternalUrl(url);
 }
 
 }  // namespace play

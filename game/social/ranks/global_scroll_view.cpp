@@ -18,16 +18,16 @@ class GlobalScrollView : public WeeklyTopList {
   std::vector<WeeklyBand> rankRewards;  // from the first place down, without gaps
 
  private:
-  const Board& board() const override {
-    static const Board world{.rankKey = std::string(Constants::serverWeekRankTag),
-                             .places = 100,
-                             .hasCopyOfToday = [] { return Cache::IsCacheAllRank() == 1; },
-                             .readCopy = Cache::ReadAllRank,
-                             .keepOwnPlace = [](int place) { PlayerInfo::Instance().GlobalRank = place; },
-                             .sharedRow = [](const std::string& userId) -> TopRun& {
-                               ServerManager::Instance().AddGlobalTopRun({.userId = userId});
-                               return *ServerManager::Instance().GetGlobalTopRun(userId);
-                             }};
+  const Leaderboard& leaderboard() const override {
+    static const Leaderboard world{.rankKey = std::string(Constants::serverWeekRankTag),
+                                   .maxRows = 100,
+                                   .hasCopyOfToday = [] { return Cache::IsCacheAllRank() == 1; },
+                                   .readCopy = Cache::ReadAllRank,
+                                   .storeOwnRank = [](int rank) { PlayerInfo::Instance().GlobalRank = rank; },
+                                   .sharedRow = [](const std::string& userId) -> TopRun& {
+                                     ServerManager::Instance().AddGlobalTopRun({.userId = userId});
+                                     return *ServerManager::Instance().GetGlobalTopRun(userId);
+                                   }};
     return world;
   }
 
@@ -37,7 +37,7 @@ class GlobalScrollView : public WeeklyTopList {
   }
 
   std::vector<RankTable::Line> Lines() const override {
-    const int count = std::min(static_cast<int>(topRunList.size()), board().places);
+    const int count = std::min(static_cast<int>(topRunList.size()), leaderboard().maxRows);
     std::vector<RankTable::Line> lines;
     int titles = 0, rows = 0;
     for (const WeeklyBand& band : rankRewards) {

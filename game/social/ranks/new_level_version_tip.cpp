@@ -19,7 +19,7 @@ class NewLevelVersionTip : public UIBaseScreen {
   void Show() override {
     UIBaseScreen::Show();
     const Experience now = Experience::OfPlayer();
-    levelLabel->SetText("LV. " + Text(now.level));
+    levelLabel->SetText("LV. " + ToString(now.level));
     const bool isTop = now.level >= Experience::topLevel;
     expLabel->SetText(isTop ? "Max" : AmountText(now.points) + "/" + AmountText(now.needed()));
     expSlider->SetValue(isTop ? 1 : static_cast<float>(now.points) / static_cast<float>(now.needed()));

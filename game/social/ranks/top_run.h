@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// One row of a rank list, or one target of the chase in a run.
+/// One row of a rank list, or one rival to pass in a run.
 struct TopRun {
   std::string playerName;
   int highestScore = 0;

@@ -27,7 +27,7 @@ TopRunInfo OwnInfo() {
   const ServerManager& server = ServerManager::Instance();
   TopRunInfo info{.playerName = server.OwnName(),
                   .isVip = Vip::Mark(),
-                  .playerLevel = Text(PlayerInfo::Instance().amountOfLevel())};
+                  .playerLevel = ToString(PlayerInfo::Instance().amountOfLevel())};
   if (server.PictureUrl()) info.pictureUrl = server.PictureUrl()->Value();
   // Right after signing in, the new user's values are still being set up.
   const std::optional<FaceBookPerson>& profile = FacebookManger::Instance().me;
@@ -59,17 +59,18 @@ void TopRunCell::RefreshUI(const std::any& row) {
   scroeLbl->SetText(AmountText(run.highestScore));
 
   const TopRunInfo info = isOwn ? OwnInfo() : ServerManager::Instance().GetTopRunInfo(run);
-  head->Show(Text(isOwn ? NameTools::GetHeadID() : DefaultAvatar(run.userId)), info.pictureUrl);
+  head->Show(ToString(isOwn ? NameTools::GetHeadID() : DefaultAvatar(run.userId)), info.pictureUrl);
   ShowUser(info, isOwn);
 }
 
 void TopRunCell::ShowUser(const TopRunInfo& info, bool isOwn) {
   const bool isFriend = facebook && !isOwn && !info.facebookName.empty();
-  playerNamelbl->SetText(Label::Plain(NameTools::Shown(isFriend ? info.facebookName : info.playerName)));
+  playerNamelbl->SetText(Label::EscapeMarkup(NameTools::Shown(isFriend ? info.facebookName : info.playerName)));
   vipTip->SetActive(vip || info.isVip == "yes");
   if (countrySpr) countrySpr->SetSprite(FlagSprite(info.countryCode));
   if (playerLevelLbl)
-    playerLevelLbl->SetText(Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), Label::Plain(info.playerLevel)));
+    playerLevelLbl->SetText(
+        Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), Label::EscapeMarkup(info.playerLevel)));
 }
 
 void TopRunTipCell::RefreshUI(const std::any& row) {
@@ -82,9 +83,9 @@ void TopRunTipCell::RefreshUI(const std::any& row) {
                         {LanguageKey::TOPRUN_RANK1_TITLE, "AX_cup_Silver", silveryColor},
                         {LanguageKey::TOPRUN_RANK2_TITLE, "AX_cup_Copper", copperColor}};
   const int rank = std::any_cast<const TopRun&>(row).rank;
-  if (rank > -1 || rank < -3) return title->SetKey(Text(looks[0].words));
+  if (rank > -1 || rank < -3) return title->SetKey(ToString(looks[0].words));
   const Look& look = looks[-1 - rank];
-  title->SetKey(Text(look.words));
+  title->SetKey(ToString(look.words));
   title->color = look.color;
   for (const Ref<Sprite>& cup : cupIcons) cup->SetSprite(look.cup);
 }

@@ -17,21 +17,21 @@ class VipScrollView : public WeeklyTopList {
   COMPONENT(VipScrollView)
 
  private:
-  const Board& board() const override {
-    static const Board vips{.rankKey = std::string(Constants::serverVIPRankTag),
-                            .places = 50,
-                            .hasCopyOfToday = [] { return Cache::IsCacheVipRank() == 1; },
-                            .readCopy = Cache::ReadVIPRun,
-                            .keepOwnPlace = [](int place) { PlayerInfo::Instance().VipRank = place; },
-                            .sharedRow = [](const std::string& userId) -> TopRun& {
-                              ServerManager::Instance().AddVipTopRun({.userId = userId});
-                              return *ServerManager::Instance().GetVipTopRun(userId);
-                            }};
+  const Leaderboard& leaderboard() const override {
+    static const Leaderboard vips{.rankKey = std::string(Constants::serverVIPRankTag),
+                                  .maxRows = 50,
+                                  .hasCopyOfToday = [] { return Cache::IsCacheVipRank() == 1; },
+                                  .readCopy = Cache::ReadVIPRun,
+                                  .storeOwnRank = [](int rank) { PlayerInfo::Instance().VipRank = rank; },
+                                  .sharedRow = [](const std::string& userId) -> TopRun& {
+                                    ServerManager::Instance().AddVipTopRun({.userId = userId});
+                                    return *ServerManager::Instance().GetVipTopRun(userId);
+                                  }};
     return vips;
   }
 
   void Load() override {
-    if (!board().hasCopyOfToday() && pull_.IsFresh()) FillTable();
+    if (!leaderboard().hasCopyOfToday() && pull_.IsFresh()) FillTable();
     else WeeklyTopList::Load();
   }
 
@@ -43,14 +43,14 @@ class VipScrollView : public WeeklyTopList {
 
   bool ListsThePlayer() const override { return Vip::IsMember(); }
 
-  void TakeOwnPlace(ReplyStatus status, const Json& users) override {
-    if (status == ReplyStatus::Success) WeeklyTopList::TakeOwnPlace(status, users);
+  void HandleOwnRank(ReplyStatus status, const Json& users) override {
+    if (status == ReplyStatus::Success) WeeklyTopList::HandleOwnRank(status, users);
     else pull_.Fail(status, isShow);
   }
 
   std::vector<RankTable::Line> Lines() const override {
     std::vector<RankTable::Line> lines;
-    for (int row = 0; row < std::min(static_cast<int>(topRunList.size()), board().places); ++row)
+    for (int row = 0; row < std::min(static_cast<int>(topRunList.size()), leaderboard().maxRows); ++row)
       lines.push_back({RankTable::Row, row});
     return lines;
   }

@@ -5,7 +5,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "game/net/score_rank_request.h"
 #include "game/net/second_manager.h"
 #include "game/net/serve_time_update.h"
@@ -19,8 +19,8 @@ namespace play {
 
 DEFINE(WeeklyList)
 
-std::optional<int> PlaceOwnRow(std::vector<TopRun>& rows, const std::string& userId, int best, int places) {
-  const auto last = static_cast<std::size_t>(places - 1);
+std::optional<int> InsertOwnRow(std::vector<TopRun>& rows, const std::string& userId, int best, int maxRows) {
+  const auto last = static_cast<std::size_t>(maxRows - 1);
   if (rows.size() > last && best < rows[last].highestScore) return {};
   auto at = static_cast<std::size_t>(std::ranges::find(rows, userId, &TopRun::userId) - rows.begin());
   if (at == rows.size()) {
@@ -51,8 +51,8 @@ const TopRun* WeeklyList::OwnRow() const {
   return own == topRunList.end() ? nullptr : &*own;
 }
 
-OnAnswer WeeklyList::BeginPull() {
-  constexpr float patience = 5;
+ResultCallback WeeklyList::BeginPull() {
+  constexpr float timeout = 5;
   arrived_ = false;
   const auto ended = [this](PullListResult result) {
     if (result == PullListResult::TimeOut) TimedOut();
@@ -60,11 +60,11 @@ OnAnswer WeeklyList::BeginPull() {
     if (isShow) ListPull::TellSuccess();
     FillTable();
   };
-  pull_.Begin(patience, [this] { return arrived_; }, ended);
-  return Tied(this, &WeeklyList::TakeReply);
+  pull_.Begin(timeout, [this] { return arrived_; }, ended);
+  return WeakCallback(this, &WeeklyList::HandleReply);
 }
 
-void WeeklyList::TakeReply(ReplyStatus status, const Json& users) {
+void WeeklyList::HandleReply(ReplyStatus status, const Json& users) {
   if (status != ReplyStatus::Success || !users.is_object() || users.empty()) return pull_.Fail(status, isShow);
   topRunList.clear();
   ReadRows(users);
@@ -84,9 +84,9 @@ void WeeklyList::FillTable() {
 // ---- the world and VIPs
 
 void WeeklyTopList::Load() {
-  if (board().hasCopyOfToday()) return TimedOut();
-  ScoreRankRequest::GetRankList_Server_AES(board().rankKey, RankType::week, ServeTimeUpdate::Instance().Date(),
-                                           board().places, RankOrder::Desc, BeginPull());
+  if (leaderboard().hasCopyOfToday()) return TimedOut();
+  ScoreRankRequest::GetRankList_Server_AES(leaderboard().rankKey, RankType::week, ServeTimeUpdate::Instance().Date(),
+                                           leaderboard().maxRows, RankOrder::Desc, BeginPull());
 }
 
 void WeeklyTopList::TimedOut() {
@@ -100,7 +100,7 @@ void WeeklyTopList::ShowCopy() {
     return FillTable();
   }
   TellIfEmpty();
-  board().readCopy(Tied(this, [this](const std::string& text) {
+  leaderboard().readCopy(WeakCallback(this, [this](const std::string& text) {
     ReadReply("the day's copy", ReplyKind::RankFetch, text, [this](ReplyStatus status, const Json& users) {
       if (status != ReplyStatus::Success || !users.is_object()) return;
       topRunList.clear();
@@ -117,11 +117,11 @@ void WeeklyTopList::ReadRows(const Json& users) {
                                                                                {"subscription", &TopRunInfo::isVip},
                                                                                {"picturlurl", &TopRunInfo::pictureUrl}};
   for (const auto& [userId, each] : users.items()) {
-    TopRun& row = board().sharedRow(userId);
+    TopRun& row = leaderboard().sharedRow(userId);
     TopRunInfo& info = ServerManager::Instance().GetTopRunInfo(userId);
     for (const auto& [name, field] : fields) info.*field = TextIn(each, name).value_or(info.*field);
     if (SecondManager::Instance().IsPlayer(userId)) {
-      info.playerLevel = Text(PlayerInfo::Instance().amountOfLevel());
+      info.playerLevel = ToString(PlayerInfo::Instance().amountOfLevel());
       info.isVip = Vip::Mark();
     }
     row.highestScore = NumberIn(each, "score").value_or(row.highestScore);
@@ -138,24 +138,24 @@ void WeeklyTopList::RefreshTopRunList() {
   if (!ListsThePlayer()) return;
   const TopRun* own = OwnRow();
   const std::string userId = own ? own->userId : SecondManager::Instance().userId();
-  if (const std::optional<int> place = PlaceOwnRow(topRunList, userId, best, board().places))
-    return SetOwnPlace(*place);
+  if (const std::optional<int> rank = InsertOwnRow(topRunList, userId, best, leaderboard().maxRows))
+    return SetOwnRank(*rank);
   if (own) ServerManager::Instance().OnRankIDChange();  // the list has the player's own row, so it can be shown at once
-  ScoreRankRequest::RequestRankListWithScore_AES(board().rankKey, RankOrder::Asc, best, best + searchedAbove, 1,
-                                                 Tied(this, &WeeklyTopList::TakeOwnPlace));
+  ScoreRankRequest::RequestRankListWithScore_AES(leaderboard().rankKey, RankOrder::Asc, best, best + searchedAbove, 1,
+                                                 WeakCallback(this, &WeeklyTopList::HandleOwnRank));
 }
 
-void WeeklyTopList::TakeOwnPlace(ReplyStatus status, const Json& users) {
+void WeeklyTopList::HandleOwnRank(ReplyStatus status, const Json& users) {
   if (status != ReplyStatus::Success) return;
   const bool hasRow = users.is_object() && !users.empty();
-  const std::optional<int> place = hasRow ? NumberIn(users.back(), "level") : std::nullopt;
-  if (hasRow && !place) LogMissing(NetworkConnect::Path(RequestCommand::GetRankListWithScore), "number", "level");
-  if (place) SetOwnPlace(*place);
+  const std::optional<int> rank = hasRow ? NumberIn(users.back(), "level") : std::nullopt;
+  if (hasRow && !rank) LogMissing(NetworkConnect::Path(RequestCommand::GetRankListWithScore), "number", "level");
+  if (rank) SetOwnRank(*rank);
   else ServerManager::Instance().OnRankIDChange();
 }
 
-void WeeklyTopList::SetOwnPlace(int place) {
-  board().keepOwnPlace(place);
+void WeeklyTopList::SetOwnRank(int rank) {
+  leaderboard().storeOwnRank(rank);
   ServerManager::Instance().OnRankIDChange();
 }
 

@@ -10,9 +10,9 @@
 
 namespace play {
 
-/// Puts the player's row into a list that is sorted best first and has room for `places` rows. Returns the player's
+/// Puts the player's row into a list that is sorted best first and has room for `maxRows` rows. Returns the player's
 /// place. If the list is full and `best` is below its last score, returns nullopt and doesn't change the list.
-std::optional<int> PlaceOwnRow(std::vector<TopRun>& rows, const std::string& userId, int best, int places);
+std::optional<int> InsertOwnRow(std::vector<TopRun>& rows, const std::string& userId, int best, int maxRows);
 
 /// The base class of the lists on the three tabs of "RankScreen". It waits for the server, and shows the rows.
 class WeeklyList : public Component {
@@ -33,8 +33,8 @@ class WeeklyList : public Component {
   virtual void FillTitle(RankCell& /*cell*/, int /*index*/) {}
   virtual void TimedOut() {}
 
-  OnAnswer BeginPull();  // begins the wait, and returns the handler for the reply
-  void TakeReply(ReplyStatus status, const Json& users);
+  ResultCallback BeginPull();  // begins the wait, and returns the handler for the reply
+  void HandleReply(ReplyStatus status, const Json& users);
   void FillTable();
 
   ListPull pull_;
@@ -49,28 +49,28 @@ class WeeklyList : public Component {
 /// best score. Otherwise the device's copy is shown.
 class WeeklyTopList : public WeeklyList {
  protected:
-  struct Board;
-  virtual const Board& board() const = 0;
+  struct Leaderboard;
+  virtual const Leaderboard& leaderboard() const = 0;
   virtual void RowsWereRead() = 0;
   virtual bool ListsThePlayer() const { return true; }
 
   void Load() override;
   void ReadRows(const Json& users) override;
   void TimedOut() override;
-  virtual void TakeOwnPlace(ReplyStatus status, const Json& users);
+  virtual void HandleOwnRank(ReplyStatus status, const Json& users);
 
  private:
   void ShowCopy();
   void RefreshTopRunList();
-  void SetOwnPlace(int place);
+  void SetOwnRank(int rank);
 };
 
-struct WeeklyTopList::Board {
+struct WeeklyTopList::Leaderboard {
   std::string rankKey;
-  int places;
+  int maxRows;
   bool (*hasCopyOfToday)();
   void (*readCopy)(std::function<void(const std::string&)> onComplete);
-  void (*keepOwnPlace)(int place);
+  void (*storeOwnRank)(int rank);
   TopRun& (*sharedRow)(const std::string& userId);  // the row in ServerManager, created on first use
 };
 

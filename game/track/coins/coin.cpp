@@ -29,10 +29,10 @@ void Coin::Created() {
 }
 
 void Coin::Started() {
-  InitAssets* air = InitAssets::Instance();
-  if (!air) return;
+  InitAssets* atmosphere = InitAssets::Instance();
+  if (!atmosphere) return;
   for (Renderer* renderer : {meshRenderer.get(), glow ? glow->meshRenderer.get() : nullptr})
-    if (renderer) air->NotifyInitMaterials({&renderer, 1});
+    if (renderer) atmosphere->NotifyInitMaterials({&renderer, 1});
 }
 
 /// Puts the parts of the coin back in place, since a magnet may have moved them.

@@ -59,11 +59,11 @@ Routine CoinBag::Burst() {
   float time = 0;
   do {
     time += clock.frameTime * openCoinTimeSpeed;
-    const float share = ShareOfRest(OpenCoinCurve(time), clock.frameTime);
+    const float share = LerpFactor(OpenCoinCurve(time), clock.frameTime);
     for (std::size_t i = 0; i < flying_.size(); ++i) {
       Object& coin = flying_[i].coin->object();
-      const glm::vec3 place = Lerp(coin.position(), flying_[i].open, share);
-      coin.SetPosition({place.x, place.y, runner.bagCoinMovePos[i]->position().z});
+      const glm::vec3 position = Lerp(coin.position(), flying_[i].open, share);
+      coin.SetPosition({position.x, position.y, runner.bagCoinMovePos[i]->position().z});
       Turn(flying_[i]);
     }
     co_await NextFrame();
@@ -75,8 +75,8 @@ Routine CoinBag::Burst() {
     const glm::vec3 end = runner.object().position() + glm::vec3(0, 3, 0);
     for (std::size_t i = 0; i < flying_.size(); ++i) {
       Object& coin = flying_[i].coin->object();
-      const glm::vec3 place = LerpFree(flying_[i].open, end, CloseCoinCurve(time));
-      coin.SetPosition({place.x, place.y, runner.bagCoinMovePos[i]->position().z});
+      const glm::vec3 position = LerpUnclamped(flying_[i].open, end, CloseCoinCurve(time));
+      coin.SetPosition({position.x, position.y, runner.bagCoinMovePos[i]->position().z});
       coin.SetLocalScale(Lerp(glm::vec3(0.7f), glm::vec3(0.1f, 0.1f, 0.01f), time));
       Turn(flying_[i]);
     }
@@ -101,7 +101,7 @@ void CoinBag::Begin() {
   }
 }
 
-void CoinBag::Turn(const Flying& flying) const {
+void CoinBag::Turn(const FlyingCoin& flying) const {
   const PickupRotate* turning = flying.coin->Get<PickupRotate>();
   if (!turning || !turning->target || flying.axis == glm::vec3(0)) return;
   const double degrees = std::fmod(clock.gameTime * 600 + object().position().z * 0.9, 360);
@@ -110,7 +110,7 @@ void CoinBag::Turn(const Flying& flying) const {
 }
 
 void CoinBag::Return() {
-  for (const Flying& flying : flying_) {
+  for (const FlyingCoin& flying : flying_) {
     if (!flying.coin) continue;
     flying.coin->Deactivate();
     flying.coin->object().SetLocalScale(1);

@@ -29,16 +29,16 @@ class CoinBag : public IPickup {
   void NotifyPickup(PickupParticles* particles) override;
 
  private:
-  struct Flying {
+  struct FlyingCoin {
     Ref<TrackObject> coin;
     glm::vec3 axis{0};  // the coin turns around this
     glm::vec3 open{0};  // where the coin flies first
   };
   Routine Burst();
   void Begin();
-  void Turn(const Flying& flying) const;
+  void Turn(const FlyingCoin& flying) const;
   void Return();  // puts the flying coins back into the pool, with their usual size and rotation
-  std::vector<Flying> flying_;
+  std::vector<FlyingCoin> flying_;
 };
 
 }  // namespace play

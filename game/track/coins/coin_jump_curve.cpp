@@ -40,8 +40,8 @@ void CoinJumpCurve::OnActivate() {
     OnDeactivate();
   }
   const float length = Length(game.currentLevelSpeed);
-  for (float way = length * beginRatio; way < length * endRatio; way += coinSpacing)
-    pool.Place(coins_, CalcJumpCurve(way / length, game.currentLevelSpeed), object().rotation());
+  for (float distance = length * beginRatio; distance < length * endRatio; distance += coinSpacing)
+    pool.Place(coins_, CalcJumpCurve(distance / length, game.currentLevelSpeed), object().rotation());
   game.OnSpeedChanged.Add(this, &CoinJumpCurve::PositionCoins);
 }
 

@@ -26,8 +26,8 @@ bool CoinLine::IsHigh() const { return object().position().y > topLevelHight; }
 void CoinLine::OnActivate() {
   CoinPool& pool = *CoinPool::Instance();
   const glm::vec3 start = object().position(), ahead = object().forward();
-  for (float way = 0; way < length; way += coinSpacing)
-    pool.Place(activeCoins_, start + ahead * way, object().rotation());
+  for (float distance = 0; distance < length; distance += coinSpacing)
+    pool.Place(activeCoins_, start + ahead * distance, object().rotation());
   if (!IsHigh()) return;
   CoinLineManager::Instance()->AddLine(*this);
   const bool isUpThere =

@@ -11,7 +11,7 @@ class CoinLine : public BaseO {
  public:
   COMPONENT(CoinLine, length, coinSpacing, topLevelHight)
   float length = 100, coinSpacing = 15;
-  float topLevelHight = 70;  // a line above this height stays hidden until something throws the runner up there
+  float topLevelHight = 70;  // a line above this height stays hidden until something launches the runner up there
 
   void ToggleCoinVisibility(bool visible);  // hidden coins can still be collected
   void RemoveCoins();

@@ -65,8 +65,8 @@ void CoinPool::Place(std::vector<Ref<TrackObject>>& coins, const glm::vec3& posi
 void CoinPool::Put(TrackObject& coin) {
   Object& thing = coin.object();
   thing.SetParent(&object(), true);
-  const glm::vec3 place = thing.position();
-  thing.SetPosition({place.x, outOfSight, place.z});
+  const glm::vec3 position = thing.position();
+  thing.SetPosition({position.x, outOfSight, position.z});
   thing.SetRotation({1, 0, 0, 0});
   coins_.emplace_back(coin);
   --numberOfActiveCoins;

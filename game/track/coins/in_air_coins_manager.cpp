@@ -36,20 +36,21 @@ Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   const float change = Flypack::Instance()->characterChangeTrackLength;
   const auto& collection = CollectUpgradeManager::Instance().rolePack;
   const float spacing = length / std::clamp(length / 1100, 2.0f, 6.0f);
-  float way = 0, stretchEnd = 0, lastX = 0, lastToken = 400;
+  float distance = 0, stretchEnd = 0, lastX = 0, lastToken = 400;
   std::size_t tokens = 0;
   SpreadWork work(1);
-  for (int lane = 1, next = 1; way < length; lane = next) {
+  for (int lane = 1, next = 1; distance < length; lane = next) {
     next = std::clamp(lane + random.From(-1).UpTo(1), 0, track.NumberOfTracks() - 1);
     stretchEnd += stayInTrackDistance + change;
-    for (; way < std::min(stretchEnd, length); way += coinDistance) {
-      const float x = SmoothStep(track.GetTrackX(lane), track.GetTrackX(next), 1 - (stretchEnd - way) / change);
-      const glm::vec3 place = track.GetPosition(x, startZ + way) + glm::vec3(0, height, 0);
-      if (x != lastX && way > lastToken + spacing && tokens < collects.size() && collection && collection->Check()) {
-        PlaceToken(*collects[tokens++], place);
-        lastToken = way;
+    for (; distance < std::min(stretchEnd, length); distance += coinDistance) {
+      const float x = SmoothStep(track.GetTrackX(lane), track.GetTrackX(next), 1 - (stretchEnd - distance) / change);
+      const glm::vec3 position = track.GetPosition(x, startZ + distance) + glm::vec3(0, height, 0);
+      if (x != lastX && distance > lastToken + spacing && tokens < collects.size() && collection &&
+          collection->Check()) {
+        PlaceToken(*collects[tokens++], position);
+        lastToken = distance;
       } else {
-        CoinPool::Instance()->Place(coins_, place);
+        CoinPool::Instance()->Place(coins_, position);
       }
       lastX = x;
       if (work.FillsFrame()) co_await NextFrame();
@@ -57,8 +58,8 @@ Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
   }
 }
 
-void InAirCoinsManager::PlaceToken(CollectUpgrade& holder, const glm::vec3& place) {
-  holder.object().SetPosition(place);
+void InAirCoinsManager::PlaceToken(CollectUpgrade& holder, const glm::vec3& position) {
+  holder.object().SetPosition(position);
   chosen_.clear();
   holder.PerformRandomizer(chosen_);
   for (Object* token : chosen_) {

@@ -26,7 +26,7 @@ class InAirCoinsManager : public Component {
 
  private:
   Routine MoveCoins(float startZ, float length, float height);
-  void PlaceToken(CollectUpgrade& holder, const glm::vec3& place);
+  void PlaceToken(CollectUpgrade& holder, const glm::vec3& position);
 
   std::vector<Ref<TrackObject>> coins_;
   std::vector<Object*> chosen_;  // scratch list of PlaceToken

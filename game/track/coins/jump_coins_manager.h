@@ -3,7 +3,7 @@
 #include <glm/vec3.hpp>
 #include <vector>
 
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 
 namespace play {
 

@@ -90,7 +90,7 @@ Track* TrackController::TrackNamed(const std::string& city) const {
 }
 
 Track* TrackController::StartTrack() const {
-  if (InSpecialMode()) return TrackNamed(Text(CurrentWorld()));
+  if (InSpecialMode()) return TrackNamed(ToString(CurrentWorld()));
   const GlobalInit* settings = GlobalInit::Instance();
   return settings && settings->debug ? TrackNamed(settings->cityScenename) : TrackOf(0);
 }
@@ -124,7 +124,7 @@ void TrackController::Enter(Track& track) {
   if (currentTrack_) currentTrack_->SetLight(false);
   currentTrack_ = track;
   track.SetLight(true);
-  commonValues->SetVector(ShaderValue("_Distort"), track.City()->distort);
+  globalShaderValues->SetVector(ShaderValueId("_Distort"), track.City()->distort);
 }
 
 float TrackController::ChangeToNextCity() {
@@ -135,7 +135,7 @@ float TrackController::ChangeToNextCity() {
 
 /// Called when a portal or a flight begins. The runner won't reach the chests that are already laid ahead of him, so
 /// they are due again.
-void TrackController::RetakeChests() {
+void TrackController::RescheduleChests() {
   const float z = Character::Instance()->z;
   for (const Ref<TrackPiece>& piece : activeTrackPieces) {
     if (piece->trackPieceType != TrackPieceType::Chest) continue;
@@ -153,7 +153,7 @@ float TrackController::ChangeCity(Track& track) {
     isLerpDistort_ = true;
     startLerpDistance_ = curChangeCityRender_->object().position().z - 360;
     if (Particles* particles = curChangeCityRender_->Get<Particles>()) particles->Play();
-    curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValue("_BlendColor"), glm::vec4(1));
+    curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), glm::vec4(1));
   }
   const bool comesFromDark = old && old->cityName == "Mine";
   Enter(track);
@@ -162,19 +162,20 @@ float TrackController::ChangeCity(Track& track) {
     PlayerInfo::Instance().forceNextCityOrder.Set(0);
     forceNextCityOrder = 0;
   }
-  RetakeChests();
+  RescheduleChests();
   willChangeMainMusic_ = false;  // the runner won't reach the part whose music was due
   const float start = lastCityZ_ = lastSubsceneZ_ = lastPortalZ_ = trackPieceZ_;
   StopRoutines();
   trackPieces_.SetTrackPieces(track.DefaultSubscene());
   trackPieces_.Initialize(0);
-  if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
+  if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
   track.ChangeBackgroundMusic();
   return start;
 }
 
 void TrackController::SetSkyBg(float rate) {
-  if (InitAssets* air = InitAssets::Instance(); air && GetCurrentCity()) air->SetDifferentSky(*GetCurrentCity(), rate);
+  if (InitAssets* atmosphere = InitAssets::Instance(); atmosphere && GetCurrentCity())
+    atmosphere->SetDifferentSky(*GetCurrentCity(), rate);
 }
 
 /// As the runner comes to the light at the way out of the old city, fades out that light and brightens the sky.
@@ -185,7 +186,7 @@ void TrackController::BlendSky() {
   if (rate < 0) return;
   isLerpDistort_ = rate < 1;
   if (curChangeCityRender_)
-    curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValue("_BlendColor"), {1, 1, 1, 1 - rate});
+    curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), {1, 1, 1, 1 - rate});
   InitAssets::Instance()->SetSkyFogRate(rate);
 }
 

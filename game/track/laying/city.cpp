@@ -21,7 +21,7 @@ std::shared_ptr<City> City::Read(const AssetSource& source) {
 }
 
 LanguageKey City::CityName() const {
-  const std::string name = "SCENE_" + Upper(cityName);
+  const std::string name = "SCENE_" + ToUpper(cityName);
   if (const auto key = FromName<LanguageKey>(name)) return *key;
   throw std::runtime_error("There is no text " + name + " for the name of the city.");
 }

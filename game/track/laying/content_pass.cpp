@@ -12,7 +12,7 @@ namespace play {
 
 /// Makes all choices at once, then activates the chosen objects over the next frames.
 Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
-  Walk(*piece);
+  ChooseContent(*piece);
   SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the introduction is one long piece
   for (std::size_t i = 0; piece && i < piece->toActivate.size(); ++i) {
     if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
@@ -24,12 +24,12 @@ Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   // The pickups come last, and in order along the track, since each pickup decides how far away the next one has to be.
   std::vector<Object*>& chosen = piece->toVisit;
   chosen.clear();
-  for (const TrackPiece::Placed& point : piece->spawnPoints)
+  for (const TrackPiece::ObjectAtZ& point : piece->spawnPoints)
     if (point.object) point.object->Get<SpawnUpgrade>()->PerformRandomizer(chosen);
   for (Object* object : chosen) object->SetActive(true);
 }
 
-void TrackController::Walk(TrackPiece& piece) {
+void TrackController::ChooseContent(TrackPiece& piece) {
   std::vector<Object*>& toVisit = piece.toVisit;
   toVisit.assign({&piece.object()});
   piece.toActivate.clear();
@@ -46,13 +46,13 @@ void TrackController::Walk(TrackPiece& piece) {
     else toVisit.insert(toVisit.end(), object.children().begin(), object.children().end());
   }
   // In order along the track. Objects that stay when a crash clears the street come last.
-  const auto isEarlier = [keptOnTrack = Layers::Instance().KeptOnTrack](const TrackPiece::Placed& one,
-                                                                        const TrackPiece::Placed& other) {
+  const auto isEarlier = [keptOnTrack = Layers::Instance().KeptOnTrack](const TrackPiece::ObjectAtZ& one,
+                                                                        const TrackPiece::ObjectAtZ& other) {
     const bool isLast = one.object->layer == keptOnTrack, isOtherLast = other.object->layer == keptOnTrack;
     return isLast != isOtherLast ? isOtherLast : one.z < other.z;
   };
   std::ranges::sort(piece.toActivate, isEarlier);
-  std::ranges::sort(piece.spawnPoints, {}, &TrackPiece::Placed::z);
+  std::ranges::sort(piece.spawnPoints, {}, &TrackPiece::ObjectAtZ::z);
 }
 
 }  // namespace play

@@ -51,8 +51,8 @@ void RandomizerHold::Initialize() { *startIndex = random.Below(static_cast<int>(
 
 void RandomizerHold::PerformRandomizer(std::vector<Object*>& objectsToVisit) {
   const int stretch = static_cast<int>(std::floor(object().position().z / distance));
-  const auto place = static_cast<std::size_t>(stretch + 2 * *startIndex) % randomIndices.size();
-  Choose(static_cast<std::size_t>(randomIndices[place]), children, objectsToVisit);
+  const auto index = static_cast<std::size_t>(stretch + 2 * *startIndex) % randomIndices.size();
+  Choose(static_cast<std::size_t>(randomIndices[index]), children, objectsToVisit);
 }
 
 void SelectorOffset::ChooseRandomOffset() {
@@ -62,8 +62,8 @@ void SelectorOffset::ChooseRandomOffset() {
        {std::pair{randomOffsets.left, -20.0f}, {randomOffsets.mid, 0.0f}, {randomOffsets.right, 20.0f}})
     if (is) allowed[static_cast<std::size_t>(count++)] = x;
   if (count == 0) return;
-  const glm::vec3 place = object().localPosition();
-  object().SetLocalPosition({allowed[static_cast<std::size_t>(random.Below(count))], place.y, place.z});
+  const glm::vec3 position = object().localPosition();
+  object().SetLocalPosition({allowed[static_cast<std::size_t>(random.Below(count))], position.y, position.z});
 }
 
 }  // namespace play

@@ -48,7 +48,7 @@ void Track::Restart(bool isChangeCity) {
 void Track::PlaceExit(float z) {
   if (!changeCity) return;
   changeCity->object().SetPosition({0, 0, z});
-  changeCity->OwnMaterials().front()->SetColor(ShaderValue("_BlendColor"), glm::vec4(1));
+  changeCity->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), glm::vec4(1));
 }
 
 void Track::SetLight(bool on) {

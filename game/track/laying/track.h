@@ -40,7 +40,7 @@ class Track : public Component {
   bool AllowFlypack() { return CurrentSubScene().allowFlypack; }
   void ChangeBackgroundMusic();
 
-  // ---- places
+  // ---- positions
   glm::vec3 GetPosition(float x, float z) const;  // `x`: distance from the left lane
   float GetTrackX(int lane) const;
 

@@ -74,15 +74,15 @@ void TrackController::CleanupTrackPieces(float characterZ) {
         piece->trackPieceType == TrackPieceType::Tutorial && IsRunningOnTutorialTrack;  // its checkpoints are needed
     if (!isNeeded) forDeactivation_.push_back(piece);
   }
-  for (const Ref<TrackPiece>& piece : forDeactivation_) TakeUp(*piece);
+  for (const Ref<TrackPiece>& piece : forDeactivation_) RemovePiece(*piece);
   forDeactivation_.clear();
 }
 
-bool TrackController::Lies(const TrackPiece& piece) const {
+bool TrackController::IsLaid(const TrackPiece& piece) const {
   return std::ranges::find(activeTrackPieces, &piece, &Ref<TrackPiece>::get) != activeTrackPieces.end();
 }
 
-void TrackController::TakeUp(TrackPiece& piece) {
+void TrackController::RemovePiece(TrackPiece& piece) {
   Stop(piece.laying);
   piece.Deactivate();
   std::erase(activeTrackPieces, &piece);
@@ -109,7 +109,7 @@ void TrackController::LayTransitionPieces(float characterZ) {
 }
 
 float TrackController::LayJetpackPieces(float characterZ, float flyLength) {
-  RetakeChests();
+  RescheduleChests();
   LayTracksUpTo(characterZ, flyLength, Laying::Jetpack);
   const float landing = trackPieceZ_;
   LayOneOf(TrackPieceType::Jetpacklanding);
@@ -120,8 +120,8 @@ void TrackController::LayTransitionEndPeice() { LayOneOf(TrackPieceType::Transit
 /// Draws a piece that isn't in use, since the landing of the last flight may still be on the track ahead.
 void TrackController::LayOneOf(TrackPieceType type) {
   if (!Has(type)) return;  // with nothing to draw from, no more track would be laid
-  trackPieces_.OfferOnly(type);
-  if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
+  trackPieces_.RestrictTo(type);
+  if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
 }
 
 void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, Laying laying) {
@@ -149,32 +149,32 @@ TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
     case Laying::Transition: return NextOf(TrackPieceType::Transition, index++, "Transition");
     case Laying::Normal: break;
   }
-  if (wantedPieces.empty() || Lies(*wantedPieces.front())) return DrawNormal();
+  if (wantedPieces.empty() || IsLaid(*wantedPieces.front())) return PickNormalPiece();
   TrackPiece* wanted = wantedPieces.front().get();
   wantedPieces.erase(wantedPieces.begin());
   return wanted;
 }
 
-/// If something is due, such as a chest, but this part of the city has no piece for it, draws any other piece.
-TrackPiece* TrackController::DrawNormal() {
-  const PieceWishes wishes = WhatMayCome();
-  trackPieces_.MoveForward(trackPieceZ_, wishes);
-  if (TrackPiece* piece = DrawFree(); piece || !wishes.Forced()) return piece;
+/// If something is due, such as a chest, but this part of the city has no piece for it, picks any other piece.
+TrackPiece* TrackController::PickNormalPiece() {
+  const PieceConstraints limits = NextPieceConstraints();
+  trackPieces_.MoveForward(trackPieceZ_, limits);
+  if (TrackPiece* piece = PickUnusedPiece(); piece || !limits.Forced()) return piece;
   if (!trackPieces_.CanDeliver()) {
-    const char* missing = wishes.forcePutChest ? "chest" : wishes.forceChangeCity ? "portal" : "way to the next part";
+    const char* missing = limits.forcePutChest ? "chest" : limits.forceChangeCity ? "portal" : "way to the next part";
     LogError(Format("{0} has no piece with a {1} in part {2}.",
                     {currentTrack_->cityName, missing, currentTrack_->CurrentSubScene().order}),
              this);
   }
   trackPieces_.MoveForward(trackPieceZ_, {});
-  return DrawFree();
+  return PickUnusedPiece();
 }
 
-PieceWishes TrackController::WhatMayCome() const {
-  PieceWishes wishes;
+PieceConstraints TrackController::NextPieceConstraints() const {
+  PieceConstraints constraints;
   if (HasToPutChest()) {
-    wishes.forcePutChest = true;
-    return wishes;
+    constraints.forcePutChest = true;
+    return constraints;
   }
   const SubScene& sub = currentTrack_->CurrentSubScene();
   const City& city = *currentTrack_->City();
@@ -182,13 +182,14 @@ PieceWishes TrackController::WhatMayCome() const {
 
   // A flight that begins at a jetpack on the track could lead into the next part, which may not allow flights.
   const bool isClearOfFlights = trackPieceZ_ - lastFlypackSpawnZ >= currentTrack_->aheadDistance * 1.1f;
-  wishes.forceChangeEnv = isClearOfFlights && isBeyond(lastSubsceneZ_, sub.maxLength);
-  wishes.changeEnvEnable = wishes.forceChangeEnv || (isClearOfFlights && isBeyond(lastSubsceneZ_, sub.minLength));
+  constraints.forceChangeEnv = isClearOfFlights && isBeyond(lastSubsceneZ_, sub.maxLength);
+  constraints.changeEnvEnable =
+      constraints.forceChangeEnv || (isClearOfFlights && isBeyond(lastSubsceneZ_, sub.minLength));
 
-  if (!sub.allowCityEnd || !isBeyond(lastCityZ_, city.minLength) || !trackPieces_.HasOpenPortal()) return wishes;
+  if (!sub.allowCityEnd || !isBeyond(lastCityZ_, city.minLength) || !trackPieces_.HasOpenPortal()) return constraints;
   if (isBeyond(lastPortalZ_, city.maxIntervalLength)) return {.changeCityEnable = true, .forceChangeCity = true};
-  wishes.changeCityEnable = isBeyond(lastPortalZ_, city.minIntervalLength);
-  return wishes;
+  constraints.changeCityEnable = isBeyond(lastPortalZ_, city.minIntervalLength);
+  return constraints;
 }
 
 bool TrackController::HasToPutChest() const {
@@ -197,11 +198,11 @@ bool TrackController::HasToPutChest() const {
 
 // ---- which piece is free
 
-TrackPiece* TrackController::DrawFree() {
+TrackPiece* TrackController::PickUnusedPiece() {
   constexpr int draws = 500;
   for (int i = 0; i < draws; ++i) {
     TrackPiece* piece = trackPieces_.GetRandomActive();
-    if (!piece || !Lies(*piece)) return piece;
+    if (!piece || !IsLaid(*piece)) return piece;
   }
   return Farthest(trackPieces_.randomSpace());
 }
@@ -222,14 +223,14 @@ TrackPiece* TrackController::NextOf(TrackPieceType type, int index, std::string_
   const auto first = static_cast<std::size_t>(index);
   if (first == pieces.size()) LogError(Format("Illegal TrackChunk used in {0} mode. Index={1}", {mode, index}), this);
   for (std::size_t i = 0; i < pieces.size(); ++i)
-    if (TrackPiece& piece = *pieces[(first + i) % pieces.size()]; !Lies(piece)) return &piece;
+    if (TrackPiece& piece = *pieces[(first + i) % pieces.size()]; !IsLaid(piece)) return &piece;
   return Farthest(pieces);
 }
 
 // ---- one piece
 
 void TrackController::LayTrackPiece(TrackPiece& piece) {
-  if (Lies(piece)) TakeUp(piece);
+  if (IsLaid(piece)) RemovePiece(piece);
   piece.laying = Start(LayTrackPieceAsync(&piece));
 }
 
@@ -272,7 +273,7 @@ void TrackController::ChangeSubscene(int left) {
   lastSubsceneZ_ = trackPieceZ_;
   trackPieces_.SetTrackPieces(next);
   trackPieces_.Initialize(0);
-  if (TrackPiece* piece = DrawFree()) LayTrackPiece(*piece);
+  if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
   // If both parts have the same music, it just continues.
   willChangeMainMusic_ = willChangeMainMusic_ || next.mainMusic != currentTrack_->GetSubSceneByName(left).mainMusic;
 }
@@ -294,7 +295,7 @@ std::optional<TrackCheckPoint> TrackController::GetNextCheckPoint(float characte
   return {};
 }
 
-// ---- places
+// ---- positions
 
 float TrackController::GetTrackX(int lane) const {
   return currentTrack_ ? currentTrack_->GetTrackX(lane) : 20 * static_cast<float>(lane);
@@ -314,9 +315,9 @@ void TrackController::SetCharacterPosition(float trackPieceZ) {
 
 // ---- what may be picked up
 
-bool TrackController::IsChestWithin(float way) const {
+bool TrackController::IsChestWithin(float distance) const {
   const auto next = static_cast<std::size_t>(nextChestIndex);
-  return next < chestZ.size() && trackPieceZ_ >= chestZ[next] - way;
+  return next < chestZ.size() && trackPieceZ_ >= chestZ[next] - distance;
 }
 bool TrackController::IsChestNear() const { return IsChestWithin(300); }
 

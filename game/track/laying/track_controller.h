@@ -48,7 +48,7 @@ class TrackController : public Component {
   float GetLastCheckPoint(float characterZ) const;
   std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;
 
-  // ---- places on the track
+  // ---- positions on the track
   float GetTrackX(int lane) const;                // the `x` of a lane, for GetPosition
   glm::vec3 GetPosition(float x, float z) const;  // in the world
   int NumberOfTracks() const;
@@ -95,23 +95,23 @@ class TrackController : public Component {
   void LayTracksUpTo(float characterZ, float trackAheadDistance, Laying laying);
   TrackPiece* ChoosePiece(Laying laying, int& index);
   void LayOneOf(TrackPieceType type);
-  TrackPiece* DrawNormal();
-  PieceWishes WhatMayCome() const;
+  TrackPiece* PickNormalPiece();
+  PieceConstraints NextPieceConstraints() const;
   bool HasToPutChest() const;
-  TrackPiece* DrawFree();
+  TrackPiece* PickUnusedPiece();
   TrackPiece* Farthest(const std::vector<Ref<TrackPiece>>& among) const;
   TrackPiece* NextOf(TrackPieceType type, int index, std::string_view mode);
-  bool Lies(const TrackPiece& piece) const;
-  void TakeUp(TrackPiece& piece);
+  bool IsLaid(const TrackPiece& piece) const;
+  void RemovePiece(TrackPiece& piece);
   Routine LayTrackPieceAsync(Ref<TrackPiece> laid);
   void Begin(TrackPiece& piece);
   void ChangeSubscene(int left);
-  bool IsChestWithin(float way) const;  // whether the next chest is at most this far beyond the end of the track
+  bool IsChestWithin(float distance) const;  // whether the next chest is at most this far beyond the end of the track
   bool IsChestNear() const;
 
   // content_pass.cpp
   Routine PerformRecursiveRandomizer(Ref<TrackPiece> piece);
-  static void Walk(TrackPiece& piece);
+  static void ChooseContent(TrackPiece& piece);
 
   // cities.cpp
   void SetStartCity();
@@ -119,7 +119,7 @@ class TrackController : public Component {
   Track* TrackNamed(const std::string& city) const;
   Track* StartTrack() const;
   void Enter(Track& track);
-  void RetakeChests();
+  void RescheduleChests();
   void BlendSky();
 
   OrderedMap<std::string, Asset<City>> cache_cityDict_;  // all cities that have ever been loaded

@@ -84,8 +84,8 @@ void TrackPiece::Prepare() {
 }
 
 void TrackPiece::Park() {
-  const glm::vec3 place = object().position();
-  object().SetPosition({place.x, outOfSight, place.z});
+  const glm::vec3 position = object().position();
+  object().SetPosition({position.x, outOfSight, position.z});
 }
 
 void TrackPiece::Deactivate() {
@@ -111,50 +111,50 @@ void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
   };
   for (Object* child : object.children())
     if (!child->Get<FlagObject>()) DeactivateObstaclesBelow(*child, maxZ);
-    else if (nearEnd(*child) < maxZ) TakeAway(*child);
+    else if (nearEnd(*child) < maxZ) HideObstacle(*child);
 }
 
 /// Also brings down whatever is on the obstacle. If this is a ramp or roof that leads to another roof, that roof goes,
 /// too, because on its own it would be a wall.
-void TrackPiece::TakeAway(Object& obstacle) {
+void TrackPiece::HideObstacle(Object& obstacle) {
   constexpr float gap = 7, above = 4.5f;  // the largest gap between two vehicles; how high coins are above a roof
-  const glm::vec3 place = obstacle.localPosition();
-  if (place.y == outOfSight || obstacle.layer == Layers::Instance().KeptOnTrack) return;
+  const glm::vec3 position = obstacle.localPosition();
+  if (position.y == outOfSight || obstacle.layer == Layers::Instance().KeptOnTrack) return;
   const float street = obstacle.position().y;
   const Bounds body = BodyOf(obstacle);
-  Move(obstacle, {place.x, outOfSight, place.z});
+  Move(obstacle, {position.x, outOfSight, position.z});
   if (body.empty()) return;
 
   const glm::vec3 low = body.low(), high = body.high();
-  BringDown(Bounds::Between({low.x, low.y, low.z - gap}, {high.x, high.y + above, high.z + gap}), street);
-  const RayHit next = Physics::Ray({body.center.x, high.y + above, high.z + gap}, {0, -1, 0}, 2 * above);
+  LowerPickups(Bounds::Between({low.x, low.y, low.z - gap}, {high.x, high.y + above, high.z + gap}), street);
+  const RayHit next = Physics::Raycast({body.center.x, high.y + above, high.z + gap}, {0, -1, 0}, 2 * above);
   if (const FlagObject* roof = next ? next.collider->GetAbove<FlagObject>() : nullptr)
-    roof->GetAbove<TrackPiece>()->TakeAway(roof->object());
+    roof->GetAbove<TrackPiece>()->HideObstacle(roof->object());
 }
 
 /// Puts the coins and pickups of this space down on the street. Left in the air, they would block the view.
-void TrackPiece::BringDown(const Bounds& from, float street) {
+void TrackPiece::LowerPickups(const Bounds& from, float street) {
   const CoinPool* pool = CoinPool::Instance();
   if (!pool) return;
   for (const Ref<PickupRotate>& pickup : pool->activeRotatePickups()) {
     if (!pickup) continue;
     Object& thing = pickup->object();
-    const glm::vec3 place = thing.position();
-    if (glm::any(glm::greaterThan(glm::abs(place - from.center), from.extent))) continue;
+    const glm::vec3 position = thing.position();
+    if (glm::any(glm::greaterThan(glm::abs(position - from.center), from.extent))) continue;
     // A coin needn't be put back later: coins are placed again each time that the piece is laid.
-    if (thing.Get<Coin>()) thing.SetPosition({place.x, street, place.z});
-    else Move(thing, thing.localPosition() + glm::vec3(0, street - place.y, 0));
+    if (thing.Get<Coin>()) thing.SetPosition({position.x, street, position.z});
+    else Move(thing, thing.localPosition() + glm::vec3(0, street - position.y, 0));
   }
 }
 
 void TrackPiece::Move(Object& thing, const glm::vec3& localPosition) {
-  if (std::ranges::none_of(hiddenObstacles_, [&](const Moved& moved) { return moved.object == &thing; }))
+  if (std::ranges::none_of(hiddenObstacles_, [&](const MovedObject& moved) { return moved.object == &thing; }))
     hiddenObstacles_.push_back({&thing, thing.localPosition()});
   thing.SetLocalPosition(localPosition);
 }
 
 void TrackPiece::RestoreHiddenObstacles() {
-  for (const Moved& moved : hiddenObstacles_)
+  for (const MovedObject& moved : hiddenObstacles_)
     if (moved.object) moved.object->SetLocalPosition(moved.from);
   hiddenObstacles_.clear();
 }

@@ -57,11 +57,11 @@ class TrackPiece : public Component {
   Ref<Object> chest;             // on a chest piece; null until the chest has been active once
   RoutineHandle laying;          // runs until everything on the piece is active
   std::vector<Object*> toVisit;  // scratch lists of the content pass, kept so that laying allocates nothing
-  struct Placed {
+  struct ObjectAtZ {
     Ref<Object> object;
     float z;
   };
-  std::vector<Placed> toActivate, spawnPoints;
+  std::vector<ObjectAtZ> toActivate, spawnPoints;
 
   void Created() override;
   void Started() override { Start(PrepareLater()); }
@@ -69,14 +69,14 @@ class TrackPiece : public Component {
  private:
   Routine PrepareLater();
   void DeactivateObstaclesBelow(const Object& object, float maxZ);
-  void TakeAway(Object& obstacle);
-  void BringDown(const Bounds& from, float street);
+  void HideObstacle(Object& obstacle);
+  void LowerPickups(const Bounds& from, float street);
   void Move(Object& thing, const glm::vec3& localPosition);
-  struct Moved {
+  struct MovedObject {
     Ref<Object> object;
     glm::vec3 from;
   };
-  std::vector<Moved> hiddenObstacles_;
+  std::vector<MovedObject> hiddenObstacles_;
   bool isPrepared_ = false;
 };
 

@@ -34,15 +34,15 @@ void TrackPieceController::Initialize(float z) {
   Recalculate(false);
 }
 
-void TrackPieceController::MoveForward(float z, const PieceWishes& wishes) {
+void TrackPieceController::MoveForward(float z, const PieceConstraints& constraints) {
   RemoveSpecial();
   for (const auto& [type, pieces] : *trackPieces_) {
     using enum TrackPieceType;
     if (type == Tutorial || type == Jetpack || type == Jetpacklanding) continue;
-    if (wishes.forcePutChest != (type == Chest)) continue;
-    if (wishes.forceChangeEnv && type != SubsceneTransition) continue;
-    if (type == CityTransition ? !wishes.changeCityEnable : wishes.forceChangeCity) continue;
-    if (type == SubsceneTransition && !wishes.changeEnvEnable) continue;
+    if (constraints.forcePutChest != (type == Chest)) continue;
+    if (constraints.forceChangeEnv && type != SubsceneTransition) continue;
+    if (type == CityTransition ? !constraints.changeCityEnable : constraints.forceChangeCity) continue;
+    if (type == SubsceneTransition && !constraints.changeEnvEnable) continue;
     if (type != Normal) {
       for (const Ref<TrackPiece>& piece : pieces)
         if (type != CityTransition || LeadsToOpenCity(*piece)) activeTrackPieces_.push_back(piece);
@@ -57,7 +57,7 @@ void TrackPieceController::MoveForward(float z, const PieceWishes& wishes) {
   std::erase_if(activeTrackPieces_, [&](const Ref<TrackPiece>& piece) {
     return piece->trackPieceType == TrackPieceType::Normal && piece->zMaximum < z;
   });
-  Recalculate(wishes.Forced());
+  Recalculate(constraints.Forced());
 }
 
 bool TrackPieceController::HasOpenPortal() const {
@@ -93,7 +93,7 @@ TrackPiece* TrackPieceController::GetRandomActive() const {
   return randomSpace_.empty() ? nullptr : random.OneOf(randomSpace_).get();
 }
 
-void TrackPieceController::OfferOnly(TrackPieceType type) {
+void TrackPieceController::RestrictTo(TrackPieceType type) {
   RemoveSpecial();
   const std::vector<Ref<TrackPiece>>& pieces = PiecesOf(type);
   activeTrackPieces_.insert(activeTrackPieces_.end(), pieces.begin(), pieces.end());
@@ -101,7 +101,7 @@ void TrackPieceController::OfferOnly(TrackPieceType type) {
 }
 
 TrackPiece* TrackPieceController::GetPieceBySpecialTrackPieceType(TrackPieceType type) {
-  OfferOnly(type);
+  RestrictTo(type);
   return GetRandomActive();
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 #include "game/track/laying/city.h"
 
 namespace play {
@@ -10,27 +10,27 @@ namespace play {
 class TrackController;
 
 /// What may or must come next on the track.
-struct PieceWishes {
+struct PieceConstraints {
   bool forcePutChest = false;
   bool changeEnvEnable = false, forceChangeEnv = false;    // the next part of the city
   bool changeCityEnable = false, forceChangeCity = false;  // a portal
   bool Forced() const { return forcePutChest || forceChangeEnv || forceChangeCity; }
 };
 
-/// Draws the next piece of track from one part of a city. A normal piece takes part while the end of the track is
-/// between the piece's `zMinimum` and `zMaximum`. Pieces of other types are added for single draws.
+/// Picks the next piece of track from one part of a city. A normal piece takes part while the end of the track is
+/// between the piece's `zMinimum` and `zMaximum`. Pieces of other types are added for single picks.
 class TrackPieceController {
  public:
   explicit TrackPieceController(const TrackController& track);
 
   void SetTrackPieces(SubScene& sub) { trackPieces_ = &sub.trackPieces; }  // call Initialize next
   void Initialize(float z);
-  void MoveForward(float z, const PieceWishes& wishes);
-  void OfferOnly(TrackPieceType type);  // nothing else is drawn until the next MoveForward
+  void MoveForward(float z, const PieceConstraints& constraints);
+  void RestrictTo(TrackPieceType type);  // nothing else is picked until the next MoveForward
   bool CanDeliver() const { return !randomSpace_.empty(); }
 
-  TrackPiece* GetRandomActive() const;                               // draws by weight; null if no piece can be drawn
-  TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);  // OfferOnly, then a draw
+  TrackPiece* GetRandomActive() const;                               // picks by weight; null if no piece can be picked
+  TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);  // RestrictTo, then a pick
   const std::vector<Ref<TrackPiece>>& PiecesOf(TrackPieceType type) const;
   const std::vector<Ref<TrackPiece>>& randomSpace() const { return randomSpace_; }
   bool HasOpenPortal() const;  // whether this part has a portal to a city that is open to the player

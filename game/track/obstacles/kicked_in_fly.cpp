@@ -37,12 +37,12 @@ bool KickedInFly::BeTouched() {
 /// Flies far ahead and up, and turns over on the way.
 Routine KickedInFly::Fly() {
   if (MovingO* moving = Get<MovingO>()) moving->SetEnabled(false);
-  constexpr float way = 2000, duration = 1.6f;
-  const glm::vec3 from = object().position(), to = from + glm::vec3(100 - from.x, 0.2f * way, way);
+  constexpr float distance = 2000, duration = 1.6f;
+  const glm::vec3 from = object().position(), to = from + glm::vec3(100 - from.x, 0.2f * distance, distance);
   const glm::quat begin = object().rotation(), end = begin * Euler({-30, 0, 90});
   for (float share = 0; share < 1; share += clock.frameTime / duration) {
     object().SetPosition(Lerp(from, to, share));
-    object().SetRotation(Blend(begin, end, share));
+    object().SetRotation(Nlerp(begin, end, share));
     co_await NextFrame();
   }
 }

@@ -47,7 +47,7 @@ void MovingOCrocodile::Created() {
   ClipState* attack = anim->State(attackClip);
   if (!attack) return;
   attack->layer = 2;
-  if (neck) attack->Mix(*neck);
+  if (neck) attack->RestrictTo(*neck);
 }
 
 void MovingOCrocodile::OnActivate() {

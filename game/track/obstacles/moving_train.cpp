@@ -31,8 +31,8 @@ void MovingTrain::Created() {
   if (!trianPassClip) return;
   trainPassSource_ = object().Add<SoundSource>([&](SoundSource& source) {
     source.clip = trianPassClip;
-    source.nearest = 0;
-    source.farthest = 200;
+    source.minDistance = 0;
+    source.maxDistance = 200;
     source.rolloff = Rolloff::Linear;
     source.SetSpatialBlend(1);
   });
@@ -68,7 +68,7 @@ float MovingTrain::Speed() const {
 
 void MovingTrain::Step() {
   if (std::exchange(startSound_, false)) ChooseSound();
-  if (soundWaits_ && DistanceToRunner() <= trainPassSource_->farthest) PlaySound();
+  if (soundWaits_ && DistanceToRunner() <= trainPassSource_->maxDistance) PlaySound();
   if (hasStopped_) return;
   MovingO::Step();
   if (autoPilot()) return;

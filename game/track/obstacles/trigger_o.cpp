@@ -47,12 +47,12 @@ void TriggerO::OnDeactivate() {
 }
 
 void TriggerO::TriggerOnEnter(Collider& other) {
-  if (other.object().layer == Layers::Instance().Character) RunnerComes();
+  if (other.object().layer == Layers::Instance().Character) OnRunnerNear();
 }
 
 // ---- an obstacle that moves and makes a sound
 
-void TriggerOAnimation::RunnerComes() {
+void TriggerOAnimation::OnRunnerNear() {
   if (triggerClip.empty() || !anim || !anim->Has(triggerClip))
     LogWarning("triggerClip is null Or " + object().name + "'s animation has not triggerClip.", this);
   else anim->CrossFade(triggerClip, 0.2f);
@@ -88,7 +88,7 @@ void TriggerOMoveOCrocodile::OnDeactivate() {
   SetEnabled(false);
 }
 
-void TriggerOMoveOCrocodile::RunnerComes() {
+void TriggerOMoveOCrocodile::OnRunnerNear() {
   const ClipState* transition = anim && !transitionClip.empty() ? anim->State(transitionClip) : nullptr;
   delay_ = transition ? transition->length() : 0;
   if (transition) {

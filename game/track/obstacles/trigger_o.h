@@ -27,7 +27,7 @@ class TriggerO : public BaseO {
   void OnDeactivate() override;
 
  protected:
-  virtual void RunnerComes() {}
+  virtual void OnRunnerNear() {}
 
  private:
   void TriggerOnEnter(Collider& other);
@@ -41,7 +41,7 @@ class TriggerOAnimation : public TriggerO {
   OptionalRef<SoundSource> audioSource;
 
  protected:
-  void RunnerComes() override;
+  void OnRunnerNear() override;
 
  private:
   Routine StopSoundDelay(float seconds);
@@ -59,7 +59,7 @@ class TriggerOMoveOCrocodile : public TriggerO {
   void Step() override;
 
  protected:
-  void RunnerComes() override;
+  void OnRunnerNear() override;
 
  private:
   Ref<Object> child_;

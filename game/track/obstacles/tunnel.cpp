@@ -35,22 +35,22 @@ void Tunnel::ContactBegan(Collider& other) {
   // in the last frame. That doesn't count.
   if (Character::Instance()->z > Get<Collider>()->Bounds().high().z) return;
   inside_ = true;
-  InitAssets& air = *InitAssets::Instance();
+  InitAssets& atmosphere = *InitAssets::Instance();
   switch (type) {
-    case TunnelType::Tunnel: GroundState::Present().StartTunnel(Get<Collider>()->Bounds()); break;
+    case TunnelType::Tunnel: GroundState::Current().StartTunnel(Get<Collider>()->Bounds()); break;
     case TunnelType::Upstair:
-      GroundState::Present().StartUpstair(length_, slope_);
+      GroundState::Current().StartUpstair(length_, slope_);
       FadeOn(false, 0.5f, 1);
       break;
     case TunnelType::Downstair:
-      GroundState::Present().StartDownstair(length_, slope_);
-      air.SetCharacterShadowColor(0);
+      GroundState::Current().StartDownstair(length_, slope_);
+      atmosphere.SetCharacterShadowColor(0);
       if (!MineCar::HasRunner()) FadeOn(true, 1, 0.5f);
       break;
     case TunnelType::CitytoSewer:
       Running::Instance()->StartDownstair(length_, slope_);
-      air.RetSetSihouette();
-      air.SetCharacterShadowColor(0);
+      atmosphere.RetSetSihouette();
+      atmosphere.SetCharacterShadowColor(0);
       FadeOn(true, 1, 0.2f);
       break;
     case TunnelType::SewertoCity:
@@ -73,10 +73,10 @@ void Tunnel::ContactEnded(Collider& other) {
   if (other.object().tag != "Player") return;
   inside_ = false;
   switch (type) {
-    case TunnelType::Upstair: GroundState::Present().EndUpstair(); break;
+    case TunnelType::Upstair: GroundState::Current().EndUpstair(); break;
     case TunnelType::Downstair:
       InitAssets::Instance()->SetCharacterShadowColor(0.5f);
-      GroundState::Present().EndDownstair();
+      GroundState::Current().EndDownstair();
       break;
     case TunnelType::CitytoSewer:
       Running::Instance()->EndDownstair();

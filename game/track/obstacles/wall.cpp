@@ -84,8 +84,8 @@ Routine Wall::ShowArrow() {
   arrow_->SetLocalRotation(Euler({0, 0, meshDir}) * Euler({0, 180, 0}));
   arrow_->SetActive(true);
   const float duration = time / Game::Instance()->NormalizedGameSpeed();
-  for (float passed = 0; passed < duration; passed += clock.frameTime) {
-    const float share = passed / duration;
+  for (float elapsed = 0; elapsed < duration; elapsed += clock.frameTime) {
+    const float share = elapsed / duration;
     const glm::vec3 up = arrow_->localRotation() * glm::vec3(0, 1, 0);
     arrow_->SetLocalPosition(glm::vec3(0, 0, 20) + up * (10 * share - 5));
     if (Renderer* renderer = arrow_->Get<Renderer>())

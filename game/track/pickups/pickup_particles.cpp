@@ -27,8 +27,8 @@ void PickupParticles::Started() {
     flash->materials.front()->SetColor(Shaders::Instance().MainColor, glm::vec4(1));
 }
 
-void PickupParticles::MoveCoinEffect(const glm::vec3& place) {
-  if (CoinEFX && coinPs) CoinEFX->SetPosition(place - coinPs->object().localPosition());
+void PickupParticles::MoveCoinEffect(const glm::vec3& position) {
+  if (CoinEFX && coinPs) CoinEFX->SetPosition(position - coinPs->object().localPosition());
 }
 void PickupParticles::RestCoinEffect() {
   if (CoinEFX) CoinEFX->SetLocalPosition({0, 0, 1.2f});
@@ -37,8 +37,8 @@ void PickupParticles::RestCoinEffect() {
 // ---- coins
 
 void PickupParticles::PickedupCoin(const IPickup& coin) {
-  const glm::vec3 place = coin.object().position();
-  AudioPlayer::Instance().PlaySound("vesko_Hr_coin", PitchAt(place.y - Character::Instance()->streetY()), place);
+  const glm::vec3 position = coin.object().position();
+  AudioPlayer::Instance().PlaySound("vesko_Hr_coin", PitchAt(position.y - Character::Instance()->streetY()), position);
   if (coinPs) coinPs->Play();
 }
 

@@ -30,9 +30,9 @@ class PickupParticles : public Component {
 
   void PickedupCoin(const IPickup& coin);  // on an arc, each coin sounds higher than the last
   void PickedupPowerUp();
-  void PickedupDefaultPowerUp();                // like PickedupPowerUp, but without the sound
-  void MoveCoinEffect(const glm::vec3& place);  // moves the coins' sparkle to the magnet
-  void RestCoinEffect();                        // moves the sparkle back to the runner
+  void PickedupDefaultPowerUp();                   // like PickedupPowerUp, but without the sound
+  void MoveCoinEffect(const glm::vec3& position);  // moves the coins' sparkle to the magnet
+  void RestCoinEffect();                           // moves the sparkle back to the runner
 
   void Started() override;
 

@@ -69,12 +69,12 @@ void SpawnUpgradeManager::Restart() {
   for (PickupType& type : pickups_) type.spawnZ = std::numeric_limits<float>::lowest();
 }
 
-void SpawnUpgradeManager::PerformSelection(SpawnUpgrade& place, std::vector<Object*>& objectsToVisit) {
-  const float z = place.object().position().z;
+void SpawnUpgradeManager::PerformSelection(SpawnUpgrade& spawnPoint, std::vector<Object*>& objectsToVisit) {
+  const float z = spawnPoint.object().position().z;
   const PickupType* chosen = CanSpawnPickup(z) ? Choose(z) : nullptr;
   if (chosen && chosen->kind->type == PropType::flypack) TrackController::Instance()->lastFlypackSpawnZ = z;
   for (const PickupType& type : pickups_) {
-    Object* pickup = (place.*type.kind->pickup).get();
+    Object* pickup = (spawnPoint.*type.kind->pickup).get();
     if (!pickup) continue;
     if (&type == chosen) objectsToVisit.push_back(pickup);
     else pickup->SetActive(false);

@@ -17,7 +17,7 @@ class SpawnUpgradeManager {
   void Restart();  // called when a run begins
 
   /// Appends the object of the chosen pickup, and switches off those of the others.
-  void PerformSelection(SpawnUpgrade& place, std::vector<Object*>& objectsToVisit);
+  void PerformSelection(SpawnUpgrade& spawnPoint, std::vector<Object*>& objectsToVisit);
   bool CanSpawnPickup(float z) const { return spawnZ_ < z; }
   void SetNextSpawnPositionZ(float z) { spawnZ_ = z + spawnSpacing_; }
 

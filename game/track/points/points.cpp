@@ -33,8 +33,8 @@ void OneClipPoint::PlayClip(PointsManager& manager, float speed) const {
 
 void PointConstraint::LateStep() {
   object().SetPosition({master->position().x, 0, master->position().z});
-  const glm::vec3 place = object().localPosition();
-  object().SetLocalPosition({place.x, 0, place.z});
+  const glm::vec3 position = object().localPosition();
+  object().SetLocalPosition({position.x, 0, position.z});
 }
 
 namespace points {

@@ -27,7 +27,9 @@ constexpr float fallSpeed = 10;   // of an actor with a controller, in units a s
 Global<std::vector<std::string>> shown;
 
 glm::vec3 Flat(const glm::vec3& way) { return {way.x, 0, way.z}; }
-glm::quat Facing(const glm::vec3& way) { return glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)); }
+glm::quat Facing(const glm::vec3& direction) {
+  return glm::angleAxis(std::atan2(direction.x, direction.z), glm::vec3(0, 1, 0));
+}
 
 }  // namespace
 
@@ -62,9 +64,9 @@ void PointsManager::SetPointStart() {
   currentPoint_ = list->CurrentPoint();
   if (!currentPoint_) return;
   const Object& place = currentPoint_->object();
-  const glm::vec3 way = Flat(place.position() - trans->position());
+  const glm::vec3 offset = Flat(place.position() - trans->position());
   target_->SetPosition(Flat(place.position()));
-  target_->SetRotation(Facing(glm::length(way) > isThere ? way : place.forward()));
+  target_->SetRotation(Facing(glm::length(offset) > isThere ? offset : place.forward()));
   if (currentPoint_->move) trans->SetRotation({1, 0, 0, 0});
   else SetTransformTo(place);
   currentPoint_->OnStart(*this);
@@ -123,17 +125,17 @@ void PointsManager::OnStop() {
 // ---- movement
 
 void PointsManager::Check() {
-  const glm::vec3 way = Flat(target_->position() - trans->position());
-  if (glm::length(way) < pointToPointThreshold || glm::dot(way, target_->forward()) < 0) GoToNextPoint();
+  const glm::vec3 offset = Flat(target_->position() - trans->position());
+  if (glm::length(offset) < pointToPointThreshold || glm::dot(offset, target_->forward()) < 0) GoToNextPoint();
 }
 
 /// Never moves past the target, even in a long frame, or the actor would have to turn around for the next step.
-void PointsManager::Move(float way) {
+void PointsManager::Move(float distance) {
   const float left = glm::dot(Flat(target_->position() - trans->position()), target_->forward());
-  velocity_ = target_->forward() * std::min(way, std::max(left, 0.0f));
+  velocity_ = target_->forward() * std::min(distance, std::max(left, 0.0f));
 }
 void PointsManager::TurnTowards(const glm::quat& rotation) {
-  trans->SetRotation(glm::slerp(trans->rotation(), rotation, ShareOfRest(turnSpeed / 60, clock.frameTime)));
+  trans->SetRotation(glm::slerp(trans->rotation(), rotation, LerpFactor(turnSpeed / 60, clock.frameTime)));
 }
 void PointsManager::RotatoToTarget() { TurnTowards(target_->rotation()); }
 void PointsManager::RotatoToPoint() {

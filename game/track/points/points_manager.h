@@ -41,9 +41,9 @@ class PointsManager : public Component {
 
   // ---- for the steps
   void GoToNextPoint();
-  void Check();           // goes to the next step if the actor has arrived or gone too far
-  void Move(float way);   // towards the target; OnUpdate applies it
-  void RotatoToTarget();  // turns smoothly
+  void Check();               // goes to the next step if the actor has arrived or gone too far
+  void Move(float distance);  // towards the target; OnUpdate applies it
+  void RotatoToTarget();      // turns smoothly
   void RotatoToPoint();
   float GetDistanceToTarget() const;
   void SetTransformToTarget();

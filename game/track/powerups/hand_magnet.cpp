@@ -41,7 +41,7 @@ void HandMagnet::Started() {
 
   CharacterModel& figure = *runner_->characterModel;
   ClipState& arm = *figure.GetAnimation()->State(pose);
-  arm.Mix(*figure.shoulderTransform);
+  arm.RestrictTo(*figure.shoulderTransform);
   arm.layer = 3;
   arm.wrap = Wrap::Loop;
   arm.SetWeight(0.9f);

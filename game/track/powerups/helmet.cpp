@@ -52,7 +52,7 @@ Helmet& Helmet::Instance() {
   return *board;
 }
 
-bool Helmet::TakesCrashes() const { return CharacterAttachmentCollection::Instance().IsActive(*this); }
+bool Helmet::AbsorbsCrashes() const { return CharacterAttachmentCollection::Instance().IsActive(*this); }
 
 // ---- how it starts
 
@@ -104,7 +104,7 @@ void Helmet::Prepare(bool fromPickup) {
   if (!fromPickup) {
     PlayerInfo::Instance().UseUpgrade(PropType::helmet);
     ++stats.helmets;
-    OrvelApp::Statistics3(StatisticsEventOne::board_use, Text(HelmetManager::CurrentlyEquippedHelmet()), 1);
+    OrvelApp::Statistics3(StatisticsEventOne::board_use, ToString(HelmetManager::CurrentlyEquippedHelmet()), 1);
   }
   UISliderInController::HideTeachingHoverboard();
   TutorialController::ShowTeachingHoverboard.Set(1);
@@ -115,14 +115,14 @@ void Helmet::Prepare(bool fromPickup) {
   Powerup->timeLeft = std::max(Powerup->timeLeft, std::exchange(atLeast_, 0));
 
   Runner().StopStumble();
-  model_ = Model::Awaited;
+  model_ = Model::Loading;
   Runner().characterModel->AddHelmetModel([this, request = ++request_](Object* model) { OnModel(request, model); });
   Runner().CharacterPickupParticleSystem()->PickedupPowerUp();
 }
 
 void Helmet::OnModel(int request, Object* model) {
   if (request != request_) return;  // too late: the model stays inactive, for the next ride
-  model_ = model ? Model::There : Model::Missing;
+  model_ = model ? Model::Loaded : Model::Missing;
   if (!model) return;
   helm_ = model;
   ShowMount(!Paused);
@@ -133,7 +133,7 @@ void Helmet::OnModel(int request, Object* model) {
 }
 
 void Helmet::GiveUp(bool fromPickup) {
-  LogError("The board " + Text(HelmetManager::CurrentlyEquippedHelmet()) + " has no model, so it can't be ridden.");
+  LogError("The board " + ToString(HelmetManager::CurrentlyEquippedHelmet()) + " has no model, so it can't be ridden.");
   if (!fromPickup) {
     PlayerInfo::Instance().IncreaseUpgradeAmount(PropType::helmet, 1);
     --GameStats::Instance().helmets;
@@ -178,8 +178,8 @@ Routine Helmet::ClearTheStreet() {
   for (float left = WaitForParticlesDelay; left > 0 && goesOn(); left -= clock.frameTime) co_await NextFrame();
   if (goesOn())
     TrackController::Instance()->LayEmptyPieces(Runner().z, RemoveObstaclesDistance * game.NormalizedGameSpeed());
-  for (float way = slowMotionDistance * game.NormalizedGameSpeed(); way > 0 && goesOn();
-       way -= game.currentLevelSpeed * clock.frameTime)
+  for (float distance = slowMotionDistance * game.NormalizedGameSpeed(); distance > 0 && goesOn();
+       distance -= game.currentLevelSpeed * clock.frameTime)
     co_await NextFrame();
   HideSplinters();
 }

@@ -7,10 +7,11 @@ namespace play {
 
 class Object;
 
-/// The board. It takes one crash for the runner, and has the abilities that the table of boards lists for it.
+/// The board. It absorbs one crash for the runner, and has the abilities that the table of boards lists for it.
 ///
-/// After a crash, the board is no longer `IsActive`. It still takes further crashes until the street ahead is clear,
-/// and stays in CharacterAttachmentCollection until then. GameStats counts the cool-down, and ends it with `HardReset`.
+/// After a crash, the board is no longer `IsActive`. It still absorbs further crashes until the street ahead is
+/// clear, and stays in CharacterAttachmentCollection until then. GameStats counts the cool-down, and ends it with
+/// `HardReset`.
 class Helmet : public ICharacterAttachment {
  public:
   static Helmet& Instance();
@@ -23,9 +24,9 @@ class Helmet : public ICharacterAttachment {
   void HardReset();        // allows the next board at once, without a cool-down
   void HardResetInMineCar() { HardReset(); }
 
-  bool TakesCrashes() const;  // still true shortly after the board has broken
-  bool IsActive = false;      // the runner is on the board
-  bool isAllowed = true;      // false while the introduction allows no board
+  bool AbsorbsCrashes() const;  // still true shortly after the board has broken
+  bool IsActive = false;        // the runner is on the board
+  bool isAllowed = true;        // false while the introduction allows no board
   bool isInCooldown = false;
   bool useSpeed = false;  // the board makes the runner faster now
 
@@ -45,7 +46,7 @@ class Helmet : public ICharacterAttachment {
     bool magnet = false, superShoes = false, sleep = false, speed = false;
     int multiplier = 0;
   };
-  enum class Model { Awaited, There, Missing };
+  enum class Model { Loading, Loaded, Missing };
 
   void Prepare(bool fromPickup);
   void OnModel(int request, Object* model);

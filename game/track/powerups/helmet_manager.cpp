@@ -35,7 +35,7 @@ bool HelmetManager::isHelmActive(HelmType type) {
 
 DateTime HelmetManager::HelmtStartAvailabilityDate(HelmType) { return BattlePassManager::Instance().startPackTime(); }
 DateTime HelmetManager::HelmetExpirationDate(HelmType) { return BattlePassManager::Instance().endPackTime(); }
-Span HelmetManager::HelmetExpirationTimespan(HelmType type) { return HelmetExpirationDate(type) - clock.local(); }
+Duration HelmetManager::HelmetExpirationTimespan(HelmType type) { return HelmetExpirationDate(type) - clock.local(); }
 DateTime HelmetManager::DefaultExpirationDateForHelmet(HelmType type) {
   return Helmets::helmData().at(type).defaultExpirationDate;
 }

@@ -15,7 +15,7 @@ struct HelmetManager {
   // When the boards of a season are on offer, in local time. It is the same time for all boards.
   static DateTime HelmtStartAvailabilityDate(HelmType type);
   static DateTime HelmetExpirationDate(HelmType type);
-  static Span HelmetExpirationTimespan(HelmType type);  // negative when that time is over
+  static Duration HelmetExpirationTimespan(HelmType type);  // negative when that time is over
   static DateTime DefaultExpirationDateForHelmet(HelmType type);
 
   static HelmType CurrentlyEquippedHelmet();  // the board that a run uses: today's trial board or the selected one

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/core/enumeration.h"
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 #include "engine/core/routine.h"
 #include "game/run/active_prop.h"
 
@@ -16,7 +16,7 @@ ENUMERATION(StopFlag,
 
 /// A power-up that works for some time, in addition to the runner's movement state. There is only one object of each
 /// kind, which is used again and again.
-class ICharacterAttachment : public Listener {
+class ICharacterAttachment : public RefTarget {
  public:
   /// Everything that the power-up does, from start to end. It has to check `Stop` in every frame.
   virtual Routine Begain() = 0;

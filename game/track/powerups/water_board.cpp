@@ -48,9 +48,9 @@ bool WaterBoard::BeTouched() {
 }
 
 void WaterBoard::LateStep() {
-  const glm::vec3 place = target->position();
+  const glm::vec3 position = target->position();
   const float z = Character::Instance()->z + offset_;
-  target->SetPosition({place.x, place.y, z});
+  target->SetPosition({position.x, position.y, z});
   if (z < endZ_) return;
   SetEnabled(false);
   GetOffWaterBoard()(Lane());

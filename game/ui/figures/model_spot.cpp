@@ -1,7 +1,7 @@
 #include "game/ui/figures/model_spot.h"
 
+#include "engine/core/enum_array.h"
 #include "engine/core/fields.h"
-#include "engine/core/per_member.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
 #include "game/ui/figures/ui_model_controller.h"
@@ -14,7 +14,7 @@ namespace {
 
 ModelView* ViewOf(ModelAnchor anchor) {
   using Models = UIModelController;
-  static const PerMember<ModelAnchor, OptionalRef<Object> Models::*> anchors{
+  static const EnumArray<ModelAnchor, OptionalRef<Object> Models::*> anchors{
       &Models::CharacterAnchor,     &Models::GameOverAnchor, &Models::CelebrationPopupAnchor,
       &Models::TutorialPopupAnchor, &Models::LevelUpAnchor,  &Models::TeamWorkAnchor};
   const Models* models = Models::Instance();

@@ -5,7 +5,7 @@
 #include "engine/core/announcement.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/draw/shader_values.h"
 #include "engine/widgets/root.h"
 #include "game/data/characters.h"
@@ -34,7 +34,7 @@ enum class Fit { None, Shrink, ShrinkAndRaise };  // what happens on screens tha
 struct Placement {
   ModelScreen screen;
   OptionalRef<Object> UIModelController::* anchor;
-  ModelPlace UIPosScalesAndAtlas::* pose;
+  ModelPose UIPosScalesAndAtlas::* pose;
   Act act;
   Cache cache;
   bool fullColor;  // sets _CharColor to 1; the other placements may show a silhouette
@@ -72,7 +72,8 @@ CharacterType PlayersCharacter() { return static_cast<CharacterType>(Player().cu
 const std::string& ModelNameOf(CharacterType type) { return Characters::characterData().at(type).modelName; }
 
 void SetShadowAlpha(float alpha) {
-  if (InitAssets* air = Game::Instance() ? InitAssets::Instance() : nullptr) air->SetCharacterShadowColor(alpha);
+  if (InitAssets* atmosphere = Game::Instance() ? InitAssets::Instance() : nullptr)
+    atmosphere->SetCharacterShadowColor(alpha);
 }
 
 void DestroyChildren(const OptionalRef<Object>& anchor) {
@@ -96,10 +97,10 @@ void ShowAndAnimate(const OptionalRef<Object>& anchor, bool active) {
 
 /// Keeps an anchor active for as long as this exists, because a figure begins to load only on an active object. If a
 /// popup has hidden the anchor, the loading continues when the anchor is shown again.
-class ShownMeanwhile {
+class ScopedActivation {
  public:
-  explicit ShownMeanwhile(Object& anchor) : anchor_(anchor), wasActive_(anchor.active()) { anchor.SetActive(true); }
-  ~ShownMeanwhile() { anchor_.SetActive(wasActive_); }
+  explicit ScopedActivation(Object& anchor) : anchor_(anchor), wasActive_(anchor.active()) { anchor.SetActive(true); }
+  ~ScopedActivation() { anchor_.SetActive(wasActive_); }
 
  private:
   Object& anchor_;
@@ -107,7 +108,7 @@ class ShownMeanwhile {
 };
 
 void Pose(Object& figure, const Placement& placement) {
-  ModelPlace pose = Poses::Instance().*placement.pose;
+  ModelPose pose = Poses::Instance().*placement.pose;
   if (const Root* root = Root::Of(figure); root && placement.fit != Fit::None) {
     const float factor = static_cast<float>(Root::designHeight) / static_cast<float>(root->height());
     pose.scale *= factor;
@@ -138,7 +139,7 @@ void UIModelController::Created() { *models = this; }
 namespace {
 
 /// Popups hide the figures below them.
-const Hears anchorsActivated(UIScreenController::anchorsActivated, [](bool active, bool isLevelupPopup) {
+const Subscription anchorsActivated(UIScreenController::anchorsActivated, [](bool active, bool isLevelupPopup) {
   const UIModelController* all = UIModelController::Instance();
   if (!all) return;
   const auto set = [](const OptionalRef<Object>& anchor, bool on) {
@@ -168,8 +169,8 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
 
   Object& anchor = *(this->*placement->anchor);
   if (&anchor != CelebrationPopupAnchor.get()) DestroyChildren(this->*placement->anchor);  // one figure at a time
-  if (placement->fullColor) commonValues->SetNumber(ShaderValue("_CharColor"), 1);
-  const ShownMeanwhile shown(anchor);
+  if (placement->fullColor) globalShaderValues->SetNumber(ShaderValueId("_CharColor"), 1);
+  const ScopedActivation activation(anchor);
   Object& figure = Copy(*ModelPrefab->root, &anchor);
   figure.SetLayerBelow(anchor.layer);
   Pose(figure, *placement);
@@ -204,7 +205,7 @@ Object* UIModelController::ShowPair(CharacterType type, int themeIndex, ModelScr
 }
 
 void UIModelController::Reskin(CharacterType type, int themeIndex, Action action) {
-  const ShownMeanwhile shown(*activeModel_->object().parent());
+  const ScopedActivation activation(*activeModel_->object().parent());
   activeModel_->ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(action));
   activeModel_->HideAllPowerups();
   activeModel_->ShowBlobShadow();

@@ -8,16 +8,16 @@ namespace play {
 
 DEFINE(UIPosScalesAndAtlas)
 
-glm::vec3 FingerPlace::OffsetOn(const Object& screen) const {
+glm::vec3 FingerPose::OffsetOn(const Object& screen) const {
   const Root* root = Root::Of(screen);
   return offset * (2.0f / static_cast<float>(root ? root->height() : Root::designHeight));
 }
 
 const UIPosScalesAndAtlas& UIPosScalesAndAtlas::Instance() {
-  static Global<Ref<UIPosScalesAndAtlas>> present;
+  static Global<Ref<UIPosScalesAndAtlas>> instance;
   static const UIPosScalesAndAtlas usual;
-  if (!*present && !FindAll<UIPosScalesAndAtlas>().empty()) *present = FindOne<UIPosScalesAndAtlas>();
-  return *present ? **present : usual;
+  if (!*instance && !FindAll<UIPosScalesAndAtlas>().empty()) *instance = FindOne<UIPosScalesAndAtlas>();
+  return *instance ? **instance : usual;
 }
 
 }  // namespace play

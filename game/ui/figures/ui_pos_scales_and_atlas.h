@@ -9,15 +9,15 @@
 namespace play {
 
 /// Where a model stands on a screen, in the units of that screen.
-struct ModelPlace {
-  RECORD(ModelPlace, position, scale, rotation)
+struct ModelPose {
+  RECORD(ModelPose, position, scale, rotation)
   glm::vec3 position{0}, scale{22}, rotation{0, 180, 0};
 };
 
 /// Where the pointing finger is: its distance from the middle of the thing that it points at, in units, and its angle
 /// in degrees.
-struct FingerPlace {
-  RECORD(FingerPlace, offset, angle)
+struct FingerPose {
+  RECORD(FingerPose, offset, angle)
   glm::vec3 offset{0};
   float angle = 0;
   glm::vec3 OffsetOn(const Object& screen) const;  // the offset in world space
@@ -42,35 +42,35 @@ class UIPosScalesAndAtlas : public Component {
   static const UIPosScalesAndAtlas& Instance();
 
   // ---- models
-  ModelPlace characterScreenCharacterModelLocal{{0, -40, 0}};
-  ModelPlace teamworkCharacterModelLocal{{0, -40, 0}, glm::vec3(15)};
-  ModelPlace helmetScreenCharacterModelLocal{{0, 0, 0}, glm::vec3(22), {20, 154.5f, 358}};
-  ModelPlace celebrationCharacterUnlockCharacterModelLocal;
-  ModelPlace gameoverCharacterUnlockCharacterModelLocal{{-110, 100, 0}, glm::vec3(20)};
-  ModelPlace celebrationHelmUnlockCharacterModelLocal{{0, -90, 0}, glm::vec3(22), {0, 60, 0}};
-  ModelPlace celebrationHighScoreCharacterModelLocal{{0, -90, 0}, glm::vec3(22), {0, 60, 0}};
-  ModelPlace tryCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
-  ModelPlace dayCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
-  ModelPlace dailyCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
-  ModelPlace levelupCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  ModelPose characterScreenCharacterModelLocal{{0, -40, 0}};
+  ModelPose teamworkCharacterModelLocal{{0, -40, 0}, glm::vec3(15)};
+  ModelPose helmetScreenCharacterModelLocal{{0, 0, 0}, glm::vec3(22), {20, 154.5f, 358}};
+  ModelPose celebrationCharacterUnlockCharacterModelLocal;
+  ModelPose gameoverCharacterUnlockCharacterModelLocal{{-110, 100, 0}, glm::vec3(20)};
+  ModelPose celebrationHelmUnlockCharacterModelLocal{{0, -90, 0}, glm::vec3(22), {0, 60, 0}};
+  ModelPose celebrationHighScoreCharacterModelLocal{{0, -90, 0}, glm::vec3(22), {0, 60, 0}};
+  ModelPose tryCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  ModelPose dayCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  ModelPose dailyCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
+  ModelPose levelupCharacterModelLocal{{0, -100, 0}, glm::vec3(18)};
   glm::vec3 characterScreenSelectedButtonPos{0, -145, 0};
 
   // ---- the pointing finger
-  FingerPlace mainScreenPlayFinger{{0, 212, 0}, 100};
-  FingerPlace mainScreenCharFinger{{-66, 194, 0}, 120};
-  FingerPlace mainScreenChestFinger{{22, 185, 0}, 80};
-  FingerPlace characterBondSystemFinger{{22, 185, 0}, 80};
-  FingerPlace mainScreenRankFinger{{230, 450, 0}, 0};
-  FingerPlace mainScreenTaskFinger{{22, 185, 0}, 80};
-  FingerPlace mainScreenOnlineFinger{{22, 5, 0}, 80};
-  FingerPlace characterScreenShifterFinger{{-105, 69, 0}, 175};
-  FingerPlace characterScreenSelectFinger{{145, -40, 0}, 0};
-  FingerPlace shopScreenFreeFinger{{101, -49, 0}, 0};
-  FingerPlace chestPopupButtoneFinger{{119, -37, 0}, 0};
-  FingerPlace taskPopupButtoneFinger{{119, -37, 0}, 0};
-  FingerPlace ingameUIHeadStartFinger{{30, 0, 0}, 20};
-  FingerPlace ingameUIScoreboostFinger{{30, 0, 0}, 20};
-  FingerPlace gameOverUpgradeFinger{{100, -40, 0}, 0};
+  FingerPose mainScreenPlayFinger{{0, 212, 0}, 100};
+  FingerPose mainScreenCharFinger{{-66, 194, 0}, 120};
+  FingerPose mainScreenChestFinger{{22, 185, 0}, 80};
+  FingerPose characterBondSystemFinger{{22, 185, 0}, 80};
+  FingerPose mainScreenRankFinger{{230, 450, 0}, 0};
+  FingerPose mainScreenTaskFinger{{22, 185, 0}, 80};
+  FingerPose mainScreenOnlineFinger{{22, 5, 0}, 80};
+  FingerPose characterScreenShifterFinger{{-105, 69, 0}, 175};
+  FingerPose characterScreenSelectFinger{{145, -40, 0}, 0};
+  FingerPose shopScreenFreeFinger{{101, -49, 0}, 0};
+  FingerPose chestPopupButtoneFinger{{119, -37, 0}, 0};
+  FingerPose taskPopupButtoneFinger{{119, -37, 0}, 0};
+  FingerPose ingameUIHeadStartFinger{{30, 0, 0}, 20};
+  FingerPose ingameUIScoreboostFinger{{30, 0, 0}, 20};
+  FingerPose gameOverUpgradeFinger{{100, -40, 0}, 0};
 
   // ---- sprites
   std::string coin = "coin", key = "key";

@@ -27,10 +27,10 @@ Routine Fly::Begain() {
   co_await RealSeconds(maxVelocityFrame * frame);
 
   AudioPlayer::Instance().PlaySound("prop_fly", false);
-  for (float passed = 0; passed < slowVelocityFrame;) {
-    passed += 60 * clock.realFrameTime;
-    const float braking = std::min(passed / slowVelocityFrame, 1.0f) * velocityRate;
-    const float share = ShareOfRest(braking * braking, clock.realFrameTime);
+  for (float elapsed = 0; elapsed < slowVelocityFrame;) {
+    elapsed += 60 * clock.realFrameTime;
+    const float braking = std::min(elapsed / slowVelocityFrame, 1.0f) * velocityRate;
+    const float share = LerpFactor(braking * braking, clock.realFrameTime);
     for (Particles::Particle& each : effect.Live()) each.velocity = Lerp(each.velocity, {}, share);
     co_await NextFrame();
   }
@@ -38,7 +38,7 @@ Routine Fly::Begain() {
 
   for (float pull = 0; pull < 1;) {
     const float before = std::exchange(pull, pull + clock.realFrameTime / duration);
-    const float share = ShareOfRest(pull * pull, clock.realFrameTime);
+    const float share = LerpFactor(pull * pull, clock.realFrameTime);
     for (Particles::Particle& each : effect.Live()) each.position = Lerp(each.position, {}, share);
     if (end && before <= whenPlayEnd && pull > whenPlayEnd) {
       if (target) end->object().SetPosition(target->position());

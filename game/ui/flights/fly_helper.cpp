@@ -26,7 +26,7 @@ void FlyHelper::ResetIcon() { item->SetActive(false); }
 
 void FlyHelper::Selecte(RewardType type) {
   icon->SetSprite(RewardIcon::SpriteOf(type));
-  scoreLbl->SetText(NoteOn(type));
+  scoreLbl->SetText(RewardCaption(type));
   for (Particles* effect : {flyPs.get(), boomPs.get()})
     if (effect) effect->color.high = SparksOf(type);
   item->SetPosition(start->position());

@@ -20,7 +20,7 @@ class FlyUIControl : public Component {
 
   static FlyUIControl* Instance();  // null if no scene has one
 
-  static constexpr int mostOfAKind = 10;  // how many icons of one kind can fly at the same time
+  static constexpr int maxPerKind = 10;  // how many icons of one kind can fly at the same time
   /// Sends `num` icons (at least one), one after another. Each flies for two thirds of `time` and turns by `rotate`
   /// degrees; the last of several arrives after `time` seconds. `action` is always called after `time` seconds, even if
   /// no icon was free. Positions are in world space.
@@ -31,11 +31,11 @@ class FlyUIControl : public Component {
   void Created() override;
 
  private:
-  struct Way {
+  struct FlightPath {
     glm::vec3 begin, target;
     float seconds, degrees;
   };
-  Routine FlyOne(Ref<Sprite> one, float delay, Way way);
+  Routine FlyOne(Ref<Sprite> one, float delay, FlightPath path);
   Routine CallAfter(float seconds, std::function<void()> action);
 };
 

@@ -10,10 +10,10 @@ namespace play {
 
 namespace {
 
-/// The separator that a language puts between groups of three digits. Shorter numbers than `fewestDigits` have none.
+/// The separator that a language puts between groups of three digits. Shorter numbers than `minDigits` have none.
 struct Grouping {
   std::string_view language, separator;
-  std::size_t fewestDigits = 4;
+  std::size_t minDigits = 4;
 };
 
 // The usual character is the narrow no-break space (U+202F), but the display font doesn't have it. Labels don't break
@@ -32,11 +32,11 @@ const Grouping& GroupingNow() {
 }  // namespace
 
 std::string AmountText(std::int64_t amount) {
-  std::string text = Text(amount);
+  std::string text = ToString(amount);
   const std::size_t sign = amount < 0 ? 1 : 0, digits = text.size() - sign;
   const Grouping& grouping = GroupingNow();
-  if (digits < grouping.fewestDigits) return text;
-  for (std::size_t place = text.size(); place > 3 + sign;) text.insert(place -= 3, grouping.separator);
+  if (digits < grouping.minDigits) return text;
+  for (std::size_t position = text.size(); position > 3 + sign;) text.insert(position -= 3, grouping.separator);
   return text;
 }
 
@@ -47,6 +47,6 @@ std::string DecimalText(double amount) {
   return text;
 }
 
-std::string FactorText(int factor) { return "x" + Text(factor); }
+std::string FactorText(int factor) { return "x" + ToString(factor); }
 
 }  // namespace play

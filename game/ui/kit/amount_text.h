@@ -6,7 +6,7 @@
 namespace play {
 
 // How the game shows numbers to the player. For the time left, use TimeText in game/data/time_text.h. For text that a
-// program reads, such as saved or sent data, use Text or Format.
+// program reads, such as saved or sent data, use ToString or Format.
 
 /// An amount, with its thousands separated as in the player's language: 12,500 or 12.500 or 12 500.
 std::string AmountText(std::int64_t amount);

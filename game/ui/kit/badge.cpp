@@ -36,7 +36,7 @@ void Badge::Show(bool lit) {
 void Badge::ShowCount(int count) {
   constexpr int most = 99;
   dot->SetActive(count > 0);
-  text->SetText(count > most ? Text(most) + "+" : Text(count));
+  text->SetText(count > most ? ToString(most) + "+" : ToString(count));
 }
 
 /// Uses the clock, so that all badges on a screen nod together.

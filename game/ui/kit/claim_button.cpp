@@ -39,8 +39,8 @@ void ClaimButton::Take() {
 
 Routine ClaimButton::Stamp() {
   constexpr float from = 1.8f, seconds = 0.12f;
-  for (float passed = 0; passed < seconds; passed += clock.realFrameTime) {
-    postmark->SetLocalScale(Lerp(from, 1.0f, passed / seconds));
+  for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
+    postmark->SetLocalScale(Lerp(from, 1.0f, elapsed / seconds));
     co_await NextFrame();
   }
   postmark->SetLocalScale(1);

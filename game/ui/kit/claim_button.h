@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/component.h"
 #include "engine/core/enumeration.h"
 
@@ -24,7 +24,7 @@ class ClaimButton : public Component {
  public:
   COMPONENT(ClaimButton, claimed, button, face, text, lock, postmark)
   ACTIONS(ClaimButton, Take)
-  Calls claimed;  // the payment, if the layout names it
+  ActionList claimed;  // the payment, if the layout names it
   Ref<Button> button;
   Ref<Widget> text;
   Ref<Object> face, lock, postmark;

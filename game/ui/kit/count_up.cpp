@@ -11,8 +11,8 @@ int CountedAt(int amount, float factor) {
 }
 
 Routine CountTo(int amount, float seconds, std::function<void(int)> show) {
-  for (float passed = clock.realFrameTime; passed < seconds; passed += clock.realFrameTime) {
-    show(CountedAt(amount, passed / seconds));
+  for (float elapsed = clock.realFrameTime; elapsed < seconds; elapsed += clock.realFrameTime) {
+    show(CountedAt(amount, elapsed / seconds));
     co_await NextFrame();
   }
   show(amount);

@@ -13,26 +13,26 @@ void Countdown::RunUntil(DateTime utc) {
   Run([utc] { return utc - clock.utc(); });
 }
 
-void Countdown::Run(std::function<Span()> left) {
-  left_ = std::move(left);
+void Countdown::Run(std::function<Duration()> remaining) {
+  remaining_ = std::move(remaining);
   shownSeconds_ = -1;
-  Show(left_());
+  Show(remaining_());
 }
 
 void Countdown::LateStep() {
-  if (!left_) return;
-  const Span left = left_();
-  Show(left);
-  if (left > Span()) return;
-  left_ = nullptr;
+  if (!remaining_) return;
+  const Duration remaining = remaining_();
+  Show(remaining);
+  if (remaining > Duration()) return;
+  remaining_ = nullptr;
   ended();
 }
 
-void Countdown::Show(Span left) {
-  const std::int64_t seconds = WholeSeconds(left);
+void Countdown::Show(Duration remaining) {
+  const std::int64_t seconds = WholeSeconds(remaining);
   if (seconds == shownSeconds_) return;
   shownSeconds_ = seconds;
-  if (const std::string text = TimeText(left, form); text != label->text) label->SetText(text);
+  if (const std::string text = TimeText(remaining, form); text != label->text) label->SetText(text);
 }
 
 }  // namespace play

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/component.h"
 #include "game/data/time_text.h"
 
@@ -14,20 +14,20 @@ class Label;
 class Countdown : public Component {
  public:
   COMPONENT(Countdown, ended, form, label)
-  Calls ended;  // called once per countdown, in the first frame that shows no time left; may start the next one
+  ActionList ended;  // called once per countdown, in the first frame that shows no time left; may start the next one
   TimeForm form = TimeForm::Units;
   Ref<Label> label;
 
   void RunUntil(DateTime utc);
-  /// Counts down on any other clock: the local time, the server's or the game's. Calls `left` in every frame.
-  void Run(std::function<Span()> left);
+  /// Counts down on any other clock: the local time, the server's or the game's. Calls `remaining` in every frame.
+  void Run(std::function<Duration()> remaining);
 
   void LateStep() override;
 
  private:
-  void Show(Span left);
+  void Show(Duration remaining);
 
-  std::function<Span()> left_;  // empty while nothing is counted down
+  std::function<Duration()> remaining_;  // empty while nothing is counted down
   std::int64_t shownSeconds_ = -1;
 };
 

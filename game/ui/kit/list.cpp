@@ -7,8 +7,8 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
+#include "engine/widgets/lists/recycling_list.h"
 #include "engine/widgets/lists/scroll_view.h"
-#include "engine/widgets/lists/wrap_list.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
 
@@ -22,7 +22,7 @@ namespace {
 constexpr float secondsBetweenRows = 0.04f, secondsToEnter = 0.16f, scaleAtEntry = 0.9f;
 constexpr float scrollStrength = 10;
 
-std::string CellName(int index) { return "row" + Text(index); }
+std::string CellName(int index) { return "row" + ToString(index); }
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void List::Show(std::size_t count, std::function<void(Object&, int)> fill) {
   fill_ = std::move(fill);
   count_ = static_cast<int>(count);
   entered_ = 0;
-  ShowInstead(count == 0 ? empty.get() : nullptr);
+  ShowPlaceholder(count == 0 ? empty.get() : nullptr);
   Arrange();
   rows->Reset();
   PoseEnteringRows();
@@ -41,22 +41,22 @@ void List::Show(std::size_t count, std::function<void(Object&, int)> fill) {
 void List::Refresh(std::size_t count) {
   if (!fill_) return;
   count_ = static_cast<int>(count);
-  ShowInstead(count == 0 ? empty.get() : nullptr);
+  ShowPlaceholder(count == 0 ? empty.get() : nullptr);
   Arrange();
   rows->Refill();
 }
 
 void List::ShowWaiting() {
   Show(0, nullptr);
-  ShowInstead(waiting.get());
+  ShowPlaceholder(waiting.get());
 }
 
 void List::ShowFailed() {
   Show(0, nullptr);
-  ShowInstead(failed.get());
+  ShowPlaceholder(failed.get());
 }
 
-void List::ShowInstead(const Object* look) {
+void List::ShowPlaceholder(const Object* look) {
   for (Object* each : {waiting.get(), empty.get(), failed.get()}) each->SetActive(each == look);
 }
 
@@ -72,22 +72,22 @@ Object* List::RowAt(int index) const {
 void List::Arrange() {
   FitView();
   rows->fill.Set(this, &List::Fill);
-  rows->pitch = static_cast<float>(row->height()) + gap;
+  rows->rowPitch = static_cast<float>(row->height()) + gap;
   rows->lowest = 1 - count_;
 
-  const int needed = std::min(count_, static_cast<int>(std::ceil(fitted_.size().y / rows->pitch)) + 1);
+  const int needed = std::min(count_, static_cast<int>(std::ceil(fitted_.size().y / rows->rowPitch)) + 1);
   while (std::ssize(rows->object().children()) < needed) AddCell();
   for (Object* cell : rows->object().children()) cell->name = "spare";
 
   view->BoundsChanged();
-  if (const glm::vec2 back = view->Limited({0, 0}); back != glm::vec2(0)) {
+  if (const glm::vec2 back = view->ClampMove({0, 0}); back != glm::vec2(0)) {
     view->StopSpring();
     view->MoveRelative(back);
   }
   view->UpdateBar(false);
   if (view->bar) {  // counts the rows, because their contents may reach a little beyond them
     const float room = fitted_.size().y - 2 * view->panel().softness.y;
-    view->bar->object().SetActive(static_cast<float>(count_) * rows->pitch - gap > room);
+    view->bar->object().SetActive(static_cast<float>(count_) * rows->rowPitch - gap > room);
   }
 }
 
@@ -117,19 +117,19 @@ void List::Fill(Object& cell, int, int wrapIndex) {
 // ---- moving
 
 void List::ScrollTo(int index) {
-  view->SpringTo(glm::vec2(view->object().localPosition()) + WayTo(index), scrollStrength);
+  view->SpringTo(glm::vec2(view->object().localPosition()) + OffsetTo(index), scrollStrength);
 }
 
 void List::JumpTo(int index) {
   view->StopSpring();
   view->momentum = glm::vec2(0);
-  view->MoveRelative(WayTo(index));
+  view->MoveRelative(OffsetTo(index));
   view->UpdateBar(false);
   rows->Refill();
 }
 
-glm::vec2 List::WayTo(int index) const {
-  return view->Limited({0, view->panel().View().center().y + static_cast<float>(index) * rows->pitch});
+glm::vec2 List::OffsetTo(int index) const {
+  return view->ClampMove({0, view->panel().View().center().y + static_cast<float>(index) * rows->rowPitch});
 }
 
 void List::Enabled() {
@@ -154,7 +154,7 @@ void List::LateStep() {
 void List::PoseEnteringRows() {
   const float top = view->panel().View().high.y;
   for (Object* cell : rows->object().children()) {
-    const float rowsAbove = std::max(0.0f, std::floor((top - cell->localPosition().y) / rows->pitch));
+    const float rowsAbove = std::max(0.0f, std::floor((top - cell->localPosition().y) / rows->rowPitch));
     const float share = std::clamp((entered_ - rowsAbove * secondsBetweenRows) / secondsToEnter, 0.0f, 1.0f);
     const float eased = share * (2 - share);
     const float scale = glm::mix(scaleAtEntry, 1.0f, eased);

@@ -9,7 +9,7 @@ namespace play {
 
 class ScrollView;
 class Widget;
-class WrapList;
+class RecyclingList;
 
 /// A scrolling column of rows that all have the same height (template kit/List). It is as large as the widget on its
 /// object. It makes only as many copies of `row` as its view needs, and fills them again while it scrolls. So `fill`
@@ -27,7 +27,7 @@ class List : public Component {
   Ref<Widget> row;  // the pattern of all rows; never shown itself
   float gap = 12;   // between rows
   Ref<ScrollView> view;
-  Ref<WrapList> rows;
+  Ref<RecyclingList> rows;
   Ref<Object> waiting, empty, failed;  // shown in place of the rows
 
   /// Shows this many rows, from the first one on. They enter one after another. If `count` is 0, it shows `empty`.
@@ -55,12 +55,12 @@ class List : public Component {
   void LateStep() override;
 
  private:
-  void ShowInstead(const Object* look);
+  void ShowPlaceholder(const Object* look);
   void Arrange();
   void FitView();
   void AddCell();
   void Fill(Object& cell, int slot, int wrapIndex);
-  glm::vec2 WayTo(int index) const;
+  glm::vec2 OffsetTo(int index) const;
   void PoseEnteringRows();
 
   int count_ = 0;

@@ -36,8 +36,8 @@ void Page::FillWidth() {
   const Root* root = Root::Of(object());
   if (!root) return;
   const float scale = std::clamp(root->width() / Root::designWidth, 1.0f, widest);
-  const glm::vec2 around = Around::Nearest(object()).SeenFrom(object().parent()).size();
-  const glm::vec2 room = around - glm::vec2(margins_.x + margins_.z, margins_.y + margins_.w);
+  const glm::vec2 reference = ReferenceRectangle::Nearest(object()).InSpaceOf(object().parent()).size();
+  const glm::vec2 room = reference - glm::vec2(margins_.x + margins_.z, margins_.y + margins_.w);
   const glm::vec2 spare = room * (1 - 1 / scale) / 2.0f;  // the larger scale fills this up again
   Get<Widget>()->stretch.distances = margins_ + glm::vec4(spare, spare);
   object().SetLocalScale(scale);
@@ -47,14 +47,14 @@ void Page::Arrange() {
   bottom_ = 0;
   for (Object* section : sections->children()) {
     if (!section->active()) continue;
-    const Rectangle place = section->Get<Widget>()->rectangle();
-    section->SetLocalPosition({0, bottom_ - place.high.y, 0});
-    bottom_ -= place.size().y + gap;
+    const Rectangle rectangle = section->Get<Widget>()->rectangle();
+    section->SetLocalPosition({0, bottom_ - rectangle.high.y, 0});
+    bottom_ -= rectangle.size().y + gap;
   }
   end->SetLocalPosition({0, bottom_, 0});
   FitView();
   view->BoundsChanged();
-  if (const glm::vec2 back = view->Limited({0, 0}); back != glm::vec2(0)) view->MoveRelative(back);
+  if (const glm::vec2 back = view->ClampMove({0, 0}); back != glm::vec2(0)) view->MoveRelative(back);
 }
 
 void Page::Step() {
@@ -71,8 +71,8 @@ void Page::FitView() {
   view->MoveRelative({0, fitted_.high.y - oldTop});
 }
 
-void Page::JumpTo(const Object& section) { view->MoveRelative(MakeWayTo(TopOf(section))); }
-void Page::JumpToTop() { view->MoveRelative(MakeWayTo(0)); }
+void Page::JumpTo(const Object& section) { view->MoveRelative(PrepareScrollTo(TopOf(section))); }
+void Page::JumpToTop() { view->MoveRelative(PrepareScrollTo(0)); }
 
 void Page::ShowWhole(const Object& section) {
   const Panel& panel = view->panel();
@@ -85,13 +85,13 @@ void Page::ShowWhole(const Object& section) {
 
 void Page::ScrollTo(const Object& section) {
   constexpr float strength = 10;
-  const glm::vec2 way = MakeWayTo(TopOf(section));
-  view->SpringTo(glm::vec2(view->object().localPosition()) + way, strength);
+  const glm::vec2 offset = PrepareScrollTo(TopOf(section));
+  view->SpringTo(glm::vec2(view->object().localPosition()) + offset, strength);
 }
 
 /// Returns how far the view has to move until this height is at its upper edge. Stops the view, and moves the end of
 /// the page down if the page is too short for that.
-glm::vec2 Page::MakeWayTo(float top) {
+glm::vec2 Page::PrepareScrollTo(float top) {
   FitView();
   view->StopSpring();
   view->momentum = glm::vec2(0);

@@ -32,7 +32,7 @@ class Page : public Component {
  private:
   void FillWidth();
   void FitView();
-  glm::vec2 MakeWayTo(float top);
+  glm::vec2 PrepareScrollTo(float top);
 
   glm::vec4 margins_{0};  // the widget's distances to the edges in the layout
   Rectangle fitted_;

@@ -15,7 +15,7 @@ void PrizeCard::Show(RewardType type, int amount) {
   const PrizeEntryTemplate* prize = PrizeTemplateOf(type);
   fill->SetSprite(prize ? std::string_view(prize->bg_large) : "stamp_s");
   reward->Show(type, amount);
-  scoreLbl->SetText(NoteOn(type));
+  scoreLbl->SetText(RewardCaption(type));
   if (description) description->SetText(NameOf(type));
 }
 
@@ -32,7 +32,7 @@ Routine PrizeCard::AppearAfter(float delay) {
   anim->Play("Appear");
 }
 
-glm::vec2 PrizeCard::PlaceOf(int index, int count, glm::vec2 pitch) {
+glm::vec2 PrizeCard::PositionOf(int index, int count, glm::vec2 pitch) {
   const int rowLength = count == 4 ? 2 : 3;
   const int rows = (count + rowLength - 1) / rowLength, row = index / rowLength;
   const int inRow = std::min(count - row * rowLength, rowLength);

@@ -25,7 +25,7 @@ class PrizeCard : public Component {
   float Appear(float delay = 0);
 
   /// The place of card `index` of `count`. The cards are arranged in centred rows of up to three, around the origin.
-  static glm::vec2 PlaceOf(int index, int count, glm::vec2 pitch);
+  static glm::vec2 PositionOf(int index, int count, glm::vec2 pitch);
 
  private:
   Routine AppearAfter(float delay);

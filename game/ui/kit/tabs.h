@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/core/component.h"
 
 namespace play {
@@ -16,7 +16,7 @@ class Tabs : public Component {
   ACTIONS(Tabs, Select, Tap)
   std::vector<std::string> captions;  // text keys, one for each tab
   std::vector<Ref<Object>> pages;     // only the selected tab's page is active; empty if all tabs share one page
-  Calls changed;                      // called with the tab's number whenever another tab is selected, even by code
+  ActionList changed;                 // called with the tab's number whenever another tab is selected, even by code
   std::vector<Ref<Object>> tab;
 
   int selected() const { return selected_; }  // from 0

@@ -49,9 +49,9 @@ class CoinBoxSizer : public Component {
   /// Where a reward flies to: the icon of its counter or, if it has none, the player's head.
   Object& TargetOf(RewardType type) const;
 
-  void OnCoinPlusClick() { wantsMore(RewardType::coins); }
-  void OnKeyPlusClick() { wantsMore(RewardType::keys); }
-  static constinit inline Announcement<RewardType> wantsMore;  // the player has tapped the plus beside coins or keys
+  void OnCoinPlusClick() { plusTapped(RewardType::coins); }
+  void OnKeyPlusClick() { plusTapped(RewardType::keys); }
+  static constinit inline Announcement<RewardType> plusTapped;  // the player has tapped the plus beside coins or keys
 
   void Enabled() override;
   void Disabled() override;

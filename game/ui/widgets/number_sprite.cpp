@@ -12,7 +12,7 @@ void NumberSprite::SetLevelNumber(int number) {
   constexpr int overlap = 8;  // neighbouring digits share their outlines
   int left = x->width() - overlap;
   const auto put = [&left](Sprite& sprite, int digit) {
-    sprite.SetSprite("A_sz" + Text(digit));
+    sprite.SetSprite("A_sz" + ToString(digit));
     sprite.object().SetLocalPosition({left, 0, 0});
     left += sprite.width() - overlap;
   };

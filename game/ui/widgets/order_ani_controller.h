@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/listener.h"
+#include "engine/core/ref_target.h"
 #include "engine/core/routine.h"
 
 namespace play {

@@ -18,9 +18,9 @@ class PurseRoom : public Component {
     const int keysWidth = keys->width() - moved_, room = coins->width() + keys->width();
     const float margins = static_cast<float>(keys->width() - Amount(*keys).width());
     const float ofCoins = TextWidth(Amount(*coins)), ofKeys = TextWidth(Amount(*keys));
-    const float left = static_cast<float>(room) - 2 * margins - ofCoins - ofKeys;
-    const float wanted = left >= 0
-                             ? std::clamp(static_cast<float>(keysWidth), margins + ofKeys, margins + ofKeys + left)
+    const float remaining = static_cast<float>(room) - 2 * margins - ofCoins - ofKeys;
+    const float wanted = remaining >= 0
+                             ? std::clamp(static_cast<float>(keysWidth), margins + ofKeys, margins + ofKeys + remaining)
                              : margins + (static_cast<float>(room) - 2 * margins) * ofKeys / (ofCoins + ofKeys);
     MoveBorder(static_cast<int>(std::lround(wanted)) - keysWidth);
   }
@@ -29,8 +29,8 @@ class PurseRoom : public Component {
   static const Label& Amount(const Widget& field) { return *field.object().Child("amount")->Get<Label>(); }
   static float TextWidth(const Label& amount) { return std::ceil(amount.content().size().x / amount.shrunkTo()); }
 
-  void MoveBorder(int left) {
-    const int more = left - std::exchange(moved_, left);
+  void MoveBorder(int offset) {
+    const int more = offset - std::exchange(moved_, offset);
     if (more == 0) return;
     coins->SetWidth(coins->width() - more);
     keys->SetWidth(keys->width() + more);

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "engine/widgets/around.h"
+#include "engine/widgets/reference_rectangle.h"
 #include "engine/widgets/widget.h"
 
 namespace play {
@@ -9,15 +9,15 @@ namespace play {
 /// Makes a popup's card as high as the screen allows, for a popup whose list has more rows than fit.
 class TallCard : public Component {
  public:
-  COMPONENT(TallCard, above, below, most)
+  COMPONENT(TallCard, above, below, maxHeight)
   float above = 102, below = 122;  // units that stay free, for the purse and for a footer
-  float most = 10'000;             // the card never gets higher than this: the height that all rows need
+  float maxHeight = 10'000;        // the card never gets higher than this: the height that all rows need
 
   void Enabled() override { Step(); }
 
   void Step() override {
-    const Rectangle room = Around::Nearest(object()).SeenFrom(object().parent());
-    Get<Widget>()->SetHeight(static_cast<int>(std::min(room.size().y - above - below, most)));
+    const Rectangle room = ReferenceRectangle::Nearest(object()).InSpaceOf(object().parent());
+    Get<Widget>()->SetHeight(static_cast<int>(std::min(room.size().y - above - below, maxHeight)));
     const glm::vec3 position = object().localPosition();
     object().SetLocalPosition({position.x, room.center().y + (below - above) / 2, position.z});
   }

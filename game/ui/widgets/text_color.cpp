@@ -18,7 +18,7 @@ std::string Colored(std::string_view text, std::string_view color, bool isUGUI) 
 
 std::string TextColor::SetTwoColorText_Mixed(std::string_view A_words, int Bnum, std::string_view Acolor,
                                              std::string_view Bcolor, bool isUGUI) {
-  return Format(Colored(A_words, Acolor, isUGUI), Colored(Text(Bnum), Bcolor, isUGUI));
+  return Format(Colored(A_words, Acolor, isUGUI), Colored(ToString(Bnum), Bcolor, isUGUI));
 }
 
 std::string TextColor::SetTwoColorText_InOneLanguageKey(std::string_view Lab, std::string_view AS, std::string_view BS,

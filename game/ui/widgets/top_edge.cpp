@@ -45,8 +45,8 @@ namespace {
 
 Global<std::vector<Ref<Headline>>> headlines;  // those that are enabled
 
-Rectangle PlaceOnScreen(const Widget& widget, const Root& root) {
-  return widget.rectangle().Moved(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
+Rectangle RectangleOnScreen(const Widget& widget, const Root& root) {
+  return widget.rectangle().Transformed(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
 }
 
 /// True even while a popup over the screen is still closing.
@@ -61,31 +61,31 @@ bool IsInFront(const UIBaseScreen& screen) {
 void Headline::Enabled() { headlines->emplace_back(this); }
 void Headline::Disabled() { std::erase(*headlines, this); }
 
-Rectangle PlaceOfNotice(const Root& root, glm::vec2 size) {
+Rectangle NoticeRectangle(const Root& root, glm::vec2 size) {
   constexpr float purseRow = 108, gap = 12, besidePause = 288, larger = 1.2f;
   const Rectangle screen = root.screen();
   const float top = screen.high.y - TopEdge(root);
-  Rectangle place = Rectangle::Around({screen.low.x + besidePause, top - 16 - size.y / 2}, size);
+  Rectangle rectangle = Rectangle::Around({screen.low.x + besidePause, top - 16 - size.y / 2}, size);
   const auto covered = [&](const Ref<Headline>& headline) {
     const UIBaseScreen* screen = headline->GetAbove<UIBaseScreen>();
-    return (!screen || IsInFront(*screen)) && place.Meets(PlaceOnScreen(*headline->Get<Widget>(), root));
+    return (!screen || IsInFront(*screen)) && rectangle.Overlaps(RectangleOnScreen(*headline->Get<Widget>(), root));
   };
   const UIScreenController& screens = UIScreenController::Instance();
   const bool popupHasPurse = screens.isShowingPopup() && screens.GetBelow<CoinBoxSizer>();
   if (screens.GetTopScreenName() == ScreenName::run && !popupHasPurse && std::ranges::none_of(*headlines, covered))
-    return place;
+    return rectangle;
   for (const NoticeSpot* spot : screens.GetAllBelow<NoticeSpot>())
     if (IsInFront(*spot->GetAbove<UIBaseScreen>()))
-      return Rectangle::Around(PlaceOnScreen(*spot->Get<Widget>(), root).center(), size);
+      return Rectangle::Around(RectangleOnScreen(*spot->Get<Widget>(), root).center(), size);
   size *= larger;
-  const auto moveBelow = [&](float y) { place = Rectangle::Around({0, y - size.y / 2}, size); };
+  const auto moveBelow = [&](float y) { rectangle = Rectangle::Around({0, y - size.y / 2}, size); };
   moveBelow(top - purseRow);
   for (std::size_t moves = 0; moves < headlines->size(); ++moves) {
     const auto found = std::ranges::find_if(*headlines, covered);
     if (found == headlines->end()) break;
-    moveBelow(PlaceOnScreen(*(*found)->Get<Widget>(), root).low.y - gap);
+    moveBelow(RectangleOnScreen(*(*found)->Get<Widget>(), root).low.y - gap);
   }
-  return place;
+  return rectangle;
 }
 
 // ---- in a run

@@ -47,7 +47,7 @@ class NoticeSpot : public Component {
 /// Where a notice of this size is shown, in the root's space. During a run, it is between the pause button and the
 /// score, unless a popup's title or purse is there. Otherwise, it is at the screen's NoticeSpot. Without a NoticeSpot,
 /// it is a little larger, in the middle below the row of the purse and below any title there.
-Rectangle PlaceOfNotice(const Root& root, glm::vec2 size);
+Rectangle NoticeRectangle(const Root& root, glm::vec2 size);
 
 /// For messages about the run, between the pause button and the score. Only the most urgent one is visible, and notices
 /// wait until there is none.

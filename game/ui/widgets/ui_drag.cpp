@@ -24,13 +24,13 @@ void UIDrag::Dragged(glm::vec2 pixels) {
 
 SwipeDir UIDrag::AnalysisDirction(glm::vec2 movement) const {
   if (glm::length(movement) < sensitivity) return SwipeDir::None;
-  const std::pair<SwipeDir, float> ways[] = {{SwipeDir::Up, movement.y},
-                                             {SwipeDir::Right, movement.x},
-                                             {SwipeDir::Down, -movement.y},
-                                             {SwipeDir::Left, -movement.x}};
+  const std::pair<SwipeDir, float> directions[] = {{SwipeDir::Up, movement.y},
+                                                   {SwipeDir::Right, movement.x},
+                                                   {SwipeDir::Down, -movement.y},
+                                                   {SwipeDir::Left, -movement.x}};
   std::pair longest(SwipeDir::None, 0.0f);
-  for (const auto& way : ways)
-    if (way.second > longest.second) longest = way;
+  for (const auto& direction : directions)
+    if (direction.second > longest.second) longest = direction;
   return longest.first;
 }
 

@@ -65,7 +65,7 @@ TEST_F(Assets, TheWantedKindChoosesBetweenFilesOfOneName) {
 
 TEST_F(Assets, ArriveAtTheBeginningOfAFrame) {
   content.Write("a.sheet", "a");
-  Request<Sheet> request("a");
+  AssetRequest<Sheet> request("a");
   std::this_thread::sleep_for(std::chrono::milliseconds(50));
   EXPECT_FALSE(request.done());
   EXPECT_LT(request.progress(), 1);
@@ -75,11 +75,11 @@ TEST_F(Assets, ArriveAtTheBeginningOfAFrame) {
   EXPECT_EQ(request.result()->text, "a");
 }
 
-TEST_F(Assets, SteadyLoadingTakesOneFrame) {
-  SetSteadyLoading(true);
+TEST_F(Assets, SynchronousLoadingTakesOneFrame) {
+  SetSynchronousLoading(true);
   content.Write("a.sheet", "a");
   for (int i = 0; i < 20; ++i) {
-    const Request<Sheet> request("a");
+    const AssetRequest<Sheet> request("a");
     EXPECT_FALSE(request.done());
     frame->Run(1 / 60.0);
     EXPECT_TRUE(request.succeeded());
@@ -90,7 +90,7 @@ TEST_F(Assets, SteadyLoadingTakesOneFrame) {
 TEST_F(Assets, FailWithTheReasonAndThrowNothing) {
   content.Write("bad.sheet", "bad");
   content.Write("sheets/good.sheet", "");
-  Request<Sheet> bad("bad"), missing("good");
+  AssetRequest<Sheet> bad("bad"), missing("good");
   EXPECT_TRUE(missing.done());
   EXPECT_EQ(missing.error(), "there is no Sheet \"good\"; the nearest is \"sheets/good\"");
   RunUntilDone(bad);
@@ -109,12 +109,12 @@ TEST_F(Assets, SeveralKeysGiveWhatCarriesThemAll) {
   content.Write("keys.json",
                 R"({"Charactergray": "m/b", "preview": ["m/c", "m/A", "m/d"], "fox": ["m/a", "m/d", "m/b", "m/c"]})");
   EXPECT_EQ(Load<Sheet>("Charactergray")->text, "b");
-  Request<Sheet> both(std::vector<std::string>{"preview", "fox"});
+  AssetRequest<Sheet> both(std::vector<std::string>{"preview", "fox"});
   both.Wait();
   ASSERT_EQ(both.results().size(), 2u);
   EXPECT_EQ(both.results()[0]->text, "c");
   EXPECT_EQ(both.results()[1]->text, "a");
-  Request<Sheet> none(std::vector<std::string>{"preview", "Charactergray"});
+  AssetRequest<Sheet> none(std::vector<std::string>{"preview", "Charactergray"});
   EXPECT_TRUE(none.done());
   EXPECT_FALSE(none.succeeded());
 }
@@ -124,7 +124,7 @@ TEST_F(Assets, AreDroppedWhenNoRequestAndNoObjectHoldsThem) {
   content.Write("b.sheet", "b");
   content.Write("T.json", R"({"Holder": {"sheet": "a", "more": ["b"]}})");
   const int before = Sheet::alive;
-  Request<Template> request("T");
+  AssetRequest<Template> request("T");
   RunUntilDone(request);
   ASSERT_TRUE(request.succeeded()) << request.error();
   Object& copy = Copy(*request.result()->root);
@@ -143,7 +143,7 @@ class Reader : public Component {
   COMPONENT(Reader)
   std::string read;
   Routine Read() {
-    const Request<Sheet> request("a");
+    const AssetRequest<Sheet> request("a");
     co_await request;
     read = request.result()->text;
     const SceneRequest scene("none");
@@ -154,7 +154,7 @@ class Reader : public Component {
 DEFINE(Reader)
 
 TEST_F(Assets, ARoutineWaitsForThem) {
-  SetSteadyLoading(true);
+  SetSynchronousLoading(true);
   content.Write("a.sheet", "a");
   Reader& reader = MakeObject("reader").Add<Reader>();
   const RoutineHandle reading = reader.Start(reader.Read());
@@ -166,7 +166,7 @@ TEST_F(Assets, ARoutineWaitsForThem) {
 TEST_F(Assets, MayLoadOthersWhileTheyAreRead) {
   content.Write("a.sheet", "see b");
   content.Write("b.txt", "b");
-  Request<Sheet> request("a");
+  AssetRequest<Sheet> request("a");
   RunUntilDone(request);
   EXPECT_EQ(request.result()->other->text, "b");
   content.Write("c.sheet", "see d");
@@ -184,7 +184,7 @@ DEFINE(Opener)
 TEST_F(Assets, TemplatesThatNeedEachOtherAreAnErrorAndNoEndlessWait) {
   content.Write("A.json", R"({"Opener": "B"})");
   content.Write("B.json", R"({"Opener": "A"})");
-  Request<Template> request("A");
+  AssetRequest<Template> request("A");
   RunUntilDone(request);
   ASSERT_TRUE(request.succeeded());
   EXPECT_TRUE(request.result()->root->Get<Opener>()->next);

@@ -28,10 +28,10 @@ TEST(Gltf, IsTurnedIntoOurAxes) {
   int right = 0, wrong = 0;
   for (const Gltf::Mesh& mesh : courier.meshes)
     for (const Gltf::Primitive& part : mesh.primitives)
-      for (std::size_t i = 0; i < part.corners.size(); i += 3) {
-        const glm::vec3 a = part.points[part.corners[i]], b = part.points[part.corners[i + 1]],
-                        c = part.points[part.corners[i + 2]];
-        (glm::dot(glm::cross(b - a, c - a), part.normals[part.corners[i]]) >= 0 ? right : wrong) += 1;
+      for (std::size_t i = 0; i < part.indices.size(); i += 3) {
+        const glm::vec3 a = part.positions[part.indices[i]], b = part.positions[part.indices[i + 1]],
+                        c = part.positions[part.indices[i + 2]];
+        (glm::dot(glm::cross(b - a, c - a), part.normals[part.indices[i]]) >= 0 ? right : wrong) += 1;
       }
   EXPECT_GT(right, wrong * 50);
 }

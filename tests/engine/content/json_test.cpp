@@ -13,7 +13,7 @@ ENUMERATION(Prize, None, Coins = 3, Key)
 namespace {
 
 TEST(Json, KeepsTheOrderAndTheLastOfSeveralMembersAtTheFirstPlace) {
-  EXPECT_EQ(Written(ParseJson(R"({"b": 1, "a": [true, null, "ä\n"], "b": 2.50}  // comment)")),
+  EXPECT_EQ(ToJsonText(ParseJson(R"({"b": 1, "a": [true, null, "ä\n"], "b": 2.50}  // comment)")),
             R"({"b":2.5,"a":[true,null,"ä\n"]})");
   // In an object with many members, repeated names are found in another way.
   std::string text = "{", expected = "{";
@@ -21,7 +21,7 @@ TEST(Json, KeepsTheOrderAndTheLastOfSeveralMembersAtTheFirstPlace) {
     text += "\"m" + std::to_string(i) + "\":0,";
     expected += "\"m" + std::to_string(i) + "\":" + (i == 5 ? "7" : "0") + (i < 39 ? "," : "}");
   }
-  EXPECT_EQ(Written(ParseJson(text + "\"m5\":7}")), expected);
+  EXPECT_EQ(ToJsonText(ParseJson(text + "\"m5\":7}")), expected);
 }
 
 TEST(Json, SaysWhereATextIsBroken) {
@@ -49,7 +49,7 @@ TEST(Json, TellsWholeNumbersFractionsAndTextsApart) {
   EXPECT_EQ(TextOf(json["long"]), "12345678901234567");
   EXPECT_EQ(TextOf(json["small"]), "0.00001");
   EXPECT_EQ(TextOf(json["text"]), "5");
-  EXPECT_THROW(Needed(json, "other"), JsonError);
+  EXPECT_THROW(RequiredMember(json, "other"), JsonError);
 }
 
 struct Award {
@@ -75,7 +75,7 @@ TEST(Records, AreWrittenInOrderAndReadBack) {
       text,
       R"({"title":"none","days":[{"type":"Coins","amount":5,"share":0.1,"names":["a"]},{"type":"None","amount":1,"share":0.1,"names":[]}],"counts":{"Key":2}})");
   EXPECT_EQ(ToJson(FromJson<Calendar>(text)), text);
-  EXPECT_EQ(ToJson(Award{}, Members::AsNumbers), R"({"type":0,"amount":1,"share":0.1,"names":[]})");
+  EXPECT_EQ(ToJson(Award{}, EnumFormat::AsNumbers), R"({"type":0,"amount":1,"share":0.1,"names":[]})");
 }
 
 TEST(Records, ReadingChangesOnlyWhatIsThere) {

@@ -26,7 +26,7 @@ class Scenes : public testing::Test {
  protected:
   Scenes() {
     steps.clear();
-    SetSteadyLoading(true);
+    SetSynchronousLoading(true);
     for (const char* name : {"A", "B", "C"})
       content.Write(std::string("scenes/") + name + ".json",
                     std::string(R"({"objects": {")") + name + R"(": {"SceneWitness": {}}}})");
@@ -113,7 +113,7 @@ TEST_F(Scenes, LargeOnesAreBuiltOverSeveralFrames) {
   EXPECT_EQ(steps.size(), 9000u);
 }
 
-TEST(Settings, NameLayersAndWhichOfThemMeet) {
+TEST(Settings, NameLayersAndWhichOfThemCollide) {
   TestContent content;
   content.Write("settings.json",
                 R"({"firstScene": "Gate", "layers": {"Default": 0, "Figure": 8, "Wall": 9, "Coin": 10, "Air": 11},
@@ -137,8 +137,8 @@ TEST(Settings, NameLayersAndWhichOfThemMeet) {
                            {11, 0, false},
                            {20, 21, true},
                            {20, 8, false}}) {
-    EXPECT_EQ(LayersMeet(pair.one, pair.other), pair.meet) << pair.one << " " << pair.other;
-    EXPECT_EQ(LayersMeet(pair.other, pair.one), pair.meet) << pair.one << " " << pair.other;
+    EXPECT_EQ(LayersCollide(pair.one, pair.other), pair.meet) << pair.one << " " << pair.other;
+    EXPECT_EQ(LayersCollide(pair.other, pair.one), pair.meet) << pair.one << " " << pair.other;
   }
 }
 

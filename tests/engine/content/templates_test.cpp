@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/content/any_of.h"
 #include "engine/content/assets.h"
 #include "engine/content/check.h"
+#include "engine/content/polymorphic.h"
 #include "engine/content/records.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
@@ -40,7 +40,7 @@ class Lamp : public Component {
   int size = 1;
   Rim rim;
   std::vector<int> sizes;
-  AnyOf<Goal> goal;
+  Polymorphic<Goal> goal;
   glm::vec4 color{1};
   int switched = 0;
   bool on = false;
@@ -59,7 +59,7 @@ DEFINE(Lantern)
 class Board : public Component {
  public:
   COMPONENT(Board, pressed, lamp, spare, cells, rope)
-  Calls pressed;
+  ActionList pressed;
   Ref<Lamp> lamp;
   OptionalRef<Lamp> spare;
   std::vector<Ref<Lamp>> cells;
@@ -227,8 +227,9 @@ TEST_F(Templates, CountAPositionFromASide) {
   ASSERT_EQ(ok.components().size(), 1u);
   ASSERT_EQ(&ok.components()[0]->GetComponentType(), anchor);
   const Field& offset = *anchor->FindField("offset");
-  EXPECT_EQ(WrittenJson(*offset.kind, offset.In(static_cast<const void*>(ok.components()[0])), Members::AsNames),
-            "[140.0,74.0]");
+  EXPECT_EQ(
+      WriteJsonText(*offset.kind, offset.AddressIn(static_cast<const void*>(ok.components()[0])), EnumFormat::AsNames),
+      "[140.0,74.0]");
   EXPECT_TRUE(made->root->Child("no")->components().empty());
   EXPECT_EQ(made->root->Child("no")->localPosition(), glm::vec3(5, 6, 0));
 }
@@ -291,7 +292,7 @@ TEST_F(Templates, ACopyOfARecordIsItsOwn) {
 struct Outline {
   std::vector<std::string> lines;
 };
-const TemplateKind outlineKind(
+const TemplateLoader outlineKind(
     {".outline"},
     [](const AssetSource& source) -> std::shared_ptr<void> {
       auto outline = std::make_shared<Outline>();
@@ -303,9 +304,9 @@ const TemplateKind outlineKind(
       return outline;
     },
     [](const std::shared_ptr<void>& read, const AssetSource&) {
-      std::unique_ptr<Object> root = Object::Bare("model");
+      std::unique_ptr<Object> root = Object::MakeDetached("model");
       for (const std::string& line : static_cast<Outline*>(read.get())->lines) {
-        std::unique_ptr<Object> child = Object::Bare(line);
+        std::unique_ptr<Object> child = Object::MakeDetached(line);
         child->Adopt(new Lamp());
         root->AdoptChild(std::move(child));
       }

@@ -22,7 +22,7 @@ TEST(Binary, HasTheLayoutOfStoredFiles) {
   EXPECT_EQ(reader.ReadText(), "");
   EXPECT_EQ(reader.ReadText(), "é");
   EXPECT_EQ(reader.ReadBytes(2), "\0\xFF"s);
-  EXPECT_EQ(reader.left(), 0u);
+  EXPECT_EQ(reader.remaining(), 0u);
 }
 
 TEST(Binary, LongTextsHaveLongLengths) {
@@ -34,7 +34,7 @@ TEST(Binary, LongTextsHaveLongLengths) {
     }
     BinaryReader reader(writer.bytes());
     EXPECT_EQ(reader.ReadText().size(), length);
-    EXPECT_EQ(reader.left(), 0u);
+    EXPECT_EQ(reader.remaining(), 0u);
   }
 }
 

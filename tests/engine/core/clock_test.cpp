@@ -26,24 +26,25 @@ class WallClock : public testing::Test {
 TEST_F(WallClock, GoesOnWhileTheDeviceShowsAnImpossibleTime) {
   Follow(emptied);
   EXPECT_EQ(clock.utc().midnight(), evening.midnight());
-  Follow(emptied + Span::Minutes(10));
-  Follow(emptied + Span::Minutes(9.999));  // a step back of less than a second is ignored
+  Follow(emptied + Duration::Minutes(10));
+  Follow(emptied + Duration::Minutes(9.999));  // a step back of less than a second is ignored
   EXPECT_NEAR((clock.utc() - evening).totalSeconds(), 600, 1);
-  Follow(evening + Span::Days(3));
-  EXPECT_EQ(clock.utc(), evening + Span::Days(3));
+  Follow(evening + Duration::Days(3));
+  EXPECT_EQ(clock.utc(), evening + Duration::Days(3));
   Follow(evening);
   EXPECT_EQ(clock.utc(), evening) << "it was ahead, and is right again";
 }
 
 TEST_F(WallClock, GoesOnInTheNextLifeOfTheProgram) {
-  for (const auto& [device, utc] : {std::pair{emptied + Span::Hours(5), evening + Span::Hours(3)},  // 3 hours later
-                                    {emptied, evening},  // the battery was empty once more
-                                    {DateTime(2031, 5, 6), DateTime(2031, 5, 6)}}) {
+  for (const auto& [device, utc] :
+       {std::pair{emptied + Duration::Hours(5), evening + Duration::Hours(3)},  // 3 hours later
+        {emptied, evening},                                                     // the battery was empty once more
+        {DateTime(2031, 5, 6), DateTime(2031, 5, 6)}}) {
     clock = {};
     clock.SetUtc(device);
     clock.earliest = DateTime(2026, 1, 1);
-    clock.GoOnFrom(evening, emptied + Span::Hours(2));
-    EXPECT_EQ(clock.utc(), utc) << Text(device);
+    clock.GoOnFrom(evening, emptied + Duration::Hours(2));
+    EXPECT_EQ(clock.utc(), utc) << ToString(device);
     EXPECT_EQ(clock.deviceUtc(), device);
   }
 }

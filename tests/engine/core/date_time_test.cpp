@@ -22,15 +22,15 @@ TEST(DateTime, KnowsTheCalendar) {
       {DateTime(9999, 12, 31, 23, 59, 59), 5, 365, 253402300799},
   };
   for (const auto& [time, weekDay, dayOfYear, unixSeconds] : cases) {
-    EXPECT_EQ(time.weekDay(), weekDay) << Text(time);
-    EXPECT_EQ(time.dayOfYear(), dayOfYear) << Text(time);
-    EXPECT_EQ(time.unixSeconds(), unixSeconds) << Text(time);
+    EXPECT_EQ(time.weekDay(), weekDay) << ToString(time);
+    EXPECT_EQ(time.dayOfYear(), dayOfYear) << ToString(time);
+    EXPECT_EQ(time.unixSeconds(), unixSeconds) << ToString(time);
     EXPECT_EQ(DateTime::FromUnixSeconds(unixSeconds), time);
     EXPECT_EQ(DateTime(time.year(), time.month(), time.day(), time.hour(), time.minute(), time.second()), time);
   }
   EXPECT_EQ(DateTime(1970, 1, 1).ticks(), 621355968000000000);
-  EXPECT_EQ(DateTime(2024, 3, 1, 5, 6, 7).midnight() - Span::Days(1), DateTime(2024, 2, 29));
-  EXPECT_EQ((DateTime(1970, 1, 1) - Span::Seconds(0.5)).unixSeconds(), 0);
+  EXPECT_EQ(DateTime(2024, 3, 1, 5, 6, 7).midnight() - Duration::Days(1), DateTime(2024, 2, 29));
+  EXPECT_EQ((DateTime(1970, 1, 1) - Duration::Seconds(0.5)).unixSeconds(), 0);
 }
 
 TEST(DateTime, RefusesWhatLiesOutsideTheCalendar) {
@@ -39,21 +39,21 @@ TEST(DateTime, RefusesWhatLiesOutsideTheCalendar) {
   EXPECT_THROW(DateTime(2023, 1, 256 + 1), std::out_of_range);
   EXPECT_THROW(DateTime(2023, 1, 1, 24), std::out_of_range);
   EXPECT_THROW(DateTime(0, 1, 1), std::out_of_range);
-  EXPECT_THROW(DateTime() - Span{1}, std::out_of_range);
-  EXPECT_THROW(DateTime(9999, 12, 31) + Span::Days(1), std::out_of_range);
+  EXPECT_THROW(DateTime() - Duration{1}, std::out_of_range);
+  EXPECT_THROW(DateTime(9999, 12, 31) + Duration::Days(1), std::out_of_range);
   EXPECT_THROW(DateTime::FromUnixSeconds(253402300800), std::out_of_range);
   EXPECT_THROW(DateTime::FromUnixSeconds(-62135596801), std::out_of_range);
   for (const std::int64_t huge : {std::numeric_limits<std::int64_t>::min(), std::numeric_limits<std::int64_t>::max()}) {
     EXPECT_THROW(DateTime::FromUnixSeconds(huge), std::out_of_range);
-    EXPECT_THROW(DateTime(9999, 12, 31) + Span{huge}, std::out_of_range);
-    EXPECT_THROW(DateTime(9999, 12, 31) - Span{huge}, std::out_of_range);
+    EXPECT_THROW(DateTime(9999, 12, 31) + Duration{huge}, std::out_of_range);
+    EXPECT_THROW(DateTime(9999, 12, 31) - Duration{huge}, std::out_of_range);
   }
-  EXPECT_THROW(Span::Days(1e9), std::overflow_error);
-  EXPECT_THROW(Span{std::numeric_limits<std::int64_t>::max()} + Span{1}, std::overflow_error);
+  EXPECT_THROW(Duration::Days(1e9), std::overflow_error);
+  EXPECT_THROW(Duration{std::numeric_limits<std::int64_t>::max()} + Duration{1}, std::overflow_error);
 }
 
-TEST(Span, PartsAreNotTotalsAndKeepTheSign) {
-  const Span span = Span::Hours(26) + Span::Minutes(3) + Span::Seconds(4.9);
+TEST(Duration, PartsAreNotTotalsAndKeepTheSign) {
+  const Duration span = Duration::Hours(26) + Duration::Minutes(3) + Duration::Seconds(4.9);
   EXPECT_EQ(span.days(), 1);
   EXPECT_EQ(span.hours(), 2);
   EXPECT_EQ(span.minutes(), 3);
@@ -67,9 +67,9 @@ TEST(Span, PartsAreNotTotalsAndKeepTheSign) {
 
 TEST(DateTime, IsWrittenAndReadInFixedForms) {
   const DateTime time(2029, 3, 4, 5, 6, 7), day(2029, 3, 4);
-  EXPECT_EQ(Text(time), "03/04/2029 05:06:07");
+  EXPECT_EQ(ToString(time), "03/04/2029 05:06:07");
   EXPECT_EQ(TableText(time), "2029/03/04 05:06:07");
-  EXPECT_EQ(Text(DateTime()), "01/01/0001 00:00:00");
+  EXPECT_EQ(ToString(DateTime()), "01/01/0001 00:00:00");
 
   struct {
     std::string_view text;
@@ -102,7 +102,7 @@ TEST(DateTime, IsWrittenAndReadInFixedForms) {
   };
   for (const auto& [text, expected] : cases) {
     const std::optional<DateTime> read = ParseDateTime(text);
-    EXPECT_TRUE(read == expected) << text << " was read as " << (read ? Text(*read) : "no date");
+    EXPECT_TRUE(read == expected) << text << " was read as " << (read ? ToString(*read) : "no date");
   }
 }
 

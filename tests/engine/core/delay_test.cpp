@@ -80,7 +80,7 @@ TEST_F(DelayTest, TweensLeadEvenlyAndEndExactly) {
 
 TEST(Variable, TellsOfChangesOnly) {
   Values told;
-  Listener owner;
+  RefTarget owner;
   Variable<bool> variable(true);
   variable.OnChange.Add(&owner, [&](bool value) { told.push_back(value); });
   variable.Set(true);
@@ -92,7 +92,7 @@ TEST(Variable, TellsOfChangesOnly) {
 
 TEST(Variable, IsTrueWhileAnyoneHoldsIt) {
   Values told;
-  Listener owner, roll, board;
+  RefTarget owner, roll, board;
   VariableBool held;
   held.OnChange.Add(&owner, [&](bool value) { told.push_back(value); });
   held.Add(&roll);

@@ -19,10 +19,10 @@ TEST(Enumeration, FindsMembersByName) {
   EXPECT_EQ(FromName<Fruit>("Plumm"), Fruit::Plumm);
   EXPECT_EQ(FromName<Fruit>("plumm"), std::nullopt);
   EXPECT_EQ(FromName<Fruit>("NULL"), Fruit::NULL_);
-  EXPECT_EQ(FromNameInAnyCase<Fruit>("pLUMM"), Fruit::Plumm);
-  EXPECT_EQ(FromNameInAnyCase<Fruit>("pear"), Fruit::pear);
-  EXPECT_EQ(FromNameInAnyCase<Fruit>("PEAR"), Fruit::Pear);
-  EXPECT_EQ(FromNameInAnyCase<Fruit>("8"), std::nullopt);
+  EXPECT_EQ(FromNameIgnoringCase<Fruit>("pLUMM"), Fruit::Plumm);
+  EXPECT_EQ(FromNameIgnoringCase<Fruit>("pear"), Fruit::pear);
+  EXPECT_EQ(FromNameIgnoringCase<Fruit>("PEAR"), Fruit::Pear);
+  EXPECT_EQ(FromNameIgnoringCase<Fruit>("8"), std::nullopt);
   EXPECT_EQ(FromNameOrNumber<Fruit>("Pear"), Fruit::Pear);
   EXPECT_EQ(FromNameOrNumber<Fruit>("8"), Fruit::Plumm);
   EXPECT_EQ(FromNameOrNumber<Fruit>("77"), Fruit{77});
@@ -30,14 +30,14 @@ TEST(Enumeration, FindsMembersByName) {
 }
 
 TEST(Enumeration, WritesNamesAndDescriptions) {
-  EXPECT_EQ(Text(Fruit::Plumm), "Plumm");
+  EXPECT_EQ(ToString(Fruit::Plumm), "Plumm");
   EXPECT_EQ(static_cast<int>(Fruit::Plumm), 8);
-  EXPECT_EQ(Text(Fruit{77}), "77");
+  EXPECT_EQ(ToString(Fruit{77}), "77");
   EXPECT_EQ(Description(Fruit::Pear), "green, sweet");
   EXPECT_EQ(Description(Fruit::Plumm), std::nullopt);
   EXPECT_EQ(FromDescription<Fruit>("red"), Fruit::Apple);
   EXPECT_EQ(FromDescription<Fruit>("blue"), std::nullopt);
-  EXPECT_EQ(AllOf<Fruit>(),
+  EXPECT_EQ(EnumValues<Fruit>(),
             (std::vector{Fruit::NULL_, Fruit::Apple, Fruit::Cherry, Fruit::Pear, Fruit::Plumm, Fruit::pear}));
 }
 

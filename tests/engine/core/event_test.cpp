@@ -6,7 +6,7 @@
 namespace play {
 namespace {
 
-struct Hearer : Listener {
+struct Hearer : RefTarget {
   Event<int>* event = nullptr;
   std::vector<int>* heard = nullptr;
   int number = 0;

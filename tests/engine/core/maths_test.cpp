@@ -14,10 +14,10 @@ void ExpectNear(const glm::vec3& actual, const glm::vec3& expected) {
                                                     << expected.x << ' ' << expected.y << ' ' << expected.z;
 }
 
-TEST(Maths, LerpHoldsItsFactorAndLerpFreeDoesNot) {
+TEST(Maths, LerpClampsItsFactorAndLerpUnclampedDoesNot) {
   EXPECT_EQ(Lerp(10.0f, 20.0f, 1.5f), 20);
   EXPECT_EQ(Lerp(10.0f, 20.0f, -1.0f), 10);
-  EXPECT_EQ(LerpFree(10.0f, 20.0f, 1.5f), 25);
+  EXPECT_EQ(LerpUnclamped(10.0f, 20.0f, 1.5f), 25);
   EXPECT_EQ(SmoothStep(0, 1, 0.25f), 0.15625f);
   EXPECT_EQ(SmoothStep(2, 4, 7), 4);
 }
@@ -89,11 +89,11 @@ TEST(Maths, LookRotationLooksAlongEveryDirection) {
   EXPECT_EQ(LookRotation({0, 0, 0}), glm::quat(1, 0, 0, 0));
 }
 
-TEST(Maths, BlendTakesTheShorterWay) {
+TEST(Maths, NlerpTakesTheShorterWay) {
   const glm::quat from = Euler({0, 350, 0}), to = Euler({0, 10, 0});
-  ExpectNear(Blend(from, to, 0.5f) * glm::vec3(0, 0, 1), {0, 0, 1});
-  ExpectNear(Blend(from, -to, 0.5f) * glm::vec3(0, 0, 1), {0, 0, 1});
-  ExpectNear(Blend(from, to, 2) * glm::vec3(0, 0, 1), to * glm::vec3(0, 0, 1));
+  ExpectNear(Nlerp(from, to, 0.5f) * glm::vec3(0, 0, 1), {0, 0, 1});
+  ExpectNear(Nlerp(from, -to, 0.5f) * glm::vec3(0, 0, 1), {0, 0, 1});
+  ExpectNear(Nlerp(from, to, 2) * glm::vec3(0, 0, 1), to * glm::vec3(0, 0, 1));
 }
 
 }  // namespace

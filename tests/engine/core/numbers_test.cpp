@@ -47,8 +47,8 @@ TEST(Numbers, LongsBecomeIntsByTheNearestOrByTheLowBits) {
                {0x8000'0000, largest, smallest},
                {-2'147'483'649, smallest, largest}};
   for (const auto& [number, saturated, low] : cases) {
-    EXPECT_EQ(Saturated(number), saturated) << number;
-    EXPECT_EQ(LowWord(number), low) << number;
+    EXPECT_EQ(ClampToInt(number), saturated) << number;
+    EXPECT_EQ(WrapToInt(number), low) << number;
   }
 }
 

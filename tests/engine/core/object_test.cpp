@@ -234,7 +234,7 @@ TEST_F(ObjectTest, LooksUpDepthFirst) {
   EXPECT_EQ(top.GetBelow<StepRecorder>()->label, "b");
   EXPECT_EQ(top.GetBelow<StepRecorder>(true), &deep);
   EXPECT_EQ(top.Child("a/deep"), &deep.object());
-  EXPECT_EQ(top.Below("deep")->Path(), "/top/a/deep");
+  EXPECT_EQ(top.FindBelow("deep")->Path(), "/top/a/deep");
   EXPECT_EQ(deep.GetAbove<StepRecorder>(true), &deep);
   EXPECT_EQ(FindOne<StepRecorder>()->label, "b");
   EXPECT_EQ(FindOne<LabelledStepRecorder>(), nullptr);

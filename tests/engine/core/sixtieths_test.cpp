@@ -16,7 +16,7 @@ TEST(Sixtieths, WhatGoesByFramesGetsAsFarAtEveryRate) {
     SpreadWork work(2);
     for (int frame = 0; frame < framesPerSecond / 5; ++frame) {
       clock.Advance(1.0 / framesPerSecond);
-      place = Lerp(place, 100.0f, ShareOfRest(0.1f, clock.frameTime));
+      place = Lerp(place, 100.0f, LerpFactor(0.1f, clock.frameTime));
       do ++pieces;
       while (!work.FillsFrame());
     }

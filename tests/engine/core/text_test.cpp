@@ -12,18 +12,18 @@ namespace play {
 namespace {
 
 TEST(Text, NumbersHaveTheShortestDigitsAndNoExponent) {
-  EXPECT_EQ(Text(-42), "-42");
-  EXPECT_EQ(Text(std::numeric_limits<std::int64_t>::min()), "-9223372036854775808");
-  EXPECT_EQ(Text(true) + Text(false), "TrueFalse");
-  EXPECT_EQ(Text(20.0f), "20");
-  EXPECT_EQ(Text(0.4567f), "0.4567");
-  EXPECT_EQ(Text(12345678.0f), "12345678");
-  EXPECT_EQ(Text(0.1), "0.1");
-  EXPECT_EQ(Text(1e-7), "0.0000001");
-  EXPECT_EQ(Text(1e20), "100000000000000000000");
+  EXPECT_EQ(ToString(-42), "-42");
+  EXPECT_EQ(ToString(std::numeric_limits<std::int64_t>::min()), "-9223372036854775808");
+  EXPECT_EQ(ToString(true) + ToString(false), "TrueFalse");
+  EXPECT_EQ(ToString(20.0f), "20");
+  EXPECT_EQ(ToString(0.4567f), "0.4567");
+  EXPECT_EQ(ToString(12345678.0f), "12345678");
+  EXPECT_EQ(ToString(0.1), "0.1");
+  EXPECT_EQ(ToString(1e-7), "0.0000001");
+  EXPECT_EQ(ToString(1e20), "100000000000000000000");
   for (const double number : {std::numeric_limits<double>::max(), std::numeric_limits<double>::denorm_min(), 1 / 3.0})
-    EXPECT_EQ(ParseDouble(Text(number)), number);
-  EXPECT_EQ(ParseFloat(Text(std::numeric_limits<float>::denorm_min())), std::numeric_limits<float>::denorm_min());
+    EXPECT_EQ(ParseDouble(ToString(number)), number);
+  EXPECT_EQ(ParseFloat(ToString(std::numeric_limits<float>::denorm_min())), std::numeric_limits<float>::denorm_min());
 }
 
 TEST(Text, ReadsNumbersStrictly) {
@@ -139,16 +139,16 @@ TEST(Text, LetterCaseFollowsUnicode) {
                {"日本 123", "日本 123"},
                {"დ", "Დ"}};
   for (const auto& [lower, upper] : cases) {
-    EXPECT_EQ(Upper(lower), upper);
-    EXPECT_EQ(Lower(upper), lower);
+    EXPECT_EQ(ToUpper(lower), upper);
+    EXPECT_EQ(ToLower(upper), lower);
   }
-  EXPECT_EQ(Upper("ıſςµ"), "ISΣΜ");
-  EXPECT_EQ(Upper("Straße"), "STRAßE");
-  EXPECT_EQ(Lower("İẞK"), "ißk");
+  EXPECT_EQ(ToUpper("ıſςµ"), "ISΣΜ");
+  EXPECT_EQ(ToUpper("Straße"), "STRAßE");
+  EXPECT_EQ(ToLower("İẞK"), "ißk");
 
-  EXPECT_EQ(Title("the QUICK fox's ǆ-éclair, d’or (again)"), "The Quick Fox's ǅ-Éclair, D’or (Again)");
-  EXPECT_TRUE(EqualInAnyCase("Prefabs/ÉCRAN", "prefabs/écran"));
-  EXPECT_FALSE(EqualInAnyCase("abc", "abcd"));
+  EXPECT_EQ(ToTitleCase("the QUICK fox's ǆ-éclair, d’or (again)"), "The Quick Fox's ǅ-Éclair, D’or (Again)");
+  EXPECT_TRUE(EqualIgnoringCase("Prefabs/ÉCRAN", "prefabs/écran"));
+  EXPECT_FALSE(EqualIgnoringCase("abc", "abcd"));
 }
 
 TEST(Text, CharactersAreCountedAndBoundsChecked) {
@@ -160,8 +160,8 @@ TEST(Text, CharactersAreCountedAndBoundsChecked) {
   EXPECT_EQ(Substring(text, 2), "日😀");
   EXPECT_EQ(Substring(text, 4), "");
   EXPECT_THROW(Substring(text, 5), std::out_of_range);
-  EXPECT_EQ(Text(Characters(text)), text);
-  EXPECT_EQ(Text(char32_t{0xD800}), "\uFFFD");
+  EXPECT_EQ(EncodeUtf8(DecodeUtf8(text)), text);
+  EXPECT_EQ(EncodeUtf8(char32_t{0xD800}), "\uFFFD");
 }
 
 TEST(Text, RepairsWhatIsNotUtf8) {
@@ -178,7 +178,7 @@ TEST(Text, RepairsWhatIsNotUtf8) {
       {"\xF4\x90\x80\x80", "\uFFFD\uFFFD\uFFFD\uFFFD"},  // beyond Unicode
       {"\xFF", "\uFFFD"},
   };
-  for (const auto& [damaged, repaired] : cases) EXPECT_EQ(Repaired(damaged), repaired);
+  for (const auto& [damaged, repaired] : cases) EXPECT_EQ(ToValidUtf8(damaged), repaired);
 }
 
 TEST(Text, SplitsTrimsAndJoins) {

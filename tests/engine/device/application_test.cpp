@@ -6,9 +6,9 @@
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
 #include "engine/core/text.h"
+#include "engine/device/frame_pacer.h"
 #include "engine/device/http.h"
 #include "engine/device/keyboard.h"
-#include "engine/device/pace.h"
 #include "engine/device/preferences.h"
 #include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
@@ -17,7 +17,7 @@ namespace play {
 namespace {
 
 /// Records the application's events, the saves of the preferences, and the frames.
-struct Witness : Listener {
+struct Witness : RefTarget {
   std::string told;
   Witness() {
     application->pauseChanged.Add(this, &Witness::Pause);
@@ -52,17 +52,17 @@ TEST(Application, TellsOfPauseAndFocusInTheirOrder) {
   application->SetFocus(true);
   EXPECT_EQ(witness.Next(), "focus frame");
 
-  application->Leave();
+  application->Suspend();
   EXPECT_EQ(witness.Next(2), "blur pause save page page");
-  application->Return();
+  application->Resume();
   EXPECT_EQ(witness.Next(), "play focus frame");
 
-  application->Leave();
-  application->Leave();
+  application->Suspend();
+  application->Suspend();
   EXPECT_EQ(witness.Next(), "blur pause save page");
-  application->Return();
+  application->Resume();
   EXPECT_EQ(witness.Next(), "page") << "one of the two pages still covers the game";
-  application->Return();
+  application->Resume();
   EXPECT_EQ(witness.Next(), "play focus frame");
 
   application->Quit();
@@ -78,12 +78,12 @@ TEST(Application, HoldsTimeAndAnswersBackWhilePaused) {
   const double gameTime = clock.gameTime;
   const DateTime utc = clock.utc();
   const HttpRequest request = http->Get("https://server/");
-  application->Leave();
+  application->Suspend();
   stage.Seconds(3600);
   EXPECT_FALSE(request.done());
   EXPECT_EQ(clock.gameTime, gameTime);
   EXPECT_EQ((clock.utc() - utc).hours(), 1);
-  application->Return();
+  application->Resume();
   stage.Frames();
   EXPECT_TRUE(request.done());
   EXPECT_NEAR(clock.gameTime, gameTime + 1.0 / 60, 1e-6);
@@ -94,15 +94,15 @@ TEST(Application, OpensOnlyPagesAndTheShop) {
   Stage stage;
   for (const char* good :
        {"https://example.org/a?key=secret", "http://example.org", "HTTPS://example.org", "market://details?id=play"})
-    EXPECT_TRUE(OpenAddress(good)) << good;
+    EXPECT_TRUE(OpenExternalUrl(good)) << good;
   for (const char* bad :
        {"", "file:///etc/passwd", "javascript:alert(1)", "example.org", " https://example.org", "tel:112"})
-    EXPECT_FALSE(OpenAddress(bad)) << bad;
+    EXPECT_FALSE(OpenExternalUrl(bad)) << bad;
   EXPECT_TRUE(stage.Logged("https://example.org/a"));
   EXPECT_FALSE(stage.Logged("secret"));
 }
 
-struct Writer : Listener {
+struct Writer : RefTarget {
   std::string written;
   Writer() {
     keyboard->typed.Add(this, &Writer::Typed);
@@ -123,10 +123,10 @@ TEST(Keyboard, HandsOnTextAndKeysInTheirOrder) {
   EXPECT_EQ(writer.written, "");
   stage.Frames(2);
   EXPECT_EQ(writer.written, "Grüße<^!\n");
-  application->Leave();
+  application->Suspend();
   stage.Frames();
   keyboard->Type("typed on a page over the game");
-  application->Return();
+  application->Resume();
   stage.Frames();
   EXPECT_EQ(writer.written, "Grüße<^!\n");
   keyboard->SetClipboard("copied");

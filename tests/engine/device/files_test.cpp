@@ -58,13 +58,13 @@ TEST(Files, AreStampedInTheOrderOfTheirWriting) {
   files->Write("a", "");
   files->Write("b", "");
   EXPECT_LT(*files->WriteTime("a"), *files->WriteTime("b"));
-  EXPECT_EQ(Text(*files->WriteTime("a")), "01/02/2030 12:00:00");
+  EXPECT_EQ(ToString(*files->WriteTime("a")), "01/02/2030 12:00:00");
   clock.SetUtc(DateTime(2029, 5, 6));
   files->Write("c", "");
   EXPECT_LT(*files->WriteTime("b"), *files->WriteTime("c")) << "even after the clock was set back";
 
   // Once all files have been back-dated, a new one gets the present time again.
-  for (const char* name : {"a", "b", "c"}) files->SetWriteTime(name, *files->WriteTime(name) - Span::Days(300));
+  for (const char* name : {"a", "b", "c"}) files->SetWriteTime(name, *files->WriteTime(name) - Duration::Days(300));
   files->Write("d", "");
   EXPECT_EQ(*files->WriteTime("d"), clock.utc());
   EXPECT_LT(*files->WriteTime("c"), *files->WriteTime("d"));

@@ -10,8 +10,8 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
+#include "engine/device/system_info.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -28,7 +28,7 @@ class Server {
     if (bind(socket_, reinterpret_cast<sockaddr*>(&place), size) != 0 || listen(socket_, 8) != 0)
       throw std::runtime_error("no port is free");
     getsockname(socket_, reinterpret_cast<sockaddr*>(&place), &size);
-    port_ = Text(static_cast<int>(ntohs(place.sin_port)));
+    port_ = ToString(static_cast<int>(ntohs(place.sin_port)));
     address = "http://127.0.0.1:" + port_;
     thread_ = std::thread([this] {
       for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0;) Serve(client);
@@ -71,7 +71,7 @@ class Server {
   }
   std::string AnswerTo(const std::string& path) const {
     const auto answer = [](const std::string& head, int length, const std::string& body) {
-      return "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + Text(length) + "\r\n\r\n" + body;
+      return "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + ToString(length) + "\r\n\r\n" + body;
     };
     // "/302" redirects to "/hello", and "/302/other" to "/hello" on another host.
     if (path.starts_with("/30")) {
@@ -202,7 +202,7 @@ TEST(Http, AnswersOfTheTestComeAtTheirTime) {
   ASSERT_EQ(http->calls().size(), 5u);
   EXPECT_EQ(http->calls()[1].fields, FormFields({{"key", "value"}}));
 
-  facts->network = false;
+  systemInfo->network = false;
   stage.Frames();
   EXPECT_TRUE(never.done()) << "without a network every request ends at once";
   EXPECT_FALSE(never.succeeded());
@@ -210,7 +210,7 @@ TEST(Http, AnswersOfTheTestComeAtTheirTime) {
 
 TEST(Http, ReadsFilesOfThePlayersFolderOnly) {
   Stage stage;
-  facts->network = false;
+  systemInfo->network = false;
   files->Write("Images/picture 1%.png", "pixels");
   const HttpRequest good = http->Get("file:///Images/picture 1%.png"), missing = http->Get("file:///none"),
                     outside = http->Get("file:///../other"), absolute = http->Get("file:////etc/passwd");
@@ -224,16 +224,16 @@ TEST(Http, ReadsFilesOfThePlayersFolderOnly) {
   }
 }
 
-TEST(Facts, AreSetByName) {
+TEST(SystemInfo, IsSetByName) {
   Stage stage;
-  EXPECT_TRUE(facts->Set("language", "zh-Hant"));
-  EXPECT_TRUE(facts->Set("memory", "3999"));
-  EXPECT_TRUE(facts->Set("density", "0"));
-  EXPECT_FALSE(facts->Set("memory", "much"));
-  EXPECT_FALSE(facts->Set("colour", "red"));
-  EXPECT_EQ(facts->language, "zh-Hant");
-  EXPECT_EQ(facts->memory, 3999);
-  EXPECT_EQ(facts->density, 0);
+  EXPECT_TRUE(systemInfo->Set("language", "zh-Hant"));
+  EXPECT_TRUE(systemInfo->Set("memory", "3999"));
+  EXPECT_TRUE(systemInfo->Set("density", "0"));
+  EXPECT_FALSE(systemInfo->Set("memory", "much"));
+  EXPECT_FALSE(systemInfo->Set("colour", "red"));
+  EXPECT_EQ(systemInfo->language, "zh-Hant");
+  EXPECT_EQ(systemInfo->memory, 3999);
+  EXPECT_EQ(systemInfo->density, 0);
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-struct DesktopKeys : testing::Test, Listener {
+struct DesktopKeys : testing::Test, RefTarget {
   Stage stage;
   KeyEvents events;
   std::string heard;  // "ab<V>c": text and shortcuts
@@ -55,7 +55,7 @@ TEST_F(DesktopKeys, ShortcutsAreThereOnEveryLayout) {
   for (const auto& [layout, letter, place, behind, heard] : cases) {
     Press(letter, place, KMOD_LCTRL);
     if (*behind) Write(behind);
-    EXPECT_EQ(Heard(), heard) << layout << " " << Text(static_cast<char32_t>(letter));
+    EXPECT_EQ(Heard(), heard) << layout << " " << EncodeUtf8(static_cast<char32_t>(letter));
     Press(letter, place, KMOD_NONE);
     Write("ж");
     EXPECT_EQ(Heard(), "ж") << layout;

@@ -20,16 +20,16 @@ TEST(Options, AStoryIsPlayedTheSameWayEachTime) {
   EXPECT_EQ(driven.size, glm::ivec2(720, 1280));
   EXPECT_EQ(driven.seed, 1u);
   EXPECT_EQ(driven.speed, 0);
-  EXPECT_EQ(Text(driven.clock->utc), "01/02/2030 12:00:00");
-  EXPECT_EQ(driven.clock->zone, Span());
+  EXPECT_EQ(ToString(driven.clock->utc), "01/02/2030 12:00:00");
+  EXPECT_EQ(driven.clock->zone, Duration());
   EXPECT_EQ(Read("--drive a.drive").speed, 1);
 
   const Options given = Read("--drive a.drive --size 540x960 --seed 7 --speed 2.5 --clock 2031-01-01T00:30:00+02:00");
   EXPECT_EQ(given.size, glm::ivec2(540, 960));
   EXPECT_EQ(given.seed, 7u);
   EXPECT_EQ(given.speed, 2.5);
-  EXPECT_EQ(Text(given.clock->utc), "12/31/2030 22:30:00");
-  EXPECT_EQ(given.clock->zone, Span::Hours(2));
+  EXPECT_EQ(ToString(given.clock->utc), "12/31/2030 22:30:00");
+  EXPECT_EQ(given.clock->zone, Duration::Hours(2));
 }
 
 TEST(Options, WhatIsWrongIsSaidInASentence) {

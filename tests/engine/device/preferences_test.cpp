@@ -60,7 +60,7 @@ TEST(Preferences, AreReadWithoutAskingForMemory) {
 }
 
 /// Changes two values that belong together: in each frame, one early and the other later.
-struct Trader : Listener {
+struct Trader : RefTarget {
   Trader() {
     frame->input.Add(this, &Trader::Take);
     frame->animation.Add(this, &Trader::Give);

@@ -98,7 +98,7 @@ TEST(Touches, OfAPageOverTheGameDontReachIt) {
   Stage stage;
   touches->Down(1, {10, 10});
   EXPECT_EQ(NextFrame(stage), "1 Began 10 10");
-  application->Leave();
+  application->Suspend();
   touches->Down(2, {20, 20});  // comes just before the page opens: neither the game nor the page gets it
   EXPECT_EQ(NextFrame(stage), "");
   touches->Up(1, {10, 10});
@@ -106,11 +106,11 @@ TEST(Touches, OfAPageOverTheGameDontReachIt) {
   PressBack();
   EXPECT_EQ(NextFrame(stage), "3 Began 30 30");
   EXPECT_TRUE(BackPressed());
-  application->Return();
+  application->Resume();
   EXPECT_EQ(NextFrame(stage), "1 Cancelled 10 10");
   EXPECT_FALSE(BackPressed());
   EXPECT_EQ(NextFrame(stage), "");
-  application->Leave();
+  application->Suspend();
   EXPECT_EQ(NextFrame(stage), "3 Cancelled 30 30");
 }
 
@@ -120,11 +120,11 @@ TEST(Back, ClosesOneThing) {
   EXPECT_FALSE(BackPressed());
   stage.Frames();
   EXPECT_TRUE(BackPressed());
-  EXPECT_TRUE(TakeBack());
-  EXPECT_FALSE(TakeBack());
+  EXPECT_TRUE(ConsumeBack());
+  EXPECT_FALSE(ConsumeBack());
   PressBack();
   stage.Frames(2);
-  EXPECT_FALSE(TakeBack()) << "a press counts in its own frame only";
+  EXPECT_FALSE(ConsumeBack()) << "a press counts in its own frame only";
 }
 
 }  // namespace

@@ -14,13 +14,13 @@ namespace {
 
 using Pixel = std::vector<int>;
 
-Pixel At(const Snapshot& picture, int x, int y) {
+Pixel At(const Image& picture, int x, int y) {
   const std::uint8_t* pixel = picture.At(x, y);
   return {pixel[0], pixel[1], pixel[2], pixel[3]};
 }
 
 /// Takes the renderer's place: draws everything blue, and then the lower half green.
-struct Painter : Listener {
+struct Painter : RefTarget {
   int asked = 0, drawn = 0;
   void Draw() {
     ++asked;
@@ -46,7 +46,7 @@ TEST(Window, DrawsTheFrameAndTheOverlayOverItWithoutADisplay) {
 
   overlay->Box({10, 20}, {30, 40}, {1, 0, 0, 1});
   overlay->Box({50, 20}, {30, 40}, {1, 0, 0, 0.5f});
-  const Snapshot picture = window->Shoot();
+  const Image picture = window->Capture();
   EXPECT_EQ(painter.drawn, 1);
   ASSERT_EQ(picture.width, 90);
   ASSERT_EQ(picture.height, 160);
@@ -58,27 +58,28 @@ TEST(Window, DrawsTheFrameAndTheOverlayOverItWithoutADisplay) {
   EXPECT_EQ(At(picture, 40, 60), Pixel({0, 0, 255, 255}));
   EXPECT_NEAR(At(picture, 60, 30)[0], 128, 1);
   EXPECT_NEAR(At(picture, 60, 30)[2], 127, 1);
-  EXPECT_EQ(window->Shoot().pixels, picture.pixels);
+  EXPECT_EQ(window->Capture().pixels, picture.pixels);
 
   stage.Frames();
-  EXPECT_EQ(At(window->Shoot(), 10, 20), Pixel({0, 0, 255, 255})) << "the overlay has to be drawn again in each frame";
+  EXPECT_EQ(At(window->Capture(), 10, 20), Pixel({0, 0, 255, 255}))
+      << "the overlay has to be drawn again in each frame";
 }
 
 TEST(Window, SavesPicturesAsPng) {
   Stage stage;
-  Snapshot picture{2, 2, {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 1, 2, 3, 255}};
+  Image image{2, 2, {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 1, 2, 3, 255}};
   const std::string file = stage.folder / "picture.png";
-  SavePicture(picture, file);
+  SavePng(image, file);
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(IMG_Load(file.c_str()), SDL_FreeSurface);
   ASSERT_TRUE(read);
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> same(
       SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
   for (int y = 0; y < 2; ++y)
-    EXPECT_EQ(std::memcmp(static_cast<char*>(same->pixels) + y * same->pitch, picture.At(0, y), 8), 0);
-  EXPECT_THROW(SavePicture(picture, (stage.folder / "none" / "picture.png").string()), std::runtime_error);
+    EXPECT_EQ(std::memcmp(static_cast<char*>(same->pixels) + y * same->pitch, image.At(0, y), 8), 0);
+  EXPECT_THROW(SavePng(image, (stage.folder / "none" / "picture.png").string()), std::runtime_error);
 }
 
-struct Counter : Listener {
+struct Counter : RefTarget {
   int count = 0;
   void Resized() { ++count; }
 };

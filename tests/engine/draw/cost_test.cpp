@@ -10,7 +10,7 @@ namespace play {
 namespace {
 
 /// Counts the memory allocations between its two handlers.
-struct Watch : Listener {
+struct Watch : RefTarget {
   void Before() { start = Allocations(); }
   void After() { asked = Allocations() - start; }
   std::size_t start = 0, asked = 0;
@@ -24,15 +24,15 @@ TEST(DrawingCost, AFrameOfTheRunStaysWithinItsBounds) {
   Street street;
   frame->draw.Add(&watch, &Watch::After);
   street.FillForARun();
-  for (int i = 0; i < 20; ++i) window->Shoot();  // until all meshes are on the graphics card
-  while (graphics->programs().CompileNext()) {
+  for (int i = 0; i < 20; ++i) window->Capture();  // until all meshes are on the graphics card
+  while (graphics->shaderPrograms().CompileNext()) {
   }
-  window->Shoot();
-  const Graphics::Cost& cost = graphics->cost;
-  EXPECT_LE(cost.calls, 130);  // the limit for the world and the interface together is 150
-  EXPECT_LE(cost.triangles, 150'000);
-  EXPECT_LE(cost.shaderChanges, 15);
-  EXPECT_LE(cost.bytes, 128u << 10);
+  window->Capture();
+  const Graphics::Stats& stats = graphics->stats;
+  EXPECT_LE(stats.drawCalls, 130);  // the limit for the world and the interface together is 150
+  EXPECT_LE(stats.triangles, 150'000);
+  EXPECT_LE(stats.shaderChanges, 15);
+  EXPECT_LE(stats.bytes, 128u << 10);
   EXPECT_LE(graphics->meshes().bytes(), 24u << 20);
   EXPECT_EQ(watch.asked, 0u);
 }

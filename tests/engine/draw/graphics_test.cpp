@@ -11,8 +11,8 @@ namespace {
 
 TEST(Graphics, AMeshThatWasNeverDrawnIsForgotten) {
   const auto witness = std::make_shared<int>();  // the mesh holds a copy of this until it is destroyed
-  Graphics::SendSoon(std::shared_ptr<const Mesh>(new Mesh, [witness](const Mesh* mesh) { delete mesh; }));
-  Graphics::SendSoon(std::make_shared<const Mesh>());
+  Graphics::UploadSoon(std::shared_ptr<const Mesh>(new Mesh, [witness](const Mesh* mesh) { delete mesh; }));
+  Graphics::UploadSoon(std::make_shared<const Mesh>());
   EXPECT_EQ(witness.use_count(), 1);
 }
 

@@ -8,16 +8,16 @@
 #include "engine/draw/shader_values.h"
 #include "engine/draw/texture.h"
 #include "engine/draw/trail.h"
-#include "tests/engine/draw/drawn.h"
 #include "tests/engine/draw/street.h"
+#include "tests/engine/draw/test_scene.h"
 #include "tests/support/stage.h"
 
 namespace play {
 namespace {
 
 TEST(Look, ThingsAreShadedByTheLightsRamp) {
-  Drawn drawn;
-  Light& light = drawn.camera.object().Add<Light>();
+  TestScene scene;
+  Light& light = scene.camera.object().Add<Light>();
   light.direction = {0, 0, -1};
   light.ramp = {glm::vec4(0.25f), glm::vec4(0.5f), glm::vec4(0.75f), glm::vec4(1)};
   light.crease = {1, 0, 0, 1};
@@ -33,29 +33,29 @@ TEST(Look, ThingsAreShadedByTheLightsRamp) {
     paint->pixels()[0] = {200, 100, 50, each.dull};
     paint->Apply();
     const Asset<Material> material = Paint(white);
-    material->SetTexture(ShaderValue("_MainTex"), paint);
+    material->SetTexture(ShaderValueId("_MainTex"), paint);
     const Asset<Mesh> square = Square();
     for (Vertex& corner : square->vertices) {
-      corner.normal = Vertex::Packed(each.normal);
+      corner.normal = Vertex::PackNormal(each.normal);
       corner.color = glm::u8vec4(each.open, 0, 0, 255);
     }
     square->Apply();
-    MeshRenderer& thing = drawn.Put({0, 0, 10}, material);
+    MeshRenderer& thing = scene.Put({0, 0, 10}, material);
     thing.SetMesh(square);
-    const glm::ivec3 seen = Drawn::At(window->Shoot(), {100, 100});
+    const glm::ivec3 seen = TestScene::At(window->Capture(), {100, 100});
     EXPECT_LE(glm::length(glm::vec3(seen - each.seen)), 2) << seen.r << " " << seen.g << " " << seen.b;
     Destroy(&thing.object());
   }
 }
 
 TEST(Look, WhatSpansTheStreetIsGoneNearTheCamera) {
-  Drawn drawn;
-  const glm::ivec3 behind = Drawn::At(window->Shoot(), {100, 100});
-  MeshRenderer& thing = drawn.Put({0, 0, 70}, Load<Material>("materials/overhead"));
+  TestScene scene;
+  const glm::ivec3 behind = TestScene::At(window->Capture(), {100, 100});
+  MeshRenderer& thing = scene.Put({0, 0, 70}, Load<Material>("materials/overhead"));
   thing.object().SetLocalScale(20);
-  EXPECT_NE(Drawn::At(window->Shoot(), {100, 100}), behind);
+  EXPECT_NE(TestScene::At(window->Capture(), {100, 100}), behind);
   thing.object().SetPosition({0, 0, 40});
-  EXPECT_EQ(Drawn::At(window->Shoot(), {100, 100}), behind);
+  EXPECT_EQ(TestScene::At(window->Capture(), {100, 100}), behind);
 }
 
 // The next tests draw whole scenes from the game's content. To judge how they look, run the tests with
@@ -115,7 +115,7 @@ TEST(Look, TheMenu) {
   street.Put("things/train", 20, -96, 0, 180);
   street.Put("stage/pigeon", 5.4f, 4.2f, 2.4f, 220);
   street.Horizon();
-  commonValues->SetVector(ShaderValue("_LightDir"), {0.52f, 0.61f, 0.60f, 2.85f});
+  globalShaderValues->SetVector(ShaderValueId("_LightDir"), {0.52f, 0.61f, 0.60f, 2.85f});
   street.LookFrom({0, 13, 37}, {0, 9.6f, 0}, 50);
   Shot("menu");
   EXPECT_EQ(stage.Errors(), 0);
@@ -135,8 +135,8 @@ TEST(Look, ParticlesAndTrails) {
   disc->Apply();
   const auto material = [&](float added) {
     auto made = std::make_shared<Material>("Particle");
-    made->SetTexture(ShaderValue("_MainTex"), disc);
-    made->SetNumber(ShaderValue("_Added"), added);
+    made->SetTexture(ShaderValueId("_MainTex"), disc);
+    made->SetNumber(ShaderValueId("_Added"), added);
     return Asset<Material>(made);
   };
   const auto add = [&](const glm::vec3& place, auto set) {
@@ -191,11 +191,11 @@ TEST(Look, ParticlesAndTrails) {
 }
 
 TEST(Look, EveryShaderCompiles) {
-  Drawn drawn;
+  TestScene scene;
   graphics->BeginFrame();
-  while (graphics->programs().CompileNext()) {
+  while (graphics->shaderPrograms().CompileNext()) {
   }
-  EXPECT_EQ(drawn.stage.Errors(), 0);
+  EXPECT_EQ(scene.stage.Errors(), 0);
 }
 
 }  // namespace

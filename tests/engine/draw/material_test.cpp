@@ -8,14 +8,15 @@
 namespace play {
 namespace {
 
-const int color = ShaderValue("_MainColor"), factor = ShaderValue("_Factor"), unread = ShaderValue("_NobodyReadsThis");
+const int color = ShaderValueId("_MainColor"), factor = ShaderValueId("_Factor"),
+          unread = ShaderValueId("_NobodyReadsThis");
 
-TEST(Material, ItsOwnValueWinsOverTheCommonOne) {
+TEST(Material, ItsOwnValueWinsOverTheGlobalOne) {
   Stage stage;
   Material material("Figure");
   EXPECT_EQ(material.Color(color), glm::vec4(1));
   EXPECT_EQ(material.Number(factor), 1);
-  commonValues->SetNumber(factor, 0.5f);
+  globalShaderValues->SetNumber(factor, 0.5f);
   EXPECT_EQ(material.Number(factor), 0.5f);
   material.SetNumber(factor, 2);
   EXPECT_EQ(material.Number(factor), 2);
@@ -46,7 +47,7 @@ TEST(Material, AnUnknownShaderIsNamedAndReplaced) {
   Material material("Wrold");
   EXPECT_TRUE(stage.Logged("\"Wrold\""));
   material.SetShader("Figure");
-  EXPECT_EQ(material.shader(), "Figure");
+  EXPECT_EQ(material.shaderName(), "Figure");
 }
 
 TEST(Material, IsReadFromContent) {
@@ -60,8 +61,8 @@ TEST(Material, IsReadFromContent) {
   EXPECT_EQ(material->name, "test");
   EXPECT_EQ(material->queue, 3100);
   EXPECT_EQ(material->Color(color), glm::vec4(1, 0, 0, 1));
-  EXPECT_EQ(material->Number(ShaderValue("_Falloff")), 200);
-  EXPECT_EQ(material->Vector(ShaderValue("_Other")), glm::vec4(1, 2, 3, 4));
+  EXPECT_EQ(material->Number(ShaderValueId("_Falloff")), 200);
+  EXPECT_EQ(material->Vector(ShaderValueId("_Other")), glm::vec4(1, 2, 3, 4));
   for (const char* wrong :
        {R"({"_MainColor": "FF0000"})", R"({"shader": "Gloom"})", R"({"shader": "Glow", "color": "FF0000"})",
         R"({"shader": "Glow", "_MainColor": "red-ish"})"})

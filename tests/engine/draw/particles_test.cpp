@@ -55,7 +55,7 @@ TEST_F(Smoke, OneLongStepGivesAsMuchAsManyShortOnes) {
   EXPECT_NEAR(static_cast<double>(count()), static_cast<double>(once), 1);
   EXPECT_NEAR(static_cast<double>(once), 24 + 8, 1);
   smoke.Clear();
-  smoke.most = 10;
+  smoke.maxCount = 10;
   smoke.Play();
   smoke.Advance(0.3f);
   EXPECT_EQ(count(), 10u);
@@ -85,7 +85,7 @@ TEST_F(Smoke, StaysWithTheSpaceItWasBornIn) {
     cart.SetPosition({0, 5, 0});
     return smoke.Bounds().center;
   };
-  EXPECT_EQ(place([&] { smoke.space = ParticleSpace::Own; }), glm::vec3(10, 0, 0));
+  EXPECT_EQ(place([&] { smoke.space = ParticleSpace::Local; }), glm::vec3(10, 0, 0));
   EXPECT_EQ(place([&] { smoke.space = ParticleSpace::World; }), glm::vec3(0, 0, 0));
   EXPECT_EQ(place([&] { smoke.spaceObject = cart; }), glm::vec3(0, 5, 0));
 }
@@ -130,15 +130,15 @@ TEST_F(Smoke, CodeReadsAndWritesTheLivingOnes) {
 
 TEST(ParticleFields, AreWrittenAsOneValueARangeOrWithALife) {
   Stage stage;
-  EXPECT_EQ(FromJson<Course>("3").high, 3);
-  EXPECT_EQ(FromJson<Course>("[2, 4]").low, 2);
-  const Course course = FromJson<Course>(R"({"birth": [2, 4], "life": [[0, 1], [1, 0]]})");
-  EXPECT_EQ(course.high, 4);
-  EXPECT_EQ(course.life(1), 0);
-  EXPECT_EQ(FromJson<ColorCourse>(R"("FF0000")").high, glm::vec4(1, 0, 0, 1));
-  EXPECT_EQ(FromJson<ColorCourse>(R"({"birth": ["FF0000", "00FF00"]})").high, glm::vec4(0, 1, 0, 1));
+  EXPECT_EQ(FromJson<ParticleValue>("3").high, 3);
+  EXPECT_EQ(FromJson<ParticleValue>("[2, 4]").low, 2);
+  const ParticleValue size = FromJson<ParticleValue>(R"({"birth": [2, 4], "life": [[0, 1], [1, 0]]})");
+  EXPECT_EQ(size.high, 4);
+  EXPECT_EQ(size.life(1), 0);
+  EXPECT_EQ(FromJson<ParticleColor>(R"("FF0000")").high, glm::vec4(1, 0, 0, 1));
+  EXPECT_EQ(FromJson<ParticleColor>(R"({"birth": ["FF0000", "00FF00"]})").high, glm::vec4(0, 1, 0, 1));
   for (const char* wrong : {R"({"birt": 3})", R"("much")", "[1, 2, 3]"})
-    EXPECT_THROW(FromJson<Course>(wrong), FieldError) << wrong;
+    EXPECT_THROW(FromJson<ParticleValue>(wrong), FieldError) << wrong;
 }
 
 }  // namespace

@@ -1,92 +1,92 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/maths.h"
-#include "engine/draw/flat.h"
 #include "engine/draw/graphics.h"
 #include "engine/draw/light.h"
+#include "engine/draw/quads.h"
 #include "engine/draw/texture.h"
-#include "tests/engine/draw/drawn.h"
 #include "tests/engine/draw/street.h"
+#include "tests/engine/draw/test_scene.h"
 
 namespace play {
 namespace {
 
 /// The average difference between the colour values of two pictures, which go from 0 to 255.
-double Difference(const Snapshot& one, const Snapshot& other) {
+double Difference(const Image& one, const Image& other) {
   double sum = 0;
   for (std::size_t i = 0; i < one.pixels.size(); ++i) sum += std::abs(one.pixels[i] - other.pixels[i]);
   return sum / static_cast<double>(one.pixels.size());
 }
 
-Snapshot StreetAt(float z) {
+Image StreetAt(float z) {
   Stage stage;
   window->OpenOffscreen({360, 640});
   Street street("start", z);
   street.Lay(-40, 200);
   Pose(street.Put("figures/courier", 0, 0, 0.3f), "run", "run", 0.12f);
-  return window->Shoot();
+  return window->Capture();
 }
 
 TEST(Picture, IsTheSameFarAlongTheTrack) { EXPECT_LT(Difference(StreetAt(0), StreetAt(110'000)), 0.2); }
 
 TEST(Picture, IsTheSameInANewContext) {
-  Drawn drawn;
-  drawn.Put({-1, 0, 8}, Paint(red));
+  TestScene scene;
+  scene.Put({-1, 0, 8}, Paint(red));
   const Asset<Texture> texture = Texture::Make(1, 1);
   texture->pixels()[0] = {0, 0, 255, 255};
   texture->Apply();
   const Asset<Material> pictured = Paint(white, "Plain");
-  pictured->SetTexture(ShaderValue("_MainTex"), texture);
-  drawn.Put({1.5f, 0, 8}, pictured);
-  drawn.Put({0, 3, 8}, Load<Material>("materials/solid"));  // with a texture from a file
-  const Snapshot before = window->Shoot();
-  EXPECT_EQ(Drawn::At(before, {130, 100}), bluePixel);
+  pictured->SetTexture(ShaderValueId("_MainTex"), texture);
+  scene.Put({1.5f, 0, 8}, pictured);
+  scene.Put({0, 3, 8}, Load<Material>("materials/solid"));  // with a texture from a file
+  const Image before = window->Capture();
+  EXPECT_EQ(TestScene::At(before, {130, 100}), bluePixel);
   window->OpenOffscreen({200, 200});
-  EXPECT_EQ(window->Shoot().pixels, before.pixels);
+  EXPECT_EQ(window->Capture().pixels, before.pixels);
 }
 
 TEST(Picture, ShowsMirroredThingsAndNoBacks) {
-  Drawn drawn;
-  drawn.Put({-2, 0, 10}, Paint(red), {-1, 1, 1});
-  drawn.Put({2, 0, 10}, Paint(green)).object().SetAngles({0, 180, 0});
-  const Snapshot picture = window->Shoot();
-  EXPECT_EQ(Drawn::At(picture, glm::vec2(drawn.camera.ToScreen({-2, 0, 10}))), redPixel);
-  EXPECT_EQ(Drawn::At(picture, glm::vec2(drawn.camera.ToScreen({2, 0, 10}))), blackPixel);
+  TestScene scene;
+  scene.Put({-2, 0, 10}, Paint(red), {-1, 1, 1});
+  scene.Put({2, 0, 10}, Paint(green)).object().SetAngles({0, 180, 0});
+  const Image picture = window->Capture();
+  EXPECT_EQ(TestScene::At(picture, glm::vec2(scene.camera.ToScreen({-2, 0, 10}))), redPixel);
+  EXPECT_EQ(TestScene::At(picture, glm::vec2(scene.camera.ToScreen({2, 0, 10}))), blackPixel);
 }
 
 TEST(Picture, BlendsFromFarToNear) {
-  Drawn drawn;
-  drawn.Put({0, 0, 10}, Paint({0, 0, 1, 0.5f}, "Plain"));
-  drawn.Put({0, 0, 20}, Paint({1, 0, 0, 0.5f}, "Plain"), glm::vec3(3));
-  drawn.Put({0, 0, 30}, Paint(green), glm::vec3(5));
-  const glm::ivec3 seen = Drawn::At(window->Shoot(), {100, 100});
+  TestScene scene;
+  scene.Put({0, 0, 10}, Paint({0, 0, 1, 0.5f}, "Plain"));
+  scene.Put({0, 0, 20}, Paint({1, 0, 0, 0.5f}, "Plain"), glm::vec3(3));
+  scene.Put({0, 0, 30}, Paint(green), glm::vec3(5));
+  const glm::ivec3 seen = TestScene::At(window->Capture(), {100, 100});
   EXPECT_NEAR(seen.r, 64, 2);
   EXPECT_NEAR(seen.g, 64, 2);
   EXPECT_NEAR(seen.b, 128, 2);
 }
 
 TEST(Picture, AFactorOfOneFigureNeedsNoCallOfItsOwn) {
-  Drawn drawn;
+  TestScene scene;
   const Asset<Mesh> mesh = Square();
   const Asset<Material> shared = Paint(red);
   for (int i = 0; i < 20; ++i) {
-    MeshRenderer& renderer = drawn.Put({i - 10, 0, 30}, shared);
+    MeshRenderer& renderer = scene.Put({i - 10, 0, 30}, shared);
     renderer.SetMesh(mesh);
-    renderer.OwnMaterials()[0]->SetColor(ShaderValue("_MainColor"), i < 10 ? red : green);
+    renderer.OwnMaterials()[0]->SetColor(ShaderValueId("_MainColor"), i < 10 ? red : green);
   }
-  const Snapshot picture = window->Shoot();
-  EXPECT_EQ(graphics->cost.calls, 1);
-  EXPECT_EQ(Drawn::At(picture, {80, 100}), redPixel);
-  EXPECT_EQ(Drawn::At(picture, {120, 100}), greenPixel);
+  const Image picture = window->Capture();
+  EXPECT_EQ(graphics->stats.drawCalls, 1);
+  EXPECT_EQ(TestScene::At(picture, {80, 100}), redPixel);
+  EXPECT_EQ(TestScene::At(picture, {120, 100}), greenPixel);
 }
 
 TEST(Picture, FarThingsTakeTheirCoarserForm) {
-  Drawn drawn;
-  MeshRenderer& train = drawn.Put({0, 0, 200}, Load<Material>("materials/solid"));
+  TestScene scene;
+  MeshRenderer& train = scene.Put({0, 0, 200}, Load<Material>("materials/solid"));
   train.SetMesh(Load<Mesh>("models/things/train#train"));
   const auto triangles = [&] {
-    window->Shoot();
-    return graphics->cost.triangles;
+    window->Capture();
+    return graphics->stats.triangles;
   };
   const int fine = triangles();
   EXPECT_EQ(fine, train.mesh()->triangles());
@@ -96,62 +96,62 @@ TEST(Picture, FarThingsTakeTheirCoarserForm) {
 }
 
 TEST(Picture, FlattenedShadowsDarkenOnce) {
-  Drawn drawn;
-  drawn.camera.object().SetPosition({0, 20, 0});
-  drawn.camera.object().SetAngles({60, 0, 0});
-  commonValues->SetVector(ShaderValue("_LightDir"), {1, 1, 0, 0});
-  commonValues->SetColor(ShaderValue("_ShadowColor"), {0, 0, 0, 0.5f});
-  Object& ground = drawn.Put({0, 0, 10}, Paint(white), glm::vec3(30)).object();
+  TestScene scene;
+  scene.camera.object().SetPosition({0, 20, 0});
+  scene.camera.object().SetAngles({60, 0, 0});
+  globalShaderValues->SetVector(ShaderValueId("_LightDir"), {1, 1, 0, 0});
+  globalShaderValues->SetColor(ShaderValueId("_ShadowColor"), {0, 0, 0, 0.5f});
+  Object& ground = scene.Put({0, 0, 10}, Paint(white), glm::vec3(30)).object();
   ground.SetAngles({90, 0, 0});
   for (const float z : {10.0f, 10.2f, 10.4f})
-    drawn.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
-  const glm::vec2 under(drawn.camera.ToScreen({-5, 0, 10}));
-  EXPECT_NEAR(Drawn::At(window->Shoot(), under).r, 128, 2);
-  Object& board = drawn.Put({-5, 0.3f, 10}, Paint(white, "Figure")).object();
+    scene.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
+  const glm::vec2 under(scene.camera.ToScreen({-5, 0, 10}));
+  EXPECT_NEAR(TestScene::At(window->Capture(), under).r, 128, 2);
+  Object& board = scene.Put({-5, 0.3f, 10}, Paint(white, "Figure")).object();
   board.SetAngles({90, 0, 0});
-  EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255) << "it doesn't fall on what casts it";
+  EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255) << "it doesn't fall on what casts it";
   Destroy(&board);
   ground.SetPosition({0, -20, 10});
   ground.SetLocalScale(100);
-  EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255) << "beside a roof it doesn't hang in the air";
+  EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255) << "beside a roof it doesn't hang in the air";
   ground.SetPosition({0, 0, 10});
-  commonValues->SetVector(ShaderValue("_LightDir"), glm::vec4(0));
-  EXPECT_EQ(Drawn::At(window->Shoot(), under).r, 255);
+  globalShaderValues->SetVector(ShaderValueId("_LightDir"), glm::vec4(0));
+  EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255);
 }
 
 TEST(Picture, FogTakesTheColourOfTheSkyBehind) {
-  Drawn drawn;
-  drawn.camera.clear = Clear::Sky;
-  drawn.camera.object().Add<Light>().fog = {10, 100};
-  commonValues->SetColor(ShaderValue("_SkyGradientBottomColor"), {1, 0.5f, 0, 0});
-  commonValues->SetColor(ShaderValue("_SkyGradientTopColor"), {0, 0, 1, 0});
-  MeshRenderer& wall = drawn.Put({0, 0, 150}, Paint(green), glm::vec3(20, 200, 1));
-  const Snapshot picture = window->Shoot();
+  TestScene scene;
+  scene.camera.clear = Clear::Sky;
+  scene.camera.object().Add<Light>().fog = {10, 100};
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientBottomColor"), {1, 0.5f, 0, 0});
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientTopColor"), {0, 0, 1, 0});
+  MeshRenderer& wall = scene.Put({0, 0, 150}, Paint(green), glm::vec3(20, 200, 1));
+  const Image picture = window->Capture();
   for (const float y : {40.0f, 110.0f, 125.0f, 190.0f}) {
-    const glm::ivec3 difference = Drawn::At(picture, {100, y}) - Drawn::At(picture, {10, y});
+    const glm::ivec3 difference = TestScene::At(picture, {100, y}) - TestScene::At(picture, {10, y});
     EXPECT_LE(glm::length(glm::vec3(difference)), 3) << y;
   }
   wall.object().SetPosition({0, 0, 9});
   wall.object().SetLocalScale(1);
-  EXPECT_EQ(Drawn::At(window->Shoot(), {100, 110}), greenPixel);
+  EXPECT_EQ(TestScene::At(window->Capture(), {100, 110}), greenPixel);
 }
 
 TEST(Picture, SendsInSlicesWhatWasLoadedAndAtOnceWhatIsSeen) {
-  Drawn drawn;
-  window->Shoot();
+  TestScene scene;
+  window->Capture();
   const auto loaded = std::make_shared<Texture>(1024, 512), seen = std::make_shared<Texture>(512, 512);
   std::fill(seen->pixels().begin(), seen->pixels().end(), Texture::Pixel(0, 0, 255, 255));
-  for (const auto& each : {seen, loaded}) Graphics::SendSoon(each);
+  for (const auto& each : {seen, loaded}) Graphics::UploadSoon(each);
   for (int i = 0; i < 4; ++i) {
-    window->Shoot();
-    EXPECT_LE(graphics->cost.bytes, 160u << 10);
+    window->Capture();
+    EXPECT_LE(graphics->stats.bytes, 160u << 10);
   }
   const Asset<Material> material = Paint(white, "Plain");
-  material->SetTexture(ShaderValue("_MainTex"), seen);
-  drawn.Put({0, 0, 8}, material);
-  EXPECT_EQ(Drawn::At(window->Shoot(), {100, 100}), bluePixel);
-  for (int i = 0; i < 20; ++i) window->Shoot();
-  EXPECT_LE(graphics->cost.bytes, 8u << 10);  // everything has been sent
+  material->SetTexture(ShaderValueId("_MainTex"), seen);
+  scene.Put({0, 0, 8}, material);
+  EXPECT_EQ(TestScene::At(window->Capture(), {100, 100}), bluePixel);
+  for (int i = 0; i < 20; ++i) window->Capture();
+  EXPECT_LE(graphics->stats.bytes, 8u << 10);  // everything has been sent
 }
 
 // ---- for widgets
@@ -161,41 +161,41 @@ struct Over {
   explicit Over(std::function<void()> draw) {
     Camera& camera = MakeObject("over").Add<Camera>();
     camera.order = 10;
-    camera.instead = std::move(draw);
+    camera.drawOverride = std::move(draw);
   }
 };
 
 TEST(Picture, FlatQuadsAreCutWithSoftEdges) {
-  Drawn drawn;
+  TestScene scene;
   const Asset<Material> plain = Paint(white, "Plain");
-  const std::vector<FlatVertex> quad{{{0, 0}, {0, 0}, {255, 0, 0, 255}},
+  const std::vector<QuadVertex> quad{{{0, 0}, {0, 0}, {255, 0, 0, 255}},
                                      {{0, 200}, {0, 0}, {255, 0, 0, 255}},
                                      {{200, 200}, {0, 0}, {255, 0, 0, 255}},
                                      {{200, 0}, {0, 0}, {255, 0, 0, 255}}};
-  Over over([&] { DrawFlat(quad, *plain, {{50, 20}, {150, 180}, {20, 0}}); });
-  const Snapshot picture = window->Shoot();
-  EXPECT_EQ(Drawn::At(picture, {100, 100}), redPixel);
-  EXPECT_EQ(Drawn::At(picture, {100, 21}), redPixel);
-  EXPECT_EQ(Drawn::At(picture, {100, 18}), blackPixel);
-  EXPECT_EQ(Drawn::At(picture, {48, 100}), blackPixel);
-  EXPECT_NEAR(Drawn::At(picture, {60, 100}).r, 128, 10);
+  Over over([&] { DrawQuads(quad, *plain, {{50, 20}, {150, 180}, {20, 0}}); });
+  const Image picture = window->Capture();
+  EXPECT_EQ(TestScene::At(picture, {100, 100}), redPixel);
+  EXPECT_EQ(TestScene::At(picture, {100, 21}), redPixel);
+  EXPECT_EQ(TestScene::At(picture, {100, 18}), blackPixel);
+  EXPECT_EQ(TestScene::At(picture, {48, 100}), blackPixel);
+  EXPECT_NEAR(TestScene::At(picture, {60, 100}).r, 128, 10);
 }
 
 TEST(Picture, ModelsStandInFrontAndAreCut) {
-  Drawn drawn;
-  commonValues->SetVector(ShaderValue("_Distort"), {0, -500, 0, 0});
-  drawn.Put({0, 0, 2}, Paint(blue), glm::vec3(5));
-  MeshRenderer& model = drawn.Put({0, 0, 40}, Paint(red), glm::vec3(60));
+  TestScene scene;
+  globalShaderValues->SetVector(ShaderValueId("_Distort"), {0, -500, 0, 0});
+  scene.Put({0, 0, 2}, Paint(blue), glm::vec3(5));
+  MeshRenderer& model = scene.Put({0, 0, 40}, Paint(red), glm::vec3(60));
   model.object().layer = 5;
-  drawn.camera.layers = 1;
+  scene.camera.layers = 1;
   Camera& eye = MakeObject("eye").Add<Camera>();
   eye.SetEnabled(false);
   Renderer* const models[] = {&model};
   Over over([&] { DrawModels(eye, models, {{0, 0}, {100, 200}, {20, 0}}); });
-  const Snapshot picture = window->Shoot();
-  EXPECT_EQ(Drawn::At(picture, {50, 100}), redPixel);
-  EXPECT_NEAR(Drawn::At(picture, {90, 100}).b, 128, 10) << "the soft edge shows what lies behind";
-  EXPECT_EQ(Drawn::At(picture, {150, 100}), bluePixel);
+  const Image picture = window->Capture();
+  EXPECT_EQ(TestScene::At(picture, {50, 100}), redPixel);
+  EXPECT_NEAR(TestScene::At(picture, {90, 100}).b, 128, 10) << "the soft edge shows what lies behind";
+  EXPECT_EQ(TestScene::At(picture, {150, 100}), bluePixel);
 }
 
 }  // namespace

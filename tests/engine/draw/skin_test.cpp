@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/skin_renderer.h"
-#include "tests/engine/draw/drawn.h"
+#include "tests/engine/draw/test_scene.h"
 
 namespace play {
 namespace {
@@ -14,10 +14,10 @@ Asset<Mesh> Strip() {
     const float middle = bone == 0 ? -2.0f : 2.0f;
     for (const Vertex& corner : square->vertices) {
       mesh->vertices.push_back(corner);
-      mesh->vertices.back().place.x += middle;
-      mesh->grips.push_back({{bone, 0, 0, 0}, {255, 0, 0, 0}});
+      mesh->vertices.back().position.x += middle;
+      mesh->boneWeights.push_back({{bone, 0, 0, 0}, {255, 0, 0, 0}});
     }
-    for (const int corner : {0, 1, 2, 0, 2, 3}) mesh->corners.push_back(static_cast<std::uint16_t>(bone * 4 + corner));
+    for (const int corner : {0, 1, 2, 0, 2, 3}) mesh->indices.push_back(static_cast<std::uint16_t>(bone * 4 + corner));
     glm::mat4 toBone(1);
     toBone[3].x = -middle;
     mesh->bones.push_back({bone == 0 ? "left" : "right", toBone, {}});
@@ -36,7 +36,7 @@ Object& Skeleton(const std::string& name, const glm::vec3& place) {
 }
 
 struct Skin : testing::Test {
-  Drawn drawn;
+  TestScene scene;
   Object& skeleton = Skeleton("root", {0, 0, 10});
   SkinRenderer& skin = MakeObject("skin").Add<SkinRenderer>([](SkinRenderer& made) {
     made.SetMesh(Strip());
@@ -44,12 +44,12 @@ struct Skin : testing::Test {
   });
   void Bind(Object& root) {
     std::vector<Object*> bones;
-    for (const std::string& name : skin.boneNames()) bones.push_back(root.Below(name));
+    for (const std::string& name : skin.boneNames()) bones.push_back(root.FindBelow(name));
     skin.SetRootBone(&root);
     skin.SetBones(bones);
   }
   bool SeenAt(const glm::vec3& place) {
-    return Drawn::At(window->Shoot(), glm::vec2(drawn.camera.ToScreen(place))) == redPixel;
+    return TestScene::At(window->Capture(), glm::vec2(scene.camera.ToScreen(place))) == redPixel;
   }
 };
 

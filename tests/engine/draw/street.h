@@ -9,7 +9,7 @@
 #include "engine/content/gltf.h"
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
-#include "engine/device/snapshot.h"
+#include "engine/device/image.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/light.h"
@@ -43,7 +43,7 @@ inline void OpenScreen() {
 }
 
 /// Takes a picture of the present frame. If the environment variable PICTURES names a folder, saves it there as PNG.
-Snapshot Shot(const std::string& name);
+Image Shot(const std::string& name);
 
 inline glm::vec4 Rgb(unsigned code) { return glm::vec4(code >> 16 & 255, code >> 8 & 255, code & 255, 255) / 255.0f; }
 
@@ -79,12 +79,12 @@ inline Street::Street(const std::string& city, float z)
     light.fog = air.fog;
     light.zenith = air.zenith;
   });
-  commonValues->SetVector(ShaderValue("_Distort"), {0, -1.6f, 50, 0});
-  commonValues->SetColor(ShaderValue("_SkyGradientBottomColor"), Rgb(air.horizon));
-  commonValues->SetColor(ShaderValue("_SkyGradientTopColor"), Rgb(air.sky));
-  commonValues->SetColor(ShaderValue("_FogSilhouetteColor"), Rgb(air.horizon));
-  commonValues->SetColor(ShaderValue("_ShadowColor"), {0.2f, 0.25f, 0.25f, 0.5f});
-  commonValues->SetVector(ShaderValue("_LightDir"), {-0.62f, 0.66f, -0.42f, 0.6f});
+  globalShaderValues->SetVector(ShaderValueId("_Distort"), {0, -1.6f, 50, 0});
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientBottomColor"), Rgb(air.horizon));
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientTopColor"), Rgb(air.sky));
+  globalShaderValues->SetColor(ShaderValueId("_FogSilhouetteColor"), Rgb(air.horizon));
+  globalShaderValues->SetColor(ShaderValueId("_ShadowColor"), {0.2f, 0.25f, 0.25f, 0.5f});
+  globalShaderValues->SetVector(ShaderValueId("_LightDir"), {-0.62f, 0.66f, -0.42f, 0.6f});
 }
 
 inline void Street::LookFrom(const glm::vec3& from, const glm::vec3& to, float angle) {
@@ -165,7 +165,7 @@ inline void Pose(Object& figure, const std::string& file, const std::string& cli
       std::size_t key = 0;
       while (key + 1 < track.times.size() && track.times[key + 1] <= seconds) ++key;
       const glm::vec4 value = track.values[key];
-      Object* bone = figure.Below(gltf.nodes[track.node].name);
+      Object* bone = figure.FindBelow(gltf.nodes[track.node].name);
       if (!bone) continue;
       if (track.part == Gltf::Part::Position) bone->SetLocalPosition(glm::vec3(value));
       if (track.part == Gltf::Part::Rotation) bone->SetLocalRotation({value.w, value.x, value.y, value.z});
@@ -173,9 +173,9 @@ inline void Pose(Object& figure, const std::string& file, const std::string& cli
   }
 }
 
-inline Snapshot Shot(const std::string& name) {
-  const Snapshot picture = window->Shoot();
-  if (const char* folder = std::getenv("PICTURES")) SavePicture(picture, std::string(folder) + "/" + name + ".png");
+inline Image Shot(const std::string& name) {
+  const Image picture = window->Capture();
+  if (const char* folder = std::getenv("PICTURES")) SavePng(picture, std::string(folder) + "/" + name + ".png");
   return picture;
 }
 

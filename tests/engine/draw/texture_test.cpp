@@ -4,18 +4,18 @@
 
 #include <fstream>
 
-#include "engine/device/snapshot.h"
+#include "engine/device/image.h"
 #include "engine/draw/texture.h"
 #include "tests/support/stage.h"
 
 namespace play {
 namespace {
 
-Snapshot Striped(int width, int height) {
-  Snapshot picture{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4)};
-  for (std::size_t i = 0; i < picture.pixels.size(); ++i)
-    picture.pixels[i] = static_cast<std::uint8_t>(i % 4 == 3 ? 255 : i * 7);
-  return picture;
+Image Striped(int width, int height) {
+  Image image{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4)};
+  for (std::size_t i = 0; i < image.pixels.size(); ++i)
+    image.pixels[i] = static_cast<std::uint8_t>(i % 4 == 3 ? 255 : i * 7);
+  return image;
 }
 
 Bytes FileBytes(const std::filesystem::path& file) {
@@ -27,13 +27,13 @@ Bytes FileBytes(const std::filesystem::path& file) {
 
 struct PictureBytes : testing::Test {
   Stage stage;
-  Snapshot picture = Striped(40, 30);
+  Image image = Striped(40, 30);
   Bytes png, jpeg;
   PictureBytes() {
-    SavePicture(picture, (stage.folder / "a.png").string());
+    SavePng(image, (stage.folder / "a.png").string());
     png = FileBytes(stage.folder / "a.png");
     SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), 40, 30, 32, 160, SDL_PIXELFORMAT_RGBA32);
+        SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), 40, 30, 32, 160, SDL_PIXELFORMAT_RGBA32);
     IMG_SaveJPG(surface, (stage.folder / "a.jpg").c_str(), 90);
     SDL_FreeSurface(surface);
     jpeg = FileBytes(stage.folder / "a.jpg");
@@ -44,7 +44,7 @@ TEST_F(PictureBytes, BecomeATexture) {
   const Asset<Texture> texture = Texture::FromBytes(png);
   ASSERT_TRUE(texture);
   EXPECT_EQ(texture->size(), glm::ivec2(40, 30));
-  EXPECT_EQ(std::memcmp(texture->pixels().data(), picture.pixels.data(), picture.pixels.size()), 0);
+  EXPECT_EQ(std::memcmp(texture->pixels().data(), image.pixels.data(), image.pixels.size()), 0);
   ASSERT_TRUE(Texture::FromBytes(jpeg));
   EXPECT_EQ(Texture::FromBytes(jpeg)->size(), glm::ivec2(40, 30));
 }

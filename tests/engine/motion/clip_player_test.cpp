@@ -147,7 +147,7 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   player.Play("run");
   ClipState& wave = *player.State("wave");
   wave.layer = 2;
-  wave.Mix(hand);
+  wave.RestrictTo(hand);
   wave.SetWeight(0.25f);
   wave.SetEnabled(true);
   stage.Frames();

@@ -33,9 +33,9 @@ TEST(KeyCurve, ChangesInPlay) {
   EXPECT_EQ(curve.Move(1, 3, 5), 2);
   EXPECT_EQ(curve(4), 5);
   curve.Smooth(1, 0);  // between slopes 1 and 2
-  EXPECT_FLOAT_EQ(curve.keys()[1].leaving, 1.5f);
+  EXPECT_FLOAT_EQ(curve.keys()[1].outTangent, 1.5f);
   curve.Smooth(1, 1);
-  EXPECT_FLOAT_EQ(curve.keys()[1].leaving, 1);
+  EXPECT_FLOAT_EQ(curve.keys()[1].outTangent, 1);
 
   KeyCurve leap;
   leap.Add(0, 0, 0, 4);  // with slopes of their own, keys may lead the curve beyond their values

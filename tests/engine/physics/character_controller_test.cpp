@@ -70,7 +70,7 @@ TEST_F(CharacterControllerTest, StandsAHairAboveTheGround) {
   for (int i = 0; i < 1000; ++i) {
     controller.Move({0, -0.01f, 0});
     ASSERT_TRUE(controller.Grounded());
-    ASSERT_TRUE(Physics::Ray(runner.position(), {0, -1, 0}));
+    ASSERT_TRUE(Physics::Raycast(runner.position(), {0, -1, 0}));
     ASSERT_LT(runner.position().y, 0.01f);
   }
   controller.Move({0, 0, 0});  // a pause

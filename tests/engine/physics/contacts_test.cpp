@@ -39,7 +39,7 @@ class ContactsTest : public testing::Test {
   Stage stage;
   CapsuleCollider& body = MakeObject("Runner").Add<CapsuleCollider>([](CapsuleCollider& made) {
     made.trigger = true;
-    made.SetSenses(true);
+    made.SetFindsContacts(true);
     made.SetCenter({0, 7, 0});
     made.SetRadius(3);
     made.SetHeight(14);
@@ -107,18 +107,18 @@ TEST_F(ContactsTest, OnlySomePairsCount) {
     int layer, otherLayer;
     bool meets;
   };
-  for (const Case& each :
-       {Case{"trigger and solid", true, false, false, 0, 0, true},
-        Case{"trigger and trigger", true, true, false, 0, 0, true},
-        Case{"solid and solid", false, false, false, 0, 0, false}, Case{"both sense", true, true, true, 0, 0, true},
-        Case{"layers that don't meet", true, true, false, 0, 20, false},
-        Case{"the runner and the track", true, true, false, 9, 0, true},
-        Case{"the runner's own", true, true, true, 9, 9, false}}) {
+  for (const Case& each : {Case{"trigger and solid", true, false, false, 0, 0, true},
+                           Case{"trigger and trigger", true, true, false, 0, 0, true},
+                           Case{"solid and solid", false, false, false, 0, 0, false},
+                           Case{"both find contacts", true, true, true, 0, 0, true},
+                           Case{"layers that don't meet", true, true, false, 0, 20, false},
+                           Case{"the runner and the track", true, true, false, 9, 0, true},
+                           Case{"the runner's own", true, true, true, 9, 9, false}}) {
     body.trigger = each.trigger;
     runner.layer = each.layer;
     BoxCollider& box = Box("Box", {0, 7, 0}, {4, 4, 4}, each.otherTrigger);
     box.object().layer = each.otherLayer;
-    box.SetSenses(each.otherSenses);
+    box.SetFindsContacts(each.otherSenses);
     Feeler& other = box.object().Add<Feeler>();
     other.SetEnabled(false);
     stage.Frames(2);
@@ -194,7 +194,7 @@ TEST_F(ContactsTest, ASwitchedOffColliderReportsNoEnd) {
 TEST_F(ContactsTest, AHandlerMayChangeEverything) {
   SphereCollider& magnet = MakeObject("Magnet", &runner).Add<SphereCollider>([](SphereCollider& made) {
     made.trigger = true;
-    made.SetSenses(true);
+    made.SetFindsContacts(true);
     made.SetCenter({20, 7, 0});
   });
   Feeler& pull = magnet.object().Add<Feeler>();
@@ -249,9 +249,9 @@ TEST_F(ContactsTest, MovingAPieceMovesWhatIsOnIt) {
 
 TEST(Physics, ARayInAnEmptyWorldHitsNothing) {
   Stage stage;
-  EXPECT_FALSE(Physics::Ray({0, 5, 0}, {0, -1, 0}));
-  EXPECT_TRUE(Physics::RayAll({0, 5, 0}, {0, 0, 1}).empty());
-  EXPECT_FALSE(Physics::Ray({0, 5, 0}, {0, 0, 0}));
+  EXPECT_FALSE(Physics::Raycast({0, 5, 0}, {0, -1, 0}));
+  EXPECT_TRUE(Physics::RaycastAll({0, 5, 0}, {0, 0, 1}).empty());
+  EXPECT_FALSE(Physics::Raycast({0, 5, 0}, {0, 0, 0}));
 }
 
 TEST_F(ContactsTest, RaysFindTheNearestThing) {
@@ -260,24 +260,24 @@ TEST_F(ContactsTest, RaysFindTheNearestThing) {
   BoxCollider& roof = Box("roof", {0, 8, 0}, {10, 2, 10}, false);
   const glm::vec3 down(0, -2, 0);
 
-  EXPECT_EQ(Physics::Ray({0, 20, 0}, down).collider, &roof);
-  const RayHit hit = Physics::Ray({0, 8, 0}, down);  // begins inside the roof, and passes through the coin
+  EXPECT_EQ(Physics::Raycast({0, 20, 0}, down).collider, &roof);
+  const RayHit hit = Physics::Raycast({0, 8, 0}, down);  // begins inside the roof, and passes through the coin
   EXPECT_EQ(hit.collider, &ground);
   EXPECT_EQ(hit.distance, 8);
   EXPECT_EQ(hit.point, glm::vec3(0));
-  EXPECT_FALSE(Physics::Ray({0, 8, 0}, down, 7.9f));
-  EXPECT_FALSE(Physics::Ray({0, 8, 0}, down, Physics::endless, ~1u));
-  EXPECT_FALSE(Physics::Ray({0, 8, 0}, {0, 1, 0}));
+  EXPECT_FALSE(Physics::Raycast({0, 8, 0}, down, 7.9f));
+  EXPECT_FALSE(Physics::Raycast({0, 8, 0}, down, Physics::endless, ~1u));
+  EXPECT_FALSE(Physics::Raycast({0, 8, 0}, {0, 1, 0}));
 
   std::vector<Collider*> met;
-  for (const RayHit& each : Physics::RayAll({0, 20, 0}, down)) met.push_back(each.collider);
+  for (const RayHit& each : Physics::RaycastAll({0, 20, 0}, down)) met.push_back(each.collider);
   EXPECT_EQ(met, (std::vector<Collider*>{&body, &roof, &coin, &ground}));
 
   roof.object().SetAngles({45, 0, 0});  // standing on its edge, the roof is as high as its diagonal
   roof.SetSize({10, 2, 2});
-  EXPECT_NEAR(Physics::Ray({0, 20, 0}, down).distance, 12 - std::sqrt(2), 1e-4);
+  EXPECT_NEAR(Physics::Raycast({0, 20, 0}, down).distance, 12 - std::sqrt(2), 1e-4);
   roof.object().SetPosition({0, 8, 110000});
-  EXPECT_NEAR(Physics::Ray({0, 20, 110000}, down).distance, 12 - std::sqrt(2), 1e-4);
+  EXPECT_NEAR(Physics::Raycast({0, 20, 110000}, down).distance, 12 - std::sqrt(2), 1e-4);
 }
 
 }  // namespace

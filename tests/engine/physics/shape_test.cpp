@@ -25,7 +25,7 @@ Shape Any(Random& random, const glm::vec3& place) {
   }
 }
 
-TEST(Shape, MeetsAnotherExactlyWhereTheyTouch) {
+TEST(Shape, HitsAnotherExactlyWhereTheyTouch) {
   // Bullet gets the distance wrong in 2 of 10,000 meetings. Which ones they are depends on the kind of processor.
   constexpr std::size_t mostMisses = 2;
   Random random(7);
@@ -35,24 +35,24 @@ TEST(Shape, MeetsAnotherExactlyWhereTheyTouch) {
     const float z = i % 2 ? 110000.0f : 0.0f;
     const Shape still = Any(random, {0, 0, z}),
                 moving = Any(random, random.InsideUnitSphere() * 25.0f + glm::vec3(0, 0, z));
-    const glm::dvec3 way = (still.center - moving.center) * 2.0 + glm::dvec3(random.InsideUnitSphere() * 20.0f);
+    const glm::dvec3 motion = (still.center - moving.center) * 2.0 + glm::dvec3(random.InsideUnitSphere() * 20.0f);
     const double distance = i % 3 * 0.001 - 0.001;
     const auto gapAt = [&](double share) {
-      return GapBetween(moving.At(moving.center + way * share), still).distance - distance;
+      return GapBetween(moving.MovedTo(moving.center + motion * share), still).distance - distance;
     };
     if (gapAt(0) <= 0) continue;
 
-    const std::optional<Meeting> meeting = Meet(moving, way, still, distance);
-    const double end = meeting ? meeting->share : 1;
+    const std::optional<SweepHit> hit = SweepTest(moving, motion, still, distance);
+    const double end = hit ? hit->fraction : 1;
     double least = gapAt(0);
     for (int part = 1; part < 40; ++part) least = std::min(least, gapAt(end * part / 40));
-    const double last = meeting ? gapAt(end) : 0;
+    const double last = hit ? gapAt(end) : 0;
     if (least <= -1e-4 || std::abs(last) > 1e-4)
       misses.push_back(Format("{0}: the gap is {1} on the way and {2} at its end", i, least, last));
-    if (!meeting) continue;
+    if (!hit) continue;
     ++met;
-    ASSERT_NEAR(glm::length(meeting->normal), 1, 1e-6) << i;
-    ASSERT_LT(glm::dot(meeting->normal, way), 0) << i;
+    ASSERT_NEAR(glm::length(hit->normal), 1, 1e-6) << i;
+    ASSERT_LT(glm::dot(hit->normal, motion), 0) << i;
   }
   EXPECT_GT(met, 1000);
   EXPECT_LE(misses.size(), mostMisses) << Join(misses, "\n");

@@ -11,7 +11,7 @@
 #include "engine/sound/low_pass.h"
 #include "engine/sound/sound_listener.h"
 #include "engine/sound/sound_source.h"
-#include "engine/sound/sounds.h"
+#include "engine/sound/sound_system.h"
 #include "tests/support/allocations.h"
 #include "tests/support/logged_errors.h"
 #include "tests/support/stage.h"
@@ -45,7 +45,7 @@ TEST(Sound, ADeviceThatComesAfterTheStartIsUsed) {
   setenv("ALSA_CONFIG_PATH", file.c_str(), 1);
   std::ofstream(file) << "";
   std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now() - std::chrono::minutes(1));
-  sounds->OpenDevice();
+  soundSystem->OpenDevice();
   stage.Frames(6 * 60);
   EXPECT_FALSE(stage.Logged("Found a sound device"));
 
@@ -57,7 +57,7 @@ TEST(Sound, ADeviceThatComesAfterTheStartIsUsed) {
 /// Records the sound in a file and measures it.
 class Recorded {
  public:
-  Recorded() { sounds->OpenFile(path); }
+  Recorded() { soundSystem->OpenFile(path); }
 
   struct Level {
     double left = 0, right = 0;  // from 0 to 1
@@ -100,9 +100,9 @@ TEST(Sound, SourcesGoByTheClockWithoutADevice) {
   stage.Frames(16);
   EXPECT_NEAR(source.time(), 0.25, 0.001);
 
-  application->Leave();  // … but leaving the game does
+  application->Suspend();  // … but leaving the game does
   stage.Frames(30);
-  application->Return();
+  application->Resume();
   stage.Frames(1);
   EXPECT_NEAR(source.time(), 0.267, 0.001);
 
@@ -222,7 +222,7 @@ TEST(Sound, BlendGoesFromEverywhereToThePlace) {
     Object& ears = MakeObject("ears");
     ears.Add<SoundListener>();
     SoundSource& source = Source(Tone(1, 440, channels), {100, 0, 0});
-    source.nearest = 50;
+    source.minDistance = 50;
     source.loop = true;
     source.Play();
     heard.stage.Frames(10);

@@ -24,10 +24,10 @@ class Listed : public Component {
   void Switch(bool on) { said += on ? "on " : "off "; }
   void Submit(std::string text) { said += text + "|"; }
 
-  Calls Calling(const char* action) {
-    Calls calls;
-    calls.calls.push_back({this, {}, componentType.FindAction(action), {}});
-    return calls;
+  ActionList Calling(const char* action) {
+    ActionList actions;
+    actions.calls.push_back({this, {}, componentType.FindAction(action), {}});
+    return actions;
   }
 };
 DEFINE(Listed)
@@ -141,7 +141,7 @@ struct Field : testing::Test {
     made.label = &label;
     made.hintLabel = &hint;
     made.hint = "GALLERY_NAME";
-    made.longest = 12;
+    made.maxLength = 12;
     made.submitted = listed.Calling("Submit");
   });
   void Type(std::string_view text) {
@@ -273,7 +273,7 @@ TEST_F(Field, ATapLeavesWhatIsBeingComposed) {
 /// Some input methods first report an empty text, and then the final one.
 TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
   const auto whilePaused = [&](std::initializer_list<const char*> finished) {
-    application->Leave();
+    application->Suspend();
     screens.stage.Frames(1);
     for (const char* text : finished) {
       keyboard->Compose("");
@@ -281,7 +281,7 @@ TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
       screens.stage.Frames(1);
     }
     keyboard->Compose("ㅎ");
-    application->Return();
+    application->Resume();
     screens.stage.Frames(1);
     return field.text;
   };
@@ -296,10 +296,10 @@ TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
   Compose("ㅈ");
   EXPECT_EQ(field.text, "김민수ㅈ");
 
-  application->Leave();
+  application->Suspend();
   screens.stage.Frames(1);
   keyboard->Compose("");  // the input method has thrown it away
-  application->Return();
+  application->Resume();
   screens.stage.Frames(1);
   EXPECT_EQ(field.text, "김민수");
 }
@@ -351,7 +351,7 @@ TEST_F(Field, ShowsWhatCodeWrites) {
   EXPECT_EQ(field.text, "Ann\xEF\xBF\xBD");
   EXPECT_EQ(label.text, field.text);
   field.lines = 2;
-  field.longest = 0;
+  field.maxLength = 0;
   field.SetText("a\nb\nc");
   EXPECT_EQ(field.text, "a\nb c");
   screens.Tap({0, 0});

@@ -3,14 +3,14 @@
 #include <cstdlib>
 
 #include "engine/core/text.h"
-#include "engine/device/snapshot.h"
+#include "engine/device/image.h"
 #include "engine/draw/graphics.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/widgets/controls/pointer.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/picture.h"
-#include "engine/widgets/text/glyphs.h"
+#include "engine/widgets/text/glyph_cache.h"
 #include "engine/widgets/text/label.h"
 #include "tests/engine/widgets/screens.h"
 #include "tests/support/allocations.h"
@@ -22,16 +22,16 @@ struct Drawn : Screens {
   explicit Drawn(glm::ivec2 size = {720, 1280}) : Screens(size, true) {}
 
   /// Takes a picture of the next frame. Saves it if it has a name and the environment variable PICTURES names a folder.
-  const Snapshot& Shoot(const std::string& name = {}) {
+  const Image& Shoot(const std::string& name = {}) {
     stage.Frames(1);
-    picture = window->Shoot();
+    image = window->Capture();
     if (const char* folder = std::getenv("PICTURES"); folder && !name.empty())
-      SavePicture(picture, std::string(folder) + "/" + name + ".png");
-    return picture;
+      SavePng(image, std::string(folder) + "/" + name + ".png");
+    return image;
   }
   glm::ivec3 At(glm::vec2 place) const {  // in units from the middle of the screen
     const glm::vec2 pixel = Pixel(place);
-    const std::uint8_t* color = picture.At(static_cast<int>(pixel.x), picture.height - 1 - static_cast<int>(pixel.y));
+    const std::uint8_t* color = image.At(static_cast<int>(pixel.x), image.height - 1 - static_cast<int>(pixel.y));
     return {color[0], color[1], color[2]};
   }
   Widget& Plain(const std::string& name, glm::vec2 place, glm::ivec2 size, glm::vec4 color, Object* parent = nullptr) {
@@ -40,7 +40,7 @@ struct Drawn : Screens {
     sprite.color = color;
     return sprite;
   }
-  Snapshot picture;
+  Image image;
 };
 constexpr glm::vec4 red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, white{1, 1, 1, 1};
 
@@ -129,9 +129,9 @@ TEST(Drawing, AnOwnMaterialIsDrawnSeparatelyAndReported) {
   Widget& sprite = drawn.Plain("sprite", {0, 0}, {100, 100}, white);
   sprite.material = std::make_shared<Material>("Sprite");
   int times = 0;
-  sprite.drawn.Add(&sprite, std::function<void(Material&)>([&](Material& material) {
+  sprite.beforeDraw.Add(&sprite, std::function<void(Material&)>([&](Material& material) {
     ++times;
-    material.SetColor(ShaderValue("_MainColor"), green);
+    material.SetColor(ShaderValueId("_MainColor"), green);
   }));
   drawn.Shoot();
   EXPECT_EQ(times, 1);
@@ -180,8 +180,8 @@ TEST(Drawing, CamerasDrawTheirLayersInTheirOrder) {
   EXPECT_EQ(drawn.At({0, -320}), glm::ivec3(255, 0, 0)) << "its middle is that of the viewport";
   EXPECT_EQ(drawn.At({0, -372}), glm::ivec3(0, 0, 255)) << "half as high, half as large";
   EXPECT_EQ(drawn.At({0, 0}), glm::ivec3(0, 0, 255));
-  EXPECT_EQ(pointers->TargetAt(drawn.Pixel({0, -320})).object->name, "mark");
-  EXPECT_EQ(pointers->TargetAt(drawn.Pixel({0, 0})).object->name, "later");
+  EXPECT_EQ(pointerInput->TargetAt(drawn.Pixel({0, -320})).object->name, "mark");
+  EXPECT_EQ(pointerInput->TargetAt(drawn.Pixel({0, 0})).object->name, "later");
 }
 
 TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
@@ -190,7 +190,7 @@ TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
     Object& all = MakeObject("texts", &drawn.root);
     for (int i = 0; i < count; ++i) {
       Label& label = MakeObject("label", &all).Add<Label>([&](Label& made) {
-        made.text = Text(static_cast<char32_t>(first + static_cast<char32_t>(i)));
+        made.text = EncodeUtf8(static_cast<char32_t>(first + static_cast<char32_t>(i)));
         made.fontSize = 250;
       });
       label.object().SetLocalPosition({i % 30 * 10 - 150, 200, 0});
@@ -218,7 +218,7 @@ TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
     EXPECT_TRUE(seesMark());
     other.SetActive(false);
   }
-  EXPECT_LE(glyphs->bytes(), 16u << 20);
+  EXPECT_LE(glyphCache->bytes(), 16u << 20);
   drawn.stage.Frames(3);
   one.SetActive(true);
   drawn.Shoot();
@@ -227,7 +227,7 @@ TEST(Drawing, LettersMakeRoomForEachOtherAndNoneIsMissing) {
   write(0x5200, 250);  // together with the first 200, more letters than there is room for
   drawn.Shoot();
   EXPECT_TRUE(seesMark());
-  EXPECT_TRUE(drawn.stage.Logged("more than 16 MB")) << glyphs->bytes();
+  EXPECT_TRUE(drawn.stage.Logged("more than 16 MB")) << glyphCache->bytes();
 }
 
 // ---- models
@@ -237,14 +237,14 @@ Object& PutModel(Object& parent, float size, const glm::vec4& color, glm::vec3 p
   auto mesh = std::make_shared<Mesh>();
   for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
     Vertex corner;
-    corner.place = {static_cast<float>(x) / 2, static_cast<float>(y) / 2, 0};
-    corner.normal = Vertex::Packed({0, 0, -1});
+    corner.position = {static_cast<float>(x) / 2, static_cast<float>(y) / 2, 0};
+    corner.normal = Vertex::PackNormal({0, 0, -1});
     mesh->vertices.push_back(corner);
   }
-  mesh->corners = {0, 1, 2, 0, 2, 3};
+  mesh->indices = {0, 1, 2, 0, 2, 3};
   mesh->Apply();
   const auto material = std::make_shared<Material>("Plain");
-  material->SetColor(ShaderValue("_MainColor"), color);
+  material->SetColor(ShaderValueId("_MainColor"), color);
   Object& object = MakeObject("model", &parent);
   object.SetLocalPosition(place);
   object.SetLocalScale(size);
@@ -330,7 +330,7 @@ TEST(ModelView, ModelsFadeWithWhatTheyStandOn) {
   Object& hero = MakeObject("hero", &card.object());
   hero.Add<ModelView>();
   for (const auto& [color, z] : {std::pair(red, 0.0f), std::pair(green, 100.0f)})
-    PutModel(hero, 200, color, {0, 0, z}).Get<MeshRenderer>()->materials[0]->queue = queues::solid;
+    PutModel(hero, 200, color, {0, 0, z}).Get<MeshRenderer>()->materials[0]->queue = queues::opaque;
   panel.alpha = 0.5f;
   drawn.Shoot("fading");
   const auto expect = [&](int rest, const char* why) {
@@ -355,7 +355,7 @@ TEST(ModelView, ModelsFadeWithWhatTheyStandOn) {
 int Calls(Drawn& drawn, const std::string& name = {}) {
   drawn.Shoot();
   drawn.Shoot(name);
-  return graphics->cost.calls;
+  return graphics->stats.drawCalls;
 }
 
 TEST(ScreenCost, APopupOf500WidgetsNeedsSixCalls) {
@@ -418,7 +418,7 @@ TEST(ScreenCost, AListScrollsWithoutBuildingAnythingAnew) {
     list.SetLocalPosition({0, place, 0});
     panel.clipOffset = {0, -place};
     const std::size_t before = Allocations();
-    const Snapshot ignored = window->Shoot();
+    const Image ignored = window->Capture();
     return Allocations() - before;
   };
   const auto places = {300, 210, 133, 60};
@@ -426,7 +426,7 @@ TEST(ScreenCost, AListScrollsWithoutBuildingAnythingAnew) {
   const std::size_t resting = scroll(60);
   for (const int place : places) EXPECT_EQ(scroll(place), resting) << place;
   // Sprites and letters are drawn in separate calls, and so are those that the edges of the view cut.
-  EXPECT_LE(graphics->cost.calls - empty, 8);
+  EXPECT_LE(graphics->stats.drawCalls - empty, 8);
 }
 
 TEST(ScreenCost, ARunsDisplayAllocatesNothing) {
@@ -456,18 +456,18 @@ TEST(ScreenCost, ARunsDisplayAllocatesNothing) {
   };
   for (int step = 0; step < 12; ++step) {  // until every digit has been drawn once and all memory is allocated
     change(step);
-    window->Shoot();
+    window->Capture();
   }
   std::size_t made = 0;
   for (int step = 0; step < 3; ++step) {
     change(step);
-    const Snapshot ignored = window->Shoot();  // its pixels are one allocation
+    const Image ignored = window->Capture();  // its pixels are one allocation
     const std::size_t before = Allocations();
-    const Snapshot shot = window->Shoot();
+    const Image shot = window->Capture();
     const std::size_t still = Allocations() - before;
     change(step + 7);
     const std::size_t changing = Allocations();
-    const Snapshot changed = window->Shoot();
+    const Image changed = window->Capture();
     made += Allocations() - changing - still;
   }
   EXPECT_EQ(made, 0u);

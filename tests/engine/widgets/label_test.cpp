@@ -32,7 +32,7 @@ std::string Lines(const Label& label) {
     const float here = label.Caret(i).center().y;
     if (i > 0 && here < height) lines += '|';
     height = here;
-    lines += Text(CharacterAt(shown, static_cast<std::size_t>(i)));
+    lines += EncodeUtf8(CharacterAt(shown, static_cast<std::size_t>(i)));
   }
   return lines;
 }
@@ -55,15 +55,15 @@ TEST(Label, TheSizeDecidesTheFit) {
   EXPECT_EQ(shrinks.height(), 80);
   EXPECT_LT(shrinks.shrunkTo(), 1);
   EXPECT_GT(shrinks.shrunkTo(), 0.5f);
-  EXPECT_FALSE(shrinks.cut());
+  EXPECT_FALSE(shrinks.truncated());
 
   const Label& cut = Write(screens, text + ". " + text + ". " + text, {200, 40});
   EXPECT_EQ(cut.shrunkTo(), 0.5f);
-  EXPECT_TRUE(cut.cut());
+  EXPECT_TRUE(cut.truncated());
 
   const Label& number = Write(screens, "1,234,567", {40, 40}, 1);
   EXPECT_LT(number.shrunkTo(), 0.5f);
-  EXPECT_FALSE(number.cut()) << "it would be another number";
+  EXPECT_FALSE(number.truncated()) << "it would be another number";
 
   EXPECT_EQ(Write(screens, text, {300, 200}, 1).lineCount(), 1);
   EXPECT_LE(Write(screens, text, {300, 200}, 2).lineCount(), 2);
@@ -110,7 +110,7 @@ TEST(Label, ReadsItsMarkup) {
                          {"[b]fat[/b] [i]lean[/i] [u]low[/u] [s]out[/s]", "fat lean low out"},
                          {"[url=https://a.b/c]here[/url]", "here"},
                          {"[b]open and [x] and [ and [-] and [12345G]", "[b]open and [x] and [ and [-] and [12345G]"},
-                         {Label::Plain("[ff0000]Max[-]") + "[00ff00]![-]", "[ff0000]Max[-]!"}})
+                         {Label::EscapeMarkup("[ff0000]Max[-]") + "[00ff00]![-]", "[ff0000]Max[-]!"}})
     EXPECT_EQ(Write(screens, each.text).shownText(), each.shown);
   Label& plain = Write(screens, "[ff0000]Max[-]");
   plain.markup = false;
@@ -165,7 +165,7 @@ TEST(Label, KeysFollowTheLanguageAndWrittenTextsStay) {
 TEST(Label, DigitsCanStandStill) {
   Screens screens;
   Label& label = Write(screens, "111");
-  label.evenDigits = true;
+  label.tabularDigits = true;
   const int width = label.width();
   label.SetText("808");
   EXPECT_EQ(label.width(), width);
@@ -180,7 +180,7 @@ TEST(Label, SurvivesWhateverIsWritten) {
   std::string endless;
   for (int i = 0; i < 50000; ++i) endless += "word ";
   const Label& label = Write(screens, endless, {200, 100});
-  EXPECT_TRUE(label.cut());
+  EXPECT_TRUE(label.truncated());
   EXPECT_LT(label.shownText().size(), 2000u) << "only what can show";
   EXPECT_EQ(Write(screens, "\xf3\xa0\x80\xa0?").lineCount(), 1);
 }
@@ -191,11 +191,11 @@ TEST(Label, ShowsNamesInOtherScriptsAndLeavesUnknownSignsOut) {
        {"สมชาย", "محمد", "דוד",   "अमित", "ரவி",  "김민준", "አበበ",  "བསོད་ནམས", "އަހުމަދު", "𞤀𞤸𞤥𞤢𞤣",  "ᱥᱚᱱᱟ",   "ꯇꯣꯝꯕ",
         "ꦧꦸꦢꦶ",    "ᬫᬤᬾ",  "ᮃᮞᮦᮕ᮪", "𐴀𐴞𐴕",  "ᏍᏏᏉᏯ", "ܐܫܘܪ",   "𑄌𑄋𑄴𑄟𑄳𑄦", "ᠪᠠᠲᠤ",    "ꆈꌠ", "Αλέξης", "Ana 🔥", "★ Jo ♥"}) {
     TextLayout layout;
-    layout.Follow({.text = name});
+    layout.Update({.text = name});
     const int letters = static_cast<int>(layout.markup().characters.size());
-    EXPECT_GT(layout.PiecesOf(letters - 1).second, 0) << name;
-    for (int piece = 0; piece < layout.PiecesOf(letters - 1).second; ++piece)
-      EXPECT_NE(layout.piece(piece).glyph, 0u) << name;
+    EXPECT_GT(layout.GlyphsOf(letters - 1).second, 0) << name;
+    for (int piece = 0; piece < layout.GlyphsOf(letters - 1).second; ++piece)
+      EXPECT_NE(layout.glyph(piece).index, 0u) << name;
   }
   const int width = Write(screens, "Jo").width();
   for (const char* unknown : {"Jo\U0001f970", "Jo\U0001f3fd", "Jo\u200d\ufe0f"})
@@ -210,7 +210,7 @@ TEST(Label, ArabicAndHebrewRunToTheLeft) {
     std::map<float, std::string> letters;
     const int count = static_cast<int>(CharacterCount(text));
     for (int i = 0; i < count; ++i)
-      letters[label.Range(i, i + 1)[0].center().x] = Text(CharacterAt(text, static_cast<std::size_t>(i)));
+      letters[label.Range(i, i + 1)[0].center().x] = EncodeUtf8(CharacterAt(text, static_cast<std::size_t>(i)));
     std::string seen;
     for (const auto& [x, letter] : letters) seen += letter;
     return seen;

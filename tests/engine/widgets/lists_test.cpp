@@ -4,9 +4,9 @@
 #include "engine/core/text.h"
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/lists/grid.h"
+#include "engine/widgets/lists/recycling_list.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/lists/table.h"
-#include "engine/widgets/lists/wrap_list.h"
 #include "engine/widgets/panel.h"
 #include "tests/engine/widgets/screens.h"
 
@@ -247,17 +247,17 @@ TEST_F(Scroll, AWheelMovesAListThatLiesSideways) {
 
 // ---- long lists
 
-struct Wrap : Scroll {
+struct Recycling : Scroll {
   Object& holder = MakeObject("rows", &list.object());
   std::vector<int> filled;  // the index with which each row was last filled
   int fills = 0;
 
-  WrapList& Make(int rows, int lowest) {
+  RecyclingList& Make(int rows, int lowest) {
     filled.assign(static_cast<std::size_t>(rows), 99);
     for (int i = 0; i < rows; ++i) screens.Put("row", {0, 0}, {400, 100}, &holder);
-    WrapList& made = holder.Add<WrapList>([&](WrapList& wrap) { wrap.lowest = lowest; });
+    RecyclingList& made = holder.Add<RecyclingList>([&](RecyclingList& recycler) { recycler.lowest = lowest; });
     made.fill.Add(&made, std::function<void(Object&, int, int)>([this](Object& row, int slot, int index) {
-      EXPECT_EQ(row.place(), slot);
+      EXPECT_EQ(row.siblingIndex(), slot);
       EXPECT_EQ(row.localPosition().y, 100.0f * static_cast<float>(index));
       filled[static_cast<std::size_t>(slot)] = index;
       ++fills;
@@ -267,8 +267,8 @@ struct Wrap : Scroll {
   }
 };
 
-TEST_F(Wrap, AFewRowsShowALongList) {
-  WrapList& wrap = Make(7, -99);
+TEST_F(Recycling, AFewRowsShowALongList) {
+  RecyclingList& recycler = Make(7, -99);
   EXPECT_EQ(filled, (std::vector{0, -1, -2, -3, -4, -5, -6}));
   EXPECT_EQ(fills, 7);
   EXPECT_EQ(list.bounds(), (Rectangle{{-200, -9950}, {200, 50}})) << "the whole range counts";
@@ -283,30 +283,30 @@ TEST_F(Wrap, AFewRowsShowALongList) {
   screens.stage.Frames(1);
   for (int i = 93; i <= 99; ++i) EXPECT_EQ(filled[static_cast<std::size_t>(i % 7)], -i) << "at its end";
 
-  wrap.Reset();
+  recycler.Reset();
   EXPECT_EQ(filled, (std::vector{0, -1, -2, -3, -4, -5, -6})) << "inside the call";
   EXPECT_EQ(y(), 200);
 }
 
-TEST_F(Wrap, RowsOutsideTheRangeAreHidden) {
-  WrapList& wrap = Make(7, 0);
+TEST_F(Recycling, RowsOutsideTheRangeAreHidden) {
+  RecyclingList& recycler = Make(7, 0);
   const auto seen = [&] {
     return std::count_if(holder.children().begin(), holder.children().end(),
                          [](const Object* row) { return row->active(); });
   };
   EXPECT_EQ(seen(), 1) << "from 0 to 0 is one row, not any number";
-  wrap.lowest = -2;
+  recycler.lowest = -2;
   screens.stage.Frames(1);
   EXPECT_EQ(seen(), 3);
   EXPECT_EQ(fills, 3);
   EXPECT_EQ(list.bounds().size().y, 300);
-  wrap.lowest = 1;
+  recycler.lowest = 1;
   screens.stage.Frames(1);
   EXPECT_EQ(seen(), 0);
 }
 
-struct FewRows : Wrap, testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Wrap, FewRows, testing::Values(1, 2, 3));
+struct FewRows : Recycling, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Recycling, FewRows, testing::Values(1, 2, 3));
 
 TEST_P(FewRows, AreAllShownInATallView) {
   const int count = GetParam();
@@ -324,7 +324,8 @@ struct Arranged : testing::Test {
     std::string places;
     for (const Object* child : holder.children())
       if (child->active())
-        places += child->name + " " + Text(child->localPosition().x) + "," + Text(child->localPosition().y) + "  ";
+        places +=
+            child->name + " " + ToString(child->localPosition().x) + "," + ToString(child->localPosition().y) + "  ";
     return places;
   }
 };

@@ -25,7 +25,7 @@ TEST(Sprite, HasTheSizeOfItsDrawing) {
   EXPECT_EQ(Show(screens, "key", {50, 0}).height(), 96);
   key.SetSprite("nobody");
   EXPECT_EQ(key.width(), 0);
-  EXPECT_TRUE(Built(key).corners.empty());
+  EXPECT_TRUE(Built(key).vertices.empty());
   EXPECT_EQ(screens.stage.Errors(), 0) << "flags are asked for by country";
 
   Sprite& bar = Show(screens, "bar");  // 48 × 32
@@ -56,10 +56,10 @@ TEST(Sprite, NineSlicesKeepTheirBorders) {
   const auto border = [&](glm::ivec2 size) {
     Sprite& button = Show(screens, "button_go", size);
     const WidgetShape shape = Built(button);
-    const FlatVertex& corner = shape.corners[3];  // the bottom right corner of the bottom left slice
+    const QuadVertex& corner = shape.vertices[3];  // the bottom right corner of the bottom left slice
     return glm::vec2(
-        corner.place.x + static_cast<float>(size.x) / 2,
-        corner.paint.x * static_cast<float>(button.info()->pageSize().x) - static_cast<float>(button.info()->place.x));
+        corner.position.x + static_cast<float>(size.x) / 2,
+        corner.uv.x * static_cast<float>(button.info()->pageSize().x) - static_cast<float>(button.info()->pageArea.x));
   };
   EXPECT_NEAR(border({300, 112}).x, 35, 0.01f);
   EXPECT_NEAR(border({300, 112}).y, 68, 0.01f);  // two pixels for each unit, without the margin of one unit
@@ -84,9 +84,9 @@ TEST(Sprite, ShowsAPart) {
   EXPECT_NEAR(shown(FillFrom::Counterclockwise, 0.25f).high.x, 0, 0.001f);
 
   white.fillAmount = 0.5f;
-  white.Notice();
+  white.CheckForChanges();
   white.fillAmount = NAN;
-  white.Notice();
+  white.CheckForChanges();
   EXPECT_EQ(white.fillAmount, 0.5f);
 }
 
@@ -97,11 +97,11 @@ TEST(Sprite, ShortenedKeepsItsRoundEnds) {
   const WidgetShape half = Built(bar);
   EXPECT_FLOAT_EQ(half.bounds.low.x, -100);
   EXPECT_FLOAT_EQ(half.bounds.high.x, 0);
-  EXPECT_GT(half.corners.size(), 8u);  // both ends and the middle
+  EXPECT_GT(half.vertices.size(), 8u);  // both ends and the middle
   bar.Shorten(0.01f);
   EXPECT_FLOAT_EQ(Built(bar).bounds.high.x, -100 + 28);
   bar.Shorten(0);
-  EXPECT_TRUE(Built(bar).corners.empty());
+  EXPECT_TRUE(Built(bar).vertices.empty());
 
   Sprite& icon = Show(screens, "star", {100, 100});
   icon.fillFrom = FillFrom::Bottom;

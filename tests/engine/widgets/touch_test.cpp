@@ -37,7 +37,7 @@ DEFINE(Witness)
 namespace {
 
 std::string Touched(const Screens& screens, glm::vec2 place) {
-  Object* object = pointers->TargetAt(screens.Pixel(place)).object.get();
+  Object* object = pointerInput->TargetAt(screens.Pixel(place)).object.get();
   return object ? object->name : "nothing";
 }
 
@@ -52,7 +52,7 @@ TEST(Touch, TheOneOrderDecidesWhatIsTouched) {
   one.depth = 1;
   EXPECT_EQ(Touched(screens, {0, 0}), "one") << "a depth holds for its widget alone";
   one.depth = 0;
-  one.object().SetPlace(5);
+  one.object().SetSiblingIndex(5);
   EXPECT_EQ(Touched(screens, {0, 0}), "child");
 
   Panel& panel = two.object().Add<Panel>([](Panel& made) { made.depth = 3; });

@@ -90,7 +90,7 @@ TEST_F(Tween, ADelayHoldsTheStart) {
 
 TEST_F(Tween, Repeats) {
   ScaleTween& tween = Add(0.5f);
-  tween.repeat = Repeat::ToAndFro;
+  tween.repeat = Repeat::PingPong;
   screens.stage.Seconds(0.75);
   EXPECT_NEAR(scale(), 0.75f, 1e-3);
   screens.stage.Seconds(0.5);
@@ -135,8 +135,8 @@ TEST_F(Tween, AScaleCanBeWrittenAsOneNumber) {
 }
 
 TEST_F(Tween, ASpringShrinksTheRestOfTheWay) {
-  EXPECT_NEAR(SpringRest({100, 0, 0}, 10, 0.1f).x, 36.788, 1e-3);
-  EXPECT_EQ(SpringRest({0.02f, 0, 0}, 10, 0.1f), glm::vec3(0));
+  EXPECT_NEAR(SpringRemainder({100, 0, 0}, 10, 0.1f).x, 36.788, 1e-3);
+  EXPECT_EQ(SpringRemainder({0.02f, 0, 0}, 10, 0.1f), glm::vec3(0));
 
   Spring& spring = Spring::Begin(card, {100, 50, 0}, 10, Says("there"));
   screens.stage.Seconds(0.1);

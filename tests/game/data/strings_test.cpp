@@ -45,11 +45,11 @@ TEST(Strings, EveryLanguageHasEveryText) {
   for (const auto& [code, name] : allLanguages) {
     const std::string language(name);
     std::map<LanguageKey, std::string> texts = TextsOf(language, faults);
-    for (const LanguageKey key : AllOf<LanguageKey>()) {
+    for (const LanguageKey key : EnumValues<LanguageKey>()) {
       if (key == LanguageKey::NULL_) continue;
-      if (texts[key].empty()) faults.push_back(language + " has no text for " + Text(key));
+      if (texts[key].empty()) faults.push_back(language + " has no text for " + ToString(key));
       else if (english.contains(key) && Slots(texts[key]) != Slots(english.at(key)))
-        faults.push_back(language + " fills other slots than English in " + Text(key));
+        faults.push_back(language + " fills other slots than English in " + ToString(key));
     }
   }
   EXPECT_EQ(Join(faults, "\n"), "");
@@ -62,10 +62,10 @@ class StringFiles : public testing::Test {
   /// A file with every text. A text is "text of KEY" unless `others` has another one.
   static std::string Whole(const std::map<std::string, std::string>& others = {}) {
     std::string file = "A note before the first text.\n";
-    for (const LanguageKey key : AllOf<LanguageKey>()) {
+    for (const LanguageKey key : EnumValues<LanguageKey>()) {
       if (key == LanguageKey::NULL_) continue;
-      const auto other = others.find(Text(key));
-      file += "[" + Text(key) + "] " + (other == others.end() ? "text of " + Text(key) : other->second) + "\n";
+      const auto other = others.find(ToString(key));
+      file += "[" + ToString(key) + "] " + (other == others.end() ? "text of " + ToString(key) : other->second) + "\n";
     }
     return file;
   }

@@ -42,11 +42,11 @@ class GameTables : public testing::Test {
 };
 
 TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
-  EXPECT_EQ(Characters::characterData().size(), AllOf<CharacterType>().size() - 1);
+  EXPECT_EQ(Characters::characterData().size(), EnumValues<CharacterType>().size() - 1);
   std::set<CharacterType> shown(Characters::characterOrder().begin(), Characters::characterOrder().end());
   std::set<LanguageKey> names, titles;
   for (const auto& [type, row] : Characters::characterData()) {
-    SCOPED_TRACE(Text(type));
+    SCOPED_TRACE(ToString(type));
     EXPECT_TRUE(shown.contains(type));
     EXPECT_TRUE(names.insert(row.name).second) << "two runners have this name";
     EXPECT_TRUE(HasModel(row.modelName));
@@ -57,7 +57,7 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
     EXPECT_EQ(row.symbolName != LanguageKey::NULL_, row.unlockType == Characters::UnlockType::symbols);
     const std::vector<CharacterTheme>* outfits = CharacterThemes::TryGetCustomThemesForChar(type);
     for (std::size_t outfit = 1; outfits && outfit <= outfits->size(); ++outfit) {
-      EXPECT_TRUE(HasModel(row.modelName + "_" + Text(outfit)));
+      EXPECT_TRUE(HasModel(row.modelName + "_" + ToString(outfit)));
       EXPECT_TRUE(titles.insert(outfits->at(outfit - 1).title).second)
           << "another outfit has the title of outfit " << outfit;
     }
@@ -68,20 +68,20 @@ TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
 TEST_F(GameTables, KnowTheWordsOfEachOutfit) {
   const Json file = ParseJson(ReadContentText("Text/CharacterThemes.json"));
   for (const auto& [type, outfits] : CharacterThemes::characterCustomThemes()) {
-    const Json rows = ParseJson(String(file.at(Text(type))));
+    const Json rows = ParseJson(String(file.at(ToString(type))));
     for (std::size_t i = 0; i < outfits.size(); ++i) {
       const Json row = ParseJson(String(rows.at(i)));
-      EXPECT_EQ(String(row.at("title")), Text(outfits[i].title)) << "needs its name in game/data/language_key.h";
-      EXPECT_EQ(String(row.at("unlockType")), Text(outfits[i].unlockType));
+      EXPECT_EQ(String(row.at("title")), ToString(outfits[i].title)) << "needs its name in game/data/language_key.h";
+      EXPECT_EQ(String(row.at("unlockType")), ToString(outfits[i].unlockType));
     }
   }
 }
 
 TEST_F(GameTables, HaveEveryBoardWithItsModel) {
-  EXPECT_EQ(Helmets::helmData().size(), AllOf<HelmType>().size());
+  EXPECT_EQ(Helmets::helmData().size(), EnumValues<HelmType>().size());
   EXPECT_EQ(Helmets::helmOrder().size(), Helmets::helmData().size() - 1);
   for (const HelmType type : Helmets::helmOrder())
-    EXPECT_TRUE(Load<Template>(Helmets::helmData().at(type).helmModelName)) << Text(type);
+    EXPECT_TRUE(Load<Template>(Helmets::helmData().at(type).helmModelName)) << ToString(type);
 }
 
 TEST_F(GameTables, NameSpritesThatExist) {
@@ -100,13 +100,13 @@ TEST_F(GameTables, NameSpritesThatExist) {
     if (!row.iconName.empty()) expect(row.iconName);
   for (const auto& [type, prize] : ChestsData::prizeEntryTemplates())
     for (const std::string& sprite : {prize.bg_small, prize.bg_large, prize.icon}) expect(sprite);
-  for (const HelmType type : Helmets::helmOrder()) expect("board_" + std::string(Text(type)));
+  for (const HelmType type : Helmets::helmOrder()) expect("board_" + std::string(ToString(type)));
   for (int head = 1; head <= 24; ++head) expect(NameTools::GetHeadSprite(head));
 }
 
 TEST_F(GameTables, PriceEveryTierThatTheShopOffers) {
   for (const auto& [type, row] : Upgrades::upgrades()) {
-    SCOPED_TRACE(Text(type));
+    SCOPED_TRACE(ToString(type));
     for (int tier = 1; tier < row.numberOfTiers; ++tier) {
       EXPECT_GT(row.getPrice(tier), row.getPrice(tier - 1));
       EXPECT_GT(row.durations.at(static_cast<std::size_t>(tier)), row.durations.at(static_cast<std::size_t>(tier - 1)));
@@ -156,7 +156,7 @@ TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
   character.scoreMultiple = 8;
   board.SetUseMutiplier(5);
   EXPECT_EQ(character.ScoreMultiple(type), 0);
-  SetSeason(Span::Days(1), Span::Days(1));
+  SetSeason(Duration::Days(1), Duration::Days(1));
   EXPECT_EQ(character.ScoreMultiple(type), 8);
   EXPECT_EQ(board.useMutiplier(), 5);
   BattlePassManager::Instance().CurSeasonName = "Season99";

@@ -3,8 +3,8 @@
 #include "engine/content/assets.h"
 #include "engine/widgets/text/label.h"
 #include "game/modes/daily/daily_challenge_datas.h"
+#include "game/modes/tiers/score_targets.h"
 #include "game/modes/tiers/tier_button.h"
-#include "game/modes/tiers/tier_chase.h"
 #include "game/profile/timers.h"
 #include "game/run/game_stats.h"
 #include "game/social/chase/highest_score_helper_daily.h"
@@ -19,7 +19,7 @@ namespace {
 using Daily = DailyChallengeDatas;
 using Day = Daily::Day;
 
-void EndDay(Span ago) { Daily::freshTime().SetFreeTime(clock.utc() - ago); }
+void EndDay(Duration ago) { Daily::freshTime().SetFreeTime(clock.utc() - ago); }
 
 struct DailyChallenges : testing::Test {
   DailyChallenges() {
@@ -32,13 +32,13 @@ struct DailyChallenges : testing::Test {
 
 TEST_F(DailyChallenges, TheTablesAreChecked) {
   const Daily& shipped = Daily::Instance();
-  EXPECT_EQ(shipped.Fault(), "");
+  EXPECT_EQ(shipped.ValidationError(), "");
   EXPECT_EQ(Daily::NeedCoin(Daily::coinBoxes - 1), 5000);
 
   DailyChallengeRewards tiers = shipped.dailyChallengeRewards1;
-  EXPECT_EQ(tiers.Fault(9), "it needs 9 score tiers");
+  EXPECT_EQ(tiers.ValidationError(9), "it needs 9 score tiers");
   ++tiers.rewards[1].minLevelC;
-  EXPECT_EQ(tiers.Fault(6), "score tier 1 is out of order in band 3");
+  EXPECT_EQ(tiers.ValidationError(6), "score tier 1 is out of order in band 3");
 }
 
 TEST_F(DailyChallenges, TheLevelChoosesTheBandWhenADayBegins) {
@@ -49,7 +49,7 @@ TEST_F(DailyChallenges, TheLevelChoosesTheBandWhenADayBegins) {
     EXPECT_EQ(Daily::tiers.Threshold(5), Daily::Instance().dailyChallengeRewards1.rewards[5].PointsIn(band));
   }
   player.SetAmountOfLevel(3);
-  EndDay(Span::Days(5));
+  EndDay(Duration::Days(5));
   EXPECT_FALSE(Daily::canUnLockDailyTask());
   EXPECT_EQ(GameStats::dailyScoreLevel(), 7);
 }
@@ -87,7 +87,7 @@ TEST_F(DailyChallenges, WhatIsLeftKeepsAFinishedDayForOneMore) {
     Daily::ChallengeCoinNum.Set(each.coins);
     GameStats::dilyChallengeReward.Set(each.takenTiers);
     Daily::InHighestScoreChallenge.Set(each.joined);
-    EndDay(Span::Hours(each.hoursOver));
+    EndDay(Duration::Hours(each.hoursOver));
     EXPECT_EQ(Daily::FreshUnlockTime(), each.day);
     EXPECT_EQ(GameStats::dailyHistoryScore(), each.replaced ? 0 : each.score);
     EXPECT_EQ(Daily::HasJoined(), each.joined && !each.replaced);
@@ -109,16 +109,16 @@ TEST_F(DailyChallenges, TokensAreCoinsOnlyWhileTheSeasonIsOver) {
   GameStats::dailyHistoryScore.Set(22000);
   const int before = player.amountOfCoins();
   Daily::LeftRewards();  // asks before the season is known
-  SetSeason(Span::Days(9), Span::Days(-1));
+  SetSeason(Duration::Days(9), Duration::Days(-1));
   Daily::tiers.At(2).Claim();
   EXPECT_EQ(player.amountOfCoins(), before + 320);
-  SetSeason(Span::Days(1), Span::Days(9));
+  SetSeason(Duration::Days(1), Duration::Days(9));
   Daily::tiers.At(3).Claim();
   EXPECT_EQ(player.amountOfDaibi(), 30);
 }
 
 TEST_F(DailyChallenges, TheRankPrizeComesWithWhatWasLeft) {
-  SetSeason(Span::Days(1), Span::Days(9));
+  SetSeason(Duration::Days(1), Duration::Days(9));
   GameStats::dailyHistoryScore.Set(GameStats::rankChallengeRandomScore(2));
   EXPECT_EQ(Daily::RankBand(), 1) << "a rival has to be beaten";
   GameStats::dailyHistoryScore.Add(1);
@@ -128,7 +128,7 @@ TEST_F(DailyChallenges, TheRankPrizeComesWithWhatWasLeft) {
   const int before = player.amountOfCoins();
   EXPECT_FALSE(Daily::CollectFinishedDay());
 
-  EndDay(Span::Hours(1));
+  EndDay(Duration::Hours(1));
   EXPECT_TRUE(Daily::CollectFinishedDay());
   EXPECT_FALSE(Daily::CollectFinishedDay());
   EXPECT_EQ(player.amountOfCoins(), before + 2000 + 200 + 100);  // for the band, the first tier and the first box
@@ -137,14 +137,14 @@ TEST_F(DailyChallenges, TheRankPrizeComesWithWhatWasLeft) {
 TEST_F(DailyChallenges, ARunChasesTheTiersAboveTheDaysBest) {
   const auto targets = [] {
     std::string all;
-    for (const auto& [score, level, lastLevel] : TierChase::InitNewTopRun_Dily().targets)
+    for (const auto& [score, level, lastLevel] : ScoreTargets::InitNewTopRun_Dily().targets)
       all += Format("{0}:{1}-{2} ", score, level, lastLevel);
     return all;
   };
   EXPECT_EQ(targets(), "5000:1-2 12000:3-3 22000:4-4 36000:5-5 60000:6-6 ");
   GameStats::dailyHistoryScore.Set(22000);
   EXPECT_EQ(targets(), "36000:5-5 60000:6-6 ");
-  EndDay(Span::Hours(1));
+  EndDay(Duration::Hours(1));
   EXPECT_EQ(targets(), "") << "its rewards wait";
 }
 

@@ -38,7 +38,7 @@ void Take(const Json& reply) {
 Challenge::Status StatusAt(int serverTime) {
   PlayerInfo::Instance().SetAmountOfLevel(6);
   PlayerInfo::Instance().tutorialStep.Set(TutorialStep::FirstTaskComplete);
-  ServeTimeUpdate::Instance().GetServerTimeListener(Text(serverTime));
+  ServeTimeUpdate::Instance().GetServerTimeListener(ToString(serverTime));
   return Challenge::KnownStatus();
 }
 
@@ -137,11 +137,11 @@ TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateEvenThroughAKill) {
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
   *Challenge::pullDataInGameOver = true;
   Challenge::AddRun(800);
-  Challenge::TellTotal();
+  Challenge::SendTotal();
   Challenge::AddRun(7);
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
   preferences->Save();
-  stage.StartAgain(true);
+  stage.RestartGame(true);
   for (int list = 0; list < 2; ++list) {
     Take(Reply(1200));
     EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 807) << "of the season that the list has named";
@@ -183,7 +183,7 @@ TEST(ScoringChallenge, ARunOfASeasonThatNobodyHasNamedYetWaitsForItsList) {
     Take(Reply(1000, {{"score", 7}}));
     PlayerInfo::MyScoringChallengeScore.Set(7);
     StatusAt(lastAnswer);
-    clock.SetUtc(clock.utc() + Span::Seconds(sleeps));
+    clock.SetUtc(clock.utc() + Duration::Seconds(sleeps));
     Challenge::AddRun(50);
     StatusAt(lastAnswer + sleeps + 1);
     Take(Reply(next));
@@ -195,13 +195,13 @@ TEST(ScoringChallenge, AnOldListLeavesARunToTheNextOne) {
   PlayerStage stage;
   Take(Reply(1000));
   StatusAt(1150);
-  clock.SetUtc(clock.utc() + Span::Seconds(60));
+  clock.SetUtc(clock.utc() + Duration::Seconds(60));
   Challenge::AddRun(50);
   StatusAt(1210);
   Json old = Reply(1000);
   old["left_seconds"] = 0;
   Take(old);
-  EXPECT_TRUE(Challenge::HasUntold());
+  EXPECT_TRUE(Challenge::HasUnsentScore());
   Take(Reply(1200));
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
 }
@@ -222,7 +222,7 @@ struct ScoringList : RunScreens {
   explicit ScoringList(int rows) {
     Json reply = Reply(1000, {{"score", 1}});
     reply["rank_data"].erase(2);
-    for (int row = 2; row < rows; ++row) reply["rank_data"].push_back({{"uuid", Text(row)}, {"score", 100 - row}});
+    for (int row = 2; row < rows; ++row) reply["rank_data"].push_back({{"uuid", ToString(row)}, {"score", 100 - row}});
     Take(reply);
     PlayerInfo::MyScoringChallengeScore.Set(500);
     StatusAt(1010);

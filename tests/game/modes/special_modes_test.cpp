@@ -6,7 +6,7 @@
 #include "engine/widgets/sprite.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
-#include "game/modes/tiers/tier_chase.h"
+#include "game/modes/tiers/score_targets.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/progression/daily/daily_landing_awards.h"
 #include "game/progression/daily/daily_landing_payout.h"
@@ -20,14 +20,14 @@ namespace play {
 namespace {
 
 struct SpecialModes : testing::Test {
-  SpecialModes() { SetSeason(Span::Days(1), Span::Days(20)); }
+  SpecialModes() { SetSeason(Duration::Days(1), Duration::Days(20)); }
   static void Enter(World world) {
     *CrazyRunner::InCrazyRunnerGame = true;
     TeamWorkData::InTeamWorkGame.Set(world == World::TeamWork);
   }
   static std::vector<int> TargetsOfRun() {
     std::vector<int> scores;
-    for (const TierChase::Target& target : TierChase::OfThisRun().targets) scores.push_back(target.score);
+    for (const ScoreTargets::Target& target : ScoreTargets::OfThisRun().targets) scores.push_back(target.score);
     return scores;
   }
 
@@ -73,7 +73,7 @@ TEST_F(SpecialModes, TheFingerPointsOnlyAtAStepThatTheScoreHasPassed) {
 }
 
 TEST_F(SpecialModes, NoCalendarLeadsBeyondTheLastStage) {
-  SetSeason(Span::Days(200), Span::Days(1));
+  SetSeason(Duration::Days(200), Duration::Days(1));
   SetBalance(Currency::Keys, 1000);
   CrazyRunner::Add.Set(3);
   for (const bool opens : {true, false}) {
@@ -120,16 +120,16 @@ TEST_F(SpecialModes, TheMultiplierIsMigratedOnceWithItsCarry) {
 // ---- team work
 
 TEST_F(SpecialModes, ACycleLastsThreeDaysInEveryZoneAndTheLastOneToTheSeasonsEnd) {
-  const Span days3 = Span::Days(3), almost6 = Span::Hours(6 * 24 - 1);
+  const Duration days3 = Duration::Days(3), almost6 = Duration::Hours(6 * 24 - 1);
   for (const int zone : {-11, 0, 13}) {
-    for (const auto& [left, lasts] : {std::pair{Span::Hours(6 * 24 + 1), days3}, {almost6, almost6}}) {
-      clock.zone = Span::Hours(zone);
-      SetSeason(Span::Days(1), left);
+    for (const auto& [left, lasts] : {std::pair{Duration::Hours(6 * 24 + 1), days3}, {almost6, almost6}}) {
+      clock.zone = Duration::Hours(zone);
+      SetSeason(Duration::Days(1), left);
       TeamWorkData::SetTeamWork();
       EXPECT_EQ(TeamWorkData::NextFreeDTime().unixSeconds(), (clock.utc() + lasts).unixSeconds()) << zone;
 
       TeamWorkData::tiers.score.Set(5);
-      clock.SetUtc(TeamWorkData::NextFreeDTime() - Span::Minutes(1));
+      clock.SetUtc(TeamWorkData::NextFreeDTime() - Duration::Minutes(1));
       TeamWorkData::RenewCycle();
       EXPECT_EQ(TeamWorkData::tiers.score(), 5) << zone;
     }
@@ -152,7 +152,7 @@ TEST_F(SpecialModes, ARunThatOutlastsItsCycleCountsForTheNext) {
   TeamWorkData::SetTeamWork();
   Enter(World::TeamWork);
   SpecialMode::SettleRun(500);
-  clock.SetUtc(clock.utc() + Span::Days(4));
+  clock.SetUtc(clock.utc() + Duration::Days(4));
   SpecialMode::SettleRun(700);
   TeamWorkData::RenewCycle();
   EXPECT_EQ(TeamWorkData::tiers.score(), 700);
@@ -166,7 +166,7 @@ TEST_F(SpecialModes, BeforeTheFirstCycleNothingIsReachedOrTaken) {
 
 TEST_F(SpecialModes, AFaultyTeamIsNamed) {
   using enum CharacterType;
-  EXPECT_EQ(TeamWorkData::Instance().Fault(), "");
+  EXPECT_EQ(TeamWorkData::Instance().ValidationError(), "");
   const std::pair<std::vector<OneTeamCharacter>, const char*> teams[] = {
       {{{baker}}, "courier"},
       {{{courier}, {fox}, {fox}}, "twice"},
@@ -174,7 +174,7 @@ TEST_F(SpecialModes, AFaultyTeamIsNamed) {
   for (const auto& [team, word] : teams) {
     TeamWorkData table;
     table.TeamCharacters = team;
-    EXPECT_NE(table.Fault().find(word), std::string::npos) << word;
+    EXPECT_NE(table.ValidationError().find(word), std::string::npos) << word;
   }
 }
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "game/net/facebook_manger.h"
 #include "game/net/key_value_request.h"
 #include "game/net/network_request.h"
@@ -12,7 +12,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/profile/new_day.h"
 #include "game/reserve/delete_player_in_rank.h"
-#include "tests/game/net/line.h"
+#include "tests/game/net/server_stage.h"
 
 namespace play {
 namespace {
@@ -28,15 +28,15 @@ std::string Encoded(const std::string& members) {
 }
 
 TEST(Forms, OfTheLogin) {
-  Line line;
-  facts->deviceId = "AB12";
+  ServerStage stage;
+  systemInfo->deviceId = "AB12";
   SecondManager::Instance().RequestGuestUserID();
-  EXPECT_EQ(line.Last(), R"(/Gameuser/myid app_id=config1&debug=1&version=config8&ciphertext=)"
-                         R"({"uuid":"ab12","version":"config8","v_api":"2"})");
-  facts->deviceId = "another";
+  EXPECT_EQ(stage.Last(), R"(/Gameuser/myid app_id=config1&debug=1&version=config8&ciphertext=)"
+                          R"({"uuid":"ab12","version":"config8","v_api":"2"})");
+  systemInfo->deviceId = "another";
   FacebookManger::Instance().LoginFacebook();
-  EXPECT_EQ(line.Last(), R"(/Gameuser/myid app_id=config1&debug=1&version=config8&ciphertext=)"
-                         R"({"uuid":"ab12","plat":"facebook","plat_id":"100","version":"config8","v_api":"2"})");
+  EXPECT_EQ(stage.Last(), R"(/Gameuser/myid app_id=config1&debug=1&version=config8&ciphertext=)"
+                          R"({"uuid":"ab12","plat":"facebook","plat_id":"100","version":"config8","v_api":"2"})");
   EXPECT_EQ(FacebookManger::Instance().FriendsIds(), "100,101,103");
 }
 
@@ -52,17 +52,17 @@ TEST(Friends, AreReadAgainOnANewDay) {
   };
   EXPECT_EQ(friendsWhenTheSdkNames(R"([{"id":"1"}])"), "1");
   EXPECT_EQ(friendsWhenTheSdkNames(R"([{"id":"1"},{"id":"2"}])"), "1");
-  clock.SetUtc(clock.utc() + Span::Days(1));
+  clock.SetUtc(clock.utc() + Duration::Days(1));
   NewDay::Check();
   EXPECT_EQ(friendsWhenTheSdkNames(""), "1") << "the known ones stay while there is no answer";
   EXPECT_EQ(friendsWhenTheSdkNames(R"([{"id":"1"},{"id":"2"}])"), "1,2");
 }
 
 TEST(Forms, OfALoggedInUser) {
-  Line line;
+  ServerStage stage;
   preferences->Write("Network_PlayerName_u42", "Ada");
   preferences->Write("HeadSpriteID", 7);
-  line.LogIn();
+  stage.LogIn();
   using Ranks = ScoreRankRequest;
   using enum RankOrder;
   constexpr RankType week = RankType::week;
@@ -131,37 +131,37 @@ TEST(Forms, OfALoggedInUser) {
   };
   for (const auto& [send, expected] : cases) {
     send();
-    EXPECT_EQ(line.Last(), expected);
+    EXPECT_EQ(stage.Last(), expected);
   }
-  line.Frames(2);
-  EXPECT_FALSE(line.Logged(token));
-  EXPECT_FALSE(line.Logged("pigeon"));
+  stage.Frames(2);
+  EXPECT_FALSE(stage.Logged(token));
+  EXPECT_FALSE(stage.Logged("pigeon"));
 }
 
 TEST(Forms, AfterAFacebookLoginPullsStillNameTheGuest) {
-  Line line;
-  line.LogIn();
-  line.Answer("/Gameuser/myid", R"({"status":1,"data":"f7"})");
+  ServerStage stage;
+  stage.LogIn();
+  stage.Answer("/Gameuser/myid", R"({"status":1,"data":"f7"})");
   FacebookManger::Instance().LoginFacebook();
-  line.Frames(20);
+  stage.Frames(20);
   ScoreRankRequest::RequestGroupCompeteData({});
-  EXPECT_TRUE(line.Last().ends_with("uid=u42")) << line.Last();
+  EXPECT_TRUE(stage.Last().ends_with("uid=u42")) << stage.Last();
   ScoreRankRequest::UploadHornorScore(5);
-  EXPECT_NE(line.Last().find(R"(uid=f7&level=1&score=5&uinfo={"playerName":"Robin")"), std::string::npos)
-      << line.Last();
+  EXPECT_NE(stage.Last().find(R"(uid=f7&level=1&score=5&uinfo={"playerName":"Robin")"), std::string::npos)
+      << stage.Last();
   EXPECT_EQ(preferences->ReadText("Network_FacebookID_f7"), "100");
   EXPECT_FALSE(ServerManager::Instance().CanUploadPlayerName());
 }
 
 TEST(Analytics, ReachTheSdkOnlyOnceTheyAreOpened) {
-  struct Tracking : Line::PlainSdk {
+  struct Tracking : ServerStage::PlainSdk {
     std::string tracked;
     Value Call(std::string_view method, std::span<const Value> arguments) override {
-      if (method == "trackEventToOrvel") tracked += Text(arguments[0]) + ":" + Text(arguments[1]) + " ";
+      if (method == "trackEventToOrvel") tracked += ToString(arguments[0]) + ":" + ToString(arguments[1]) + " ";
       return {};
     }
   };
-  Line line;
+  ServerStage stage;
   auto made = std::make_unique<Tracking>();
   const Tracking& tracking = *made;
   SetSdk(std::move(made));
@@ -173,7 +173,7 @@ TEST(Analytics, ReachTheSdkOnlyOnceTheyAreOpened) {
     OrvelApp::Statistics3("user_level_5");
   }
   EXPECT_EQ(tracking.tracked, "coins_get:pickup,12 data_video:click gems:pickup,12 user_level_5:\"\" ");
-  EXPECT_TRUE(line.Logged("coins_get............pickup...........12"));
+  EXPECT_TRUE(stage.Logged("coins_get............pickup...........12"));
 }
 
 }  // namespace

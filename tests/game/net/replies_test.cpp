@@ -14,15 +14,16 @@
 #include "game/social/honour/hornor_score.h"
 #include "game/social/mail/email_manager.h"
 #include "game/social/mail/recode_manager.h"
-#include "tests/game/net/line.h"
+#include "tests/game/net/server_stage.h"
 
 namespace play {
 namespace {
 
 /// Appends each answer to `heard` as its status and data: `1 {"a":2}`.
-OnAnswer Into(std::string& heard) {
-  return
-      [&heard](ReplyStatus status, const Json& data) { heard += Text(static_cast<int>(status)) + " " + Written(data); };
+ResultCallback Into(std::string& heard) {
+  return [&heard](ReplyStatus status, const Json& data) {
+    heard += ToString(static_cast<int>(status)) + " " + ToJsonText(data);
+  };
 }
 bool Has(const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; }
 
@@ -68,8 +69,8 @@ TEST(Reply, WhateverIsNoEnvelopeIsAFailure) {
 }
 
 TEST(Reply, ThatCannotBeUsedIsNamedInTheLog) {
-  Line line;
-  line.LogIn();
+  ServerStage stage;
+  stage.LogIn();
   const struct {
     const char *path, *reply;
     void (*ask)();
@@ -94,176 +95,176 @@ TEST(Reply, ThatCannotBeUsedIsNamedInTheLog) {
        R"(it has no number from 200 to 203 "status")"},
   };
   for (const auto& [path, reply, ask, why] : cases) {
-    line.Answer(path, reply);
+    stage.Answer(path, reply);
     ask();
-    line.Frames(3);
-    EXPECT_TRUE(line.Logged(Format("The reply to {0} can't be used: {1}", path, why))) << path;
+    stage.Frames(3);
+    EXPECT_TRUE(stage.Logged(Format("The reply to {0} can't be used: {1}", path, why))) << path;
   }
 }
 
 // ---- login and country
 
 TEST(Login, TriesAtDoublingIntervals) {
-  Line line;
+  ServerStage stage;
   SecondManager::Instance();
   std::vector<int> frames;
   for (int frame = 1; frame <= 2200; ++frame) {
-    line.Frames();
-    if (line.Sent("/myid").size() > frames.size()) frames.push_back(frame);
+    stage.Frames();
+    if (stage.Sent("/myid").size() > frames.size()) frames.push_back(frame);
   }
   EXPECT_EQ(frames, (std::vector{301, 902, 2103}));
 }
 
 TEST(Login, BeforeTheTimeWaitsForIt) {
-  Line line;
-  line.Answer("/Gameuser/myid", R"({"status":1,"data":"u42"})");
-  line.Answer("/index/gettime", "1700000000", 8);
+  ServerStage stage;
+  stage.Answer("/Gameuser/myid", R"({"status":1,"data":"u42"})");
+  stage.Answer("/index/gettime", "1700000000", 8);
   ServeTimeUpdate::Instance();
   SecondManager::Instance();
-  line.Seconds(7);
+  stage.Seconds(7);
   ScoreRankRequest::UploadHornorScore(5);
   ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, "", 100, RankOrder::Desc, {});
   EXPECT_EQ(preferences->ReadText("localuserid"), "u42");
   EXPECT_EQ(ServerManager::Instance().GetPlayerName(), "player04525");
   EXPECT_EQ(http->calls().size(), 2u);
-  line.Seconds(2);
+  stage.Seconds(2);
   EXPECT_EQ(preferences->ReadText("UserID"), "u42");
   EXPECT_EQ(ServerManager::Instance().GetPlayerName(), preferences->ReadText("Network_PlayerName_u42"));
 }
 
 TEST(Country, IsAskedUntilThereIsOneAndThenUploaded) {
-  Line line;
-  line.Answer("/json/", R"({"countryCode":7})");
-  line.LogIn();
-  line.Answer("/json/", R"({"countryCode":"SE"})");
-  line.Seconds(30);
-  EXPECT_EQ(line.Sent("/json/").size(), 2u);
+  ServerStage stage;
+  stage.Answer("/json/", R"({"countryCode":7})");
+  stage.LogIn();
+  stage.Answer("/json/", R"({"countryCode":"SE"})");
+  stage.Seconds(30);
+  EXPECT_EQ(stage.Sent("/json/").size(), 2u);
   EXPECT_EQ(preferences->ReadText("Network_CountryCode_u42"), "SE");
 }
 
 TEST(Country, OfAnEarlierStartIsSentWhenTheLookUpFails) {
-  Line line;
+  ServerStage stage;
   preferences->Write("Network_CountryCode_u42", "DE");
-  line.Fail("/json/");
-  line.LogIn();
+  stage.Fail("/json/");
+  stage.LogIn();
   ScoreRankRequest::UploadHornorScore(5);
-  EXPECT_PRED2(Has, line.Last(), R"("country":"DE")");
+  EXPECT_PRED2(Has, stage.Last(), R"("country":"DE")");
 }
 
 TEST(Country, FollowsThePlayerWhoMoves) {
-  Line line;
+  ServerStage stage;
   preferences->Write("Network_CountryCode_u42", "DE");
-  line.Answer("/json/", R"({"countryCode":"FR"})");
+  stage.Answer("/json/", R"({"countryCode":"FR"})");
   CountryCodeUpdate::Instance();
-  line.Frames(2);
-  line.LogIn();
+  stage.Frames(2);
+  stage.LogIn();
   EXPECT_EQ(preferences->ReadText("Network_CountryCode_u42"), "FR");
 }
 
 // ---- synchronised values
 
 TEST(SynchronisedValue, OthersSeeTheNewNameAndLevelAtOnce) {
-  Line line;
-  line.LogIn();
+  ServerStage stage;
+  stage.LogIn();
   ServerManager::Instance().UploadPlayerName("Ada");
-  line.player().SetAmountOfLevel(4);
-  line.Frames(3);
-  EXPECT_PRED2(Has, line.Sent("/hcommit").back(),
+  stage.player().SetAmountOfLevel(4);
+  stage.Frames(3);
+  EXPECT_PRED2(Has, stage.Sent("/hcommit").back(),
                R"(\"playerName\":\"Ada\",\"country\":\"NotSet\",\"playerLvl\":\"4\")");
 }
 
 TEST(SynchronisedValue, ALevelReachedOfflineGetsIntoTheDocument) {
-  Line line;
+  ServerStage stage;
   preferences->Write("Network_PlayerLevel_u42", "1");
-  line.player().SetAmountOfLevel(3);
-  line.Answer("/index/gettime", "1700000000");
-  line.Answer("/Gameuser/myid", R"({"status":1,"data":"u42"})");
-  line.Answer("/Gameappdata/", R"({"status":1,"data":{"u42":{}}})");
+  stage.player().SetAmountOfLevel(3);
+  stage.Answer("/index/gettime", "1700000000");
+  stage.Answer("/Gameuser/myid", R"({"status":1,"data":"u42"})");
+  stage.Answer("/Gameappdata/", R"({"status":1,"data":{"u42":{}}})");
   ServeTimeUpdate::Instance();
   SecondManager::Instance();
-  line.Seconds(6);
-  ASSERT_EQ(line.Sent("/hcommit").size(), 1u);
-  EXPECT_PRED2(Has, line.Sent("/hcommit").back(), R"(\"playerLvl\":\"3\")");
+  stage.Seconds(6);
+  ASSERT_EQ(stage.Sent("/hcommit").size(), 1u);
+  EXPECT_PRED2(Has, stage.Sent("/hcommit").back(), R"(\"playerLvl\":\"3\")");
 }
 
 TEST(SynchronisedValue, ALateReadDoesNotUndoARename) {
-  Line line;
-  line.LogIn();
+  ServerStage stage;
+  stage.LogIn();
   ServerManager& server = ServerManager::Instance();
-  line.Answer("/Gameappdata/get", R"({"status":1,"data":{"u42":"Old"}})", 1);
+  stage.Answer("/Gameappdata/get", R"({"status":1,"data":{"u42":"Old"}})", 1);
   server.PlayerName()->GetStringValue();
   server.UploadPlayerName("New");
-  line.Seconds(2);
+  stage.Seconds(2);
   EXPECT_EQ(server.GetPlayerName(), "New");
 
   server.PlayerName()->GetStringValue();
-  line.Seconds(2);
+  stage.Seconds(2);
   EXPECT_EQ(preferences->ReadText("Network_PlayerName_u42"), "Old");
 }
 
 TEST(SynchronisedValue, ChangesOnlyWhenTheServerHasTakenIt) {
-  struct Screen : Listener {
+  struct Screen : RefTarget {
     int changes = 0;
     void Refresh() { ++changes; }
   } screen;
-  Line line;
-  line.LogIn();
+  ServerStage stage;
+  stage.LogIn();
   ServerManager& server = ServerManager::Instance();
   server.RegisterOnPlayerNameChange(&screen, &Screen::Refresh);
   server.RegisterOnPlayerNameChange(&screen, &Screen::Refresh);
   server.UploadPlayerName("Taken");
-  line.Answer("/Gameappdata/commit", R"({"status":0})");
+  stage.Answer("/Gameappdata/commit", R"({"status":0})");
   server.UploadPlayerName("Refused");
-  line.Frames(3);
+  stage.Frames(3);
   EXPECT_EQ(server.GetPlayerName(), "Taken");
   EXPECT_EQ(screen.changes, 1);
 }
 
 TEST(SynchronisedValue, AServerThatRefusesAllIsNotAskedForEver) {
-  Line line;
-  line.LogIn();
-  line.Answer("/Gameappdata/", R"({"status":0})");
+  ServerStage stage;
+  stage.LogIn();
+  stage.Answer("/Gameappdata/", R"({"status":0})");
   ServerManager::Instance().CountryCode()->Value();
-  line.Seconds(1);
-  const std::size_t sent = line.Sent("/get").size() + line.Sent("/commit").size();
-  line.Seconds(1);
-  EXPECT_EQ(line.Sent("/get").size() + line.Sent("/commit").size(), sent);
+  stage.Seconds(1);
+  const std::size_t sent = stage.Sent("/get").size() + stage.Sent("/commit").size();
+  stage.Seconds(1);
+  EXPECT_EQ(stage.Sent("/get").size() + stage.Sent("/commit").size(), sent);
 }
 
 TEST(SynchronisedValue, ASignedInNameIsKeptForAStartWithoutAServer) {
-  Line line;
-  line.LogIn();
-  line.Answer("/Gameuser/myid", R"({"status":1,"data":"f100"})");
+  ServerStage stage;
+  stage.LogIn();
+  stage.Answer("/Gameuser/myid", R"({"status":1,"data":"f100"})");
   const auto signIn = [&] {
     FacebookManger::Instance().LoginFacebook();
-    line.Seconds(1);
+    stage.Seconds(1);
   };
   signIn();
   EXPECT_EQ(ServerManager::Instance().GetPlayerName(), "Robin");
   ServerData nextStart("f100");
   nextStart.playerName.emplace(ValueKind::PlayerName, "f100");
   EXPECT_EQ(nextStart.playerName->Value(), "Robin");
-  const std::size_t sent = line.Sent("/commit").size();
+  const std::size_t sent = stage.Sent("/commit").size();
   nextStart.playerName.emplace(ValueKind::PlayerName, "f100", "Robin");
-  line.Frames(3);
-  EXPECT_EQ(line.Sent("/commit").size(), sent) << "the server has it";
+  stage.Frames(3);
+  EXPECT_EQ(stage.Sent("/commit").size(), sent) << "the server has it";
 }
 
 TEST(Reply, OneOfMoreThanAFewMegabytesIsAFailure) {
-  Line line;
-  line.LogIn();
-  line.Answer("/large", std::string(5 << 20, '1'));
-  line.Answer("/long", std::string(100'000, '1'));
+  ServerStage stage;
+  stage.LogIn();
+  stage.Answer("/large", std::string(5 << 20, '1'));
+  stage.Answer("/long", std::string(100'000, '1'));
   std::optional<std::string> heard = "nothing";
   OrvelHttpHelper::MakeRequest(Hosts::madeUpOrigin + std::string("/large"),
                                [&](const ReplyText& text) { heard = text; });
-  line.Frames(3);
+  stage.Frames(3);
   EXPECT_EQ(heard, std::nullopt);
   OrvelHttpHelper::MakeRequest(Hosts::madeUpOrigin + std::string("/long"), [&](const ReplyText& text) {
     heard = text;
     LogInfo(*text);
   });
-  line.Frames(3);
+  stage.Frames(3);
   EXPECT_EQ(heard->size(), 100'000u);
   EXPECT_LT(LogLines().back().text.size(), 5000u);
 }
@@ -271,24 +272,24 @@ TEST(Reply, OneOfMoreThanAFewMegabytesIsAFailure) {
 // ---- the day's copy of a list
 
 TEST(RankCache, OnlyAServersReplyIsTheCopyOfTheDay) {
-  Line line;
-  line.LogIn();
+  ServerStage stage;
+  stage.LogIn();
   const auto ask = [&] {
     std::string heard;
     ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, "202346", 100, RankOrder::Desc, Into(heard));
-    line.Frames(3);
+    stage.Frames(3);
     return heard;
   };
-  line.Fail("/Gameappdata/getRankList");
+  stage.Fail("/Gameappdata/getRankList");
   EXPECT_EQ(ask(), "");
 
   files->Write("Rank/allRank", R"({"status":1,"data":"yesterday"})");
   EXPECT_EQ(ask(), R"(1 "yesterday")");
   EXPECT_EQ(Cache::IsCacheAllRank(), 0);
 
-  line.Answer("/Gameappdata/getRankList", R"({"status":1,"data":{"b":1,"a":2}})");
+  stage.Answer("/Gameappdata/getRankList", R"({"status":1,"data":{"b":1,"a":2}})");
   EXPECT_EQ(ask(), R"(1 {"b":1,"a":2})");
-  line.Answer("/Gameappdata/getRankList", R"({"status":1,"data":"later"})");
+  stage.Answer("/Gameappdata/getRankList", R"({"status":1,"data":"later"})");
   EXPECT_EQ(ask(), R"(1 "later")");
   EXPECT_EQ(files->ReadText("Rank/allRank"), R"({"status":1,"data":{"b":1,"a":2}})");
   EXPECT_EQ(Cache::IsCacheAllRank(), 1);

@@ -3,53 +3,53 @@
 #include <climits>
 
 #include "engine/core/clock.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "game/data/date_manager.h"
 #include "game/profile/timers.h"
 #include "game/progression/levels/level_exp_manager.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/honour/time_left.h"
-#include "tests/game/net/line.h"
+#include "tests/game/net/server_stage.h"
 #include "tests/support/allocations.h"
 
 namespace play {
 namespace {
 
 TEST(ServerTime, TakesOnlyANewerWholeNumberAndStandsStill) {
-  Line line;
+  ServerStage stage;
   ServeTimeUpdate& time = ServeTimeUpdate::Instance();
   for (const char* text : {"", "soon", "1.5", "-5", "999999999999999"}) time.GetServerTimeListener(text);
   EXPECT_FALSE(time.ServerTimeValid());
   time.GetServerTimeListener(" +1700000000 ");
   time.GetServerTimeListener("1600000000");
-  line.Seconds(5);
+  stage.Seconds(5);
   EXPECT_EQ(time.ServerDateTime(), DateTime(2023, 11, 14, 22, 13, 20));
   EXPECT_EQ(time.Date(), "202347");
 }
 
 TEST(ServerTime, IsAskedAgainAfterAMinuteWithoutOneAndAfterItsMidnight) {
-  Line line;
+  ServerStage stage;
   ServeTimeUpdate::Instance();
-  line.Seconds(58);
-  EXPECT_EQ(line.Sent("/index/gettime").size(), 1u);
-  line.Answer("/index/gettime", Text(DateTime(2030, 1, 2, 23, 59).unixSeconds()));
-  line.Seconds(10);
-  EXPECT_EQ(line.Sent("/index/gettime").size(), 2u);
-  line.Seconds(200);
-  EXPECT_EQ(line.Sent("/index/gettime").size(), 3u);
+  stage.Seconds(58);
+  EXPECT_EQ(stage.Sent("/index/gettime").size(), 1u);
+  stage.Answer("/index/gettime", ToString(DateTime(2030, 1, 2, 23, 59).unixSeconds()));
+  stage.Seconds(10);
+  EXPECT_EQ(stage.Sent("/index/gettime").size(), 2u);
+  stage.Seconds(200);
+  EXPECT_EQ(stage.Sent("/index/gettime").size(), 3u);
 }
 
 /// The game runs on without a network while the server's day ends. After many answers, it rarely asks for the time.
 TEST(ServerTime, IsAskedForWhenTheNetworkIsBack) {
-  Line line;
+  ServerStage stage;
   ServeTimeUpdate& time = ServeTimeUpdate::Instance();
   const std::int64_t evening = DateTime(2030, 1, 2, 23, 59).unixSeconds();
-  for (int menu = 0; menu < 9; ++menu) time.GetServerTimeListener(Text(evening + menu));
-  facts->network = false;
-  line.Seconds(120);
-  facts->network = true;
-  line.Answer("/index/gettime", Text(evening + 130));
-  line.Frames(3);
+  for (int menu = 0; menu < 9; ++menu) time.GetServerTimeListener(ToString(evening + menu));
+  systemInfo->network = false;
+  stage.Seconds(120);
+  systemInfo->network = true;
+  stage.Answer("/index/gettime", ToString(evening + 130));
+  stage.Frames(3);
   EXPECT_EQ(time.ServerDateTime().day(), 3);
 }
 
@@ -78,13 +78,13 @@ TEST(DateManager, NamesTheWeek) {
   const std::pair<DateTime, const char*> cases[] = {{{2026, 1, 1}, "202601"},       {{2026, 1, 5}, "202602"},
                                                     {{2025, 12, 29}, "202601"},     {{2026, 12, 28}, "202701"},
                                                     {{2026, 12, 27, 18}, "202652"}, {{2028, 12, 31, 9}, "202853"}};
-  for (const auto& [day, week] : cases) EXPECT_EQ(DateManager::CalcWeekRankString(day), week) << Text(day);
+  for (const auto& [day, week] : cases) EXPECT_EQ(DateManager::CalcWeekRankString(day), week) << ToString(day);
 }
 
 TEST(DateManager, CountsToTheEndOfTheWeek) {
-  Line line;  // a Wednesday at noon
+  ServerStage stage;  // a Wednesday at noon
   const std::int64_t answer = clock.utc().unixSeconds();
-  line.Frame(55);
+  stage.Frame(55);
   EXPECT_EQ(DateManager::TopRunRemainTimeToString(answer, 0), "107:59:05 left");
   EXPECT_EQ(DateManager::TheDayAfterTomorrow(), 36 * 3600 - 55);
   clock.SetUtc({2030, 1, 5, 12});
@@ -92,7 +92,7 @@ TEST(DateManager, CountsToTheEndOfTheWeek) {
 }
 
 TEST(TimeCoolDown, RunsOnThroughARestart) {
-  Line line;
+  ServerStage stage;
   TimeCoolDown free("Free", 97500, false);
   EXPECT_TRUE(free.IsCoolingDownOver());
   EXPECT_FALSE(TimeCoolDown("Pay", 60, true).IsCoolingDownOver());
@@ -102,26 +102,26 @@ TEST(TimeCoolDown, RunsOnThroughARestart) {
   const TimeCoolDown again("Free", 97500, false);
   EXPECT_EQ(again.GetCoolingDownTime1(), "1d 3h");
   EXPECT_EQ(again.GetCoolingDownTime3(), "3h 5m 0s");
-  line.Frame(97500);
+  stage.Frame(97500);
   EXPECT_FALSE(again.IsCoolingDownOver());
-  line.Frame(5);
+  stage.Frame(5);
   EXPECT_TRUE(again.IsCoolingDownOver());
   EXPECT_EQ(again.GetCoolingDownTime2(), "0m 0s");
 }
 
 TEST(TimeCoolDown, OfTheNextMissionsLastsFourHours) {
-  Line line;
+  ServerStage stage;
   EXPECT_TRUE(LevelExpManager::NextTaskCoolDown().IsCoolingDownOver());
   LevelExpManager::NextTaskCoolDown().SetFreeTime();
   EXPECT_TRUE(preferences->Has("GetNextTaskCoolingDown_New"));
-  line.Frame(4 * 3600 - 5);
+  stage.Frame(4 * 3600 - 5);
   EXPECT_FALSE(LevelExpManager::NextTaskCoolDown().IsCoolingDownOver());
-  line.Frame(10);
+  stage.Frame(10);
   EXPECT_TRUE(LevelExpManager::NextTaskCoolDown().IsCoolingDownOver());
 }
 
 TEST(Timers, ReadOldAndDamagedKeys) {
-  Line line;
+  ServerStage stage;
   preferences->Write("Old", "anything");
   preferences->Write("Damaged_New", "letters");
   for (const char* name : {"Old", "Damaged"}) {
@@ -144,33 +144,33 @@ TEST(Timers, ReadOldAndDamagedKeys) {
 
 /// For an hour the phone's date was half a year ahead, whether the game was running or not.
 TEST(Timers, NoneOutlastsItsOwnLengthOnceTheClockIsRight) {
-  Line line;
+  ServerStage stage;
   const DateTime now = clock.utc();
   TimeCoolDown chest("Chest", 3 * 3600, false);
   DateTimeS day("Day", LatestMoment::NextMidnight), lastTime("LastTime", LatestMoment::Now);
-  clock.SetUtc(now + Span::Days(180));
+  clock.SetUtc(now + Duration::Days(180));
   chest.SetFreeTime();
   day.SetFreeTime(clock.utc().nextMidnight());
   lastTime.SetFreeTime(clock.utc());
   clock.SetUtc(now);
   EXPECT_FALSE(chest.IsCoolingDownOver());
-  EXPECT_EQ(chest.NextFreeDTime(), now + Span::Hours(3));
-  EXPECT_EQ(TimeCoolDown("Chest", 3 * 3600, false).NextFreeDTime(), now + Span::Hours(3));
+  EXPECT_EQ(chest.NextFreeDTime(), now + Duration::Hours(3));
+  EXPECT_EQ(TimeCoolDown("Chest", 3 * 3600, false).NextFreeDTime(), now + Duration::Hours(3));
   EXPECT_EQ(day.NextFreeDTime(), now.nextMidnight());
   EXPECT_EQ(lastTime.NextFreeDTime(), now);
-  line.Frame(3 * 3600 + 5);
+  stage.Frame(3 * 3600 + 5);
   EXPECT_TRUE(chest.IsCoolingDownOver()) << "its end was stored, or it would move on with the clock";
 }
 
 TEST(TimeLeft, ShowsAnHourAtLeastUntilTheSeasonIsOver) {
-  Line line;
+  ServerStage stage;
   EXPECT_EQ(TimeLeft::GetRemainTime(), "--");
   *HornorScore::left_seconds = 90000;
   EXPECT_EQ(TimeLeft::GetRemainTime(), "1d 1h");
-  line.Frame(89000);
+  stage.Frame(89000);
   EXPECT_EQ(TimeLeft::GetRemainTime(), "0d 1h");
   EXPECT_FALSE(TimeLeft::NeedPullData());
-  line.Frame(1000);
+  stage.Frame(1000);
   EXPECT_EQ(TimeLeft::GetRemainTime(), "-");
   EXPECT_TRUE(TimeLeft::NeedPullData());
 }

@@ -10,9 +10,9 @@
 #include "engine/device/application.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "standins/sdk/desktop_sdk.h"
+#include "tests/support/fake_sdk.h"
 #include "tests/support/guide.h"
 #include "tests/support/logged_errors.h"
-#include "tests/support/small_sdk.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -21,10 +21,10 @@ namespace {
 // ---- messages
 
 /// Records every event.
-struct Ear : Listener {
+struct Ear : RefTarget {
   std::string heard;
   static std::string Words(const std::string& text) { return text; }
-  template <class T> static std::string Words(T value) { return Text(value); }
+  template <class T> static std::string Words(T value) { return ToString(value); }
 
   template <class... Arguments> void Follow(Event<Arguments...>& event, std::string name) {
     event.Add(this, [this, name](Arguments... arguments) {
@@ -145,11 +145,11 @@ TEST(TavroSdk, HasAnAnswerWithoutTheSdk) {
 // ---- docs/sdk.md
 
 TEST(SdkGuide, ShowsAnSdkThatIsEnough) {
-  EXPECT_NE(ReadProjectFile("docs/sdk.md").find("\n" + ReadProjectFile("tests/support/small_sdk.h") + "```"),
+  EXPECT_NE(ReadProjectFile("docs/sdk.md").find("\n" + ReadProjectFile("tests/support/fake_sdk.h") + "```"),
             std::string::npos)
-      << "copy tests/support/small_sdk.h into its block in docs/sdk.md";
+      << "copy tests/support/fake_sdk.h into its block in docs/sdk.md";
   Stage stage;
-  SetSdk(std::make_unique<SmallSdk>());
+  SetSdk(std::make_unique<FakeSdk>());
   TavroSdk& sdk = TavroSdk::Instance();
   sdk.Init();
   Ear ear;
@@ -247,10 +247,10 @@ TEST(TavroSdk, GreetsAPlayerWhoHasBeenAwayForLong) {
     absence.prepare(sdk, stage);
     stage.Seconds(absence.played);
 
-    application->Leave();
+    application->Suspend();
     stage.Frames();
     stage.Frame(absence.away);
-    application->Return();
+    application->Resume();
     stage.Frames(2);
     const auto shown = [&] { return std::ranges::count(stage.sdk.calls, "showFullAd custom"); };
     EXPECT_EQ(shown(), absence.greeted) << absence.what;

@@ -3,8 +3,8 @@
 #include "engine/content/assets.h"
 #include "engine/core/fields.h"
 #include "engine/core/the_one.h"
-#include "engine/device/facts.h"
-#include "engine/device/snapshot.h"
+#include "engine/device/image.h"
+#include "engine/device/system_info.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/skin_renderer.h"
 #include "game/presentation/effects/flow_light.h"
@@ -51,7 +51,7 @@ TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
   int seen = 0, width = 0, middle = 0;
   for (int frame = 0; frame < 70; ++frame) {
     screens.stage.Frames(1);
-    const Snapshot picture = window->Shoot();
+    const Image picture = window->Capture();
     const auto isLit = [&](int x) { return picture.At(x, height)[2] > dark; };
     int from = left, to = right;
     while (from < right && !isLit(from)) ++from;
@@ -74,7 +74,7 @@ TEST(Effects, ARibbonHasNoLineOfLightBesideTheBand) {
     Copy(*Load<Template>("kit/ShiningRibbon")->root, &screens.root);
     for (const int frames : {14, 46}) {  // the band is near the left seam, then near the right one
       screens.stage.Frames(frames);
-      const Snapshot picture = window->Shoot();
+      const Image picture = window->Capture();
       const auto light = [&](int x) { return picture.At(x, picture.height / 2)[2]; };
       int lines = 0;
       for (int x = phone * 130 / 720; x < phone * 590 / 720; ++x)
@@ -87,7 +87,7 @@ TEST(Effects, ARibbonHasNoLineOfLightBesideTheBand) {
 TEST(Effects, CoinsGlowOnStrongDevicesOnly) {
   for (const int processors : {8, 1}) {
     Stage stage;
-    facts->processorCount = processors;
+    systemInfo->processorCount = processors;
     for (const char* of : {"coin", "key"}) {
       Object& thing = MakeObject(of);
       Object& glow = MakeObject("glow", &thing);

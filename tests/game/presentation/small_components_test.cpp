@@ -89,8 +89,8 @@ TEST(MaterialEffects, APictureGetsItsTwoColours) {
   Picture& picture = MakeObject("picture").Add<Picture>();
   picture.material = std::make_shared<Material>("TwoColor");
   picture.object().Add<GradientColorMaterial>([](GradientColorMaterial& made) { made.color2 = {1, 0, 0, 1}; });
-  EXPECT_EQ(picture.material->Color(ShaderValue("_Color2")), glm::vec4(1, 0, 0, 1));
-  EXPECT_EQ(picture.material->Number(ShaderValue("_Radius")), 0.5f);
+  EXPECT_EQ(picture.material->Color(ShaderValueId("_Color2")), glm::vec4(1, 0, 0, 1));
+  EXPECT_EQ(picture.material->Number(ShaderValueId("_Radius")), 0.5f);
 }
 
 TEST(MaterialEffects, TwoGradientsShareATexture) {

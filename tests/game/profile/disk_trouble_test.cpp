@@ -11,9 +11,9 @@
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/device/disk.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "game/profile/save_together.h"
 #include "game/run/game_stats.h"
 #include "game/shop/purchases/billing.h"
@@ -25,13 +25,13 @@
 namespace play {
 namespace {
 
-constexpr Remembered claims{"claims"};
+constexpr Preference claims{"claims"};
 
 bool Changes(DiskCall call) { return call != DiskCall::Read && call != DiskCall::List; }
 
 /// Now and then claims a reward: notes the claim in the preferences, and adds the goods to the profile. Only some
 /// claims call SaveTogether(). In between, it changes other values that have to be saved.
-struct Earner : Listener {
+struct Earner : RefTarget {
   explicit Earner(unsigned seed) : chance(seed) { frame->animation.Add(this, &Earner::Act); }
   void Act() {
     PlayerInfo& player = PlayerInfo::Instance();
@@ -41,7 +41,7 @@ struct Earner : Listener {
     if (what > 4) return;
     claims.Add(1);
     SetBalance(Currency::EventTokens, player.amountOfDaibi() + 1);
-    if (what == 2) SaveTogether(Tied(this, [this, claim = claims()] { acknowledged = claim; }));
+    if (what == 2) SaveTogether(WeakCallback(this, [this, claim = claims()] { acknowledged = claim; }));
   }
   Random chance;
   int acknowledged = 0;
@@ -68,12 +68,12 @@ TEST(DiskTrouble, NeitherLosesNorDoublesARewardWhereverAKillComes) {
   Random chance(5);
   int kills = 0;
   for (int from = 1; from <= 120; ++from) {
-    stage.StartAgain(true);
+    stage.RestartGame(true);
     const int before = claims();
     ASSERT_EQ(stage.player().amountOfDaibi(), before);
     Trouble trouble{from, from % 3 == 0 ? 1 : chance.Below(30), from % 2 == 0 ? ENOSPC : EACCES};
     trouble.kill = from + chance.Below(40);
-    SetDiskTrouble([&](DiskCall call, const std::string&) { return trouble(call); });
+    InjectDiskFaults([&](DiskCall call, const std::string&) { return trouble(call); });
     int acknowledged = 0;
     {
       Earner earner(static_cast<unsigned>(from));
@@ -81,8 +81,8 @@ TEST(DiskTrouble, NeitherLosesNorDoublesARewardWhereverAKillComes) {
       acknowledged = earner.acknowledged;
     }
     kills += trouble.killed;
-    SetDiskTrouble({});
-    const int goods = stage.StartAgain(true).amountOfDaibi();
+    InjectDiskFaults({});
+    const int goods = stage.RestartGame(true).amountOfDaibi();
     ASSERT_EQ(claims(), goods) << "in round " << from;
     ASSERT_GE(goods, std::max(before, acknowledged)) << "in round " << from;
   }
@@ -115,7 +115,7 @@ std::vector<Moment> PlayAndPay() {
   std::vector<Moment> moments;
   RunScreens run;
   run.sdk.answers["buy"] = run.sdk.answers["hasRewardAd"] = true;
-  facts->network = true;
+  systemInfo->network = true;
   preferences->Open();
   Billing::Init();
   PlayerInfo& player = run.player();
@@ -124,7 +124,7 @@ std::vector<Moment> PlayAndPay() {
   SetBalance(Currency::Keys, 0);
   SetStock(PropType::helmet, 0);
   player.Save();
-  SetDiskTrouble([&](DiskCall call, const std::string&) {
+  InjectDiskFaults([&](DiskCall call, const std::string&) {
     if (Changes(call)) moments.emplace_back(run);
     return 0;
   });
@@ -138,7 +138,7 @@ std::vector<Moment> PlayAndPay() {
   run.Frames(2);
   run.sdk.Send("onPurchase", "0|38|p1");
   run.Seconds(2);
-  SetDiskTrouble({});
+  InjectDiskFaults({});
   moments.emplace_back(run);
   return moments;
 }
@@ -151,7 +151,7 @@ TEST(DiskTrouble, WhatWasClaimedIsOwnedWhereverAKillComes) {
   for (const Moment& moment : moments) {
     SCOPED_TRACE(&moment - moments.data());
     moment.PutInto(stage.folder);
-    const PlayerInfo& player = stage.StartAgain(true);
+    const PlayerInfo& player = stage.RestartGame(true);
     const bool hasPack = preferences->Has("OnePaymentResult_38");
     ASSERT_EQ(player.GetUpgradeAmount(PropType::helmet), hasPack ? 10 : 0);
     ASSERT_TRUE(hasPack || !moment.paymentIsFinished);
@@ -169,9 +169,9 @@ TEST(DiskTrouble, EndsWithAllOnTheDisk) {
   SetLogQuiet(true);
   PlayerStage stage;
   for (int from = 1; from <= 40; ++from) {
-    stage.StartAgain(true);
+    stage.RestartGame(true);
     Trouble trouble{from, 25, ENOSPC};
-    SetDiskTrouble([&](DiskCall call, const std::string&) { return trouble(call); });
+    InjectDiskFaults([&](DiskCall call, const std::string&) { return trouble(call); });
     {
       Earner earner(static_cast<unsigned>(from));
       stage.Seconds(10);
@@ -179,7 +179,7 @@ TEST(DiskTrouble, EndsWithAllOnTheDisk) {
     stage.Seconds(40);
     ASSERT_GE(trouble.calls, from + 25) << "they are tried again";
     const int earned = claims();
-    ASSERT_EQ(stage.StartAgain(true).amountOfDaibi(), earned) << "in round " << from;
+    ASSERT_EQ(stage.RestartGame(true).amountOfDaibi(), earned) << "in round " << from;
     ASSERT_EQ(claims(), earned) << "in round " << from;
   }
   AcceptErrors();
@@ -187,18 +187,18 @@ TEST(DiskTrouble, EndsWithAllOnTheDisk) {
 
 TEST(DiskTrouble, IsToldOnceAMinute) {
   PlayerStage stage;
-  stage.StartAgain(true);
+  stage.RestartGame(true);
   static int told;
   told = 0;
   cannotSave->Add([] { ++told; });
-  SetDiskTrouble([](DiskCall call, const std::string&) { return call == DiskCall::Write ? ENOSPC : 0; });
+  InjectDiskFaults([](DiskCall call, const std::string&) { return call == DiskCall::Write ? ENOSPC : 0; });
   SetBalance(Currency::Coins, 1);
   SaveTogether();
   stage.Seconds(50);
   EXPECT_EQ(told, 1);
   stage.Seconds(20);
   EXPECT_EQ(told, 2);
-  SetDiskTrouble({});
+  InjectDiskFaults({});
   stage.Seconds(100);
   EXPECT_EQ(told, 2);
   EXPECT_TRUE(stage.Logged("Error saving player info"));
@@ -206,7 +206,7 @@ TEST(DiskTrouble, IsToldOnceAMinute) {
 
 TEST(DiskTrouble, WhatCantBeReadIsNeverWrittenOver) {
   PlayerStage stage;
-  stage.StartAgain(true);
+  stage.RestartGame(true);
   for (const int coins : {111, 222}) {  // slots 0 and 1, then 2 and 3
     claims.Set(coins);
     SetBalance(Currency::Coins, coins);
@@ -219,27 +219,27 @@ TEST(DiskTrouble, WhatCantBeReadIsNeverWrittenOver) {
       return call == what && named ? EACCES : 0;
     };
   };
-  SetDiskTrouble(unreadable({"playerdata.3"}));
+  InjectDiskFaults(unreadable({"playerdata.3"}));
   EXPECT_NO_THROW(RequireReadableSaves()) << "the other copy is there";
   for (const auto& trouble : {unreadable({"playerdata.3", "playerdata.2"}), unreadable({"preferences.journal"}),
                               unreadable({files->Resolve(".")}, DiskCall::List)}) {
-    SetDiskTrouble(trouble);
+    InjectDiskFaults(trouble);
     EXPECT_THROW(RequireReadableSaves(), DiskError);
     EXPECT_THROW(PlayerInfo().Load(), DiskError);
   }
-  SetDiskTrouble(unreadable({"preferences"}));
+  InjectDiskFaults(unreadable({"preferences"}));
   EXPECT_THROW(Preferences().Open(), DiskError);
 
-  SetDiskTrouble({});
-  EXPECT_EQ(stage.StartAgain(true).amountOfCoins(), 222);
+  InjectDiskFaults({});
+  EXPECT_EQ(stage.RestartGame(true).amountOfCoins(), 222);
   EXPECT_EQ(claims(), 222);
 }
 
 /// As in the real game, where no frame waits for the disk.
 TEST(DiskTrouble, TheWorkerWritesBothFilesWhileTheGameRuns) {
   PlayerStage stage;
-  stage.StartAgain(true);
-  diskWorker->steady = false;
+  stage.RestartGame(true);
+  diskWorker->synchronous = false;
   Earner earner(3);
   for (int second = 1; second <= 8; ++second) {
     stage.Seconds(1);

@@ -20,7 +20,7 @@ namespace {
 [[noreturn]] void PlayAndSave(int told) {
   PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
-    player.Give(Currency::Coins, 1);
+    player.Add(Currency::Coins, 1);
     player.Save();
     const int coins = player.amountOfCoins();
     if (write(told, &coins, sizeof coins) != sizeof coins) _exit(1);
@@ -35,7 +35,7 @@ TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
   int saved = 100'000;
   Random chance(3);
   for (int round = 0; round < 200; ++round) {
-    stage.StartAgain();
+    stage.RestartGame();
     int pipes[2];
     ASSERT_EQ(pipe2(pipes, O_CLOEXEC), 0);
     const pid_t child = fork();
@@ -47,25 +47,25 @@ TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
     for (int coins; read(pipes[0], &coins, sizeof coins) == sizeof coins;) saved = coins;
     close(pipes[0]);
 
-    const int found = stage.StartAgain().amountOfCoins();
+    const int found = stage.RestartGame().amountOfCoins();
     ASSERT_GE(found, saved) << "in round " << round;
     ASSERT_LE(found, saved + 1) << "in round " << round;  // the interrupted save may already have been complete
     saved = found;
   }
 }
 
-constexpr Remembered claims{"claims"};
+constexpr Preference claims{"claims"};
 
 [[noreturn]] void ClaimAndPay(int told) {
   preferences->Open();
   PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
     claims.Add(1);
-    player.Give(Currency::Coins, 1);
+    player.Add(Currency::Coins, 1);
     SaveTogether([told, claim = claims()] {
       if (write(told, &claim, sizeof claim) != sizeof claim) _exit(1);
     });
-    frame->over();
+    frame->end();
   }
 }
 
@@ -75,7 +75,7 @@ TEST(Kill, BetweenTheTwoFilesPaysNeitherTwiceNorLess) {
   const int coins = stage.player().amountOfCoins();
   Random chance(3);
   for (int round = 0; round < 40; ++round) {
-    stage.StartAgain();  // without the preferences' worker: a child process wouldn't inherit it
+    stage.RestartGame();  // without the preferences' worker: a child process wouldn't inherit it
     int pipes[2];
     ASSERT_EQ(pipe2(pipes, O_CLOEXEC), 0);
     const pid_t child = fork();
@@ -89,7 +89,7 @@ TEST(Kill, BetweenTheTwoFilesPaysNeitherTwiceNorLess) {
     for (int claim; read(pipes[0], &claim, sizeof claim) == sizeof claim;) finished = claim;
     close(pipes[0]);
 
-    const int paid = stage.StartAgain(true).amountOfCoins() - coins;
+    const int paid = stage.RestartGame(true).amountOfCoins() - coins;
     ASSERT_EQ(claims(), paid) << "in round " << round;
     ASSERT_GE(paid, finished) << "in round " << round;
   }

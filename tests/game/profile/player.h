@@ -25,14 +25,14 @@ class PlayerStage : public Stage {
 
   /// Starts the game again on the same files, as if its process had ended. Without `opensPreferences` the preferences
   /// begin empty, and stay in memory.
-  PlayerInfo& StartAgain(bool opensPreferences = false) {
+  PlayerInfo& RestartGame(bool opensPreferences = false) {
     const std::string own = files->folder();
     const DateTime now = clock.utc();
     GlobalBase::ResetAll();
     clock = {};
     clock.SetUtc(now);
     files->Open(own);
-    diskWorker->steady = true;
+    diskWorker->synchronous = true;
     if (opensPreferences) preferences->Open();
     LoadTables();
     return player();

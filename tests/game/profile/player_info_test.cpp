@@ -21,7 +21,7 @@ CharacterType FirstWith(Characters::UnlockType unlock) {
   throw std::runtime_error("no such character");
 }
 
-struct Counter : Listener {
+struct Counter : RefTarget {
   int count = 0;
   void Count() { ++count; }
 };
@@ -37,13 +37,13 @@ TEST(Player, ExperiencePaysForLevels) {
        {Case{1, 100, 2, 50}, Case{1, 49, 1, 49}, Case{1, 50 + 79 + 108, 4, 0}, Case{30, 891 * 2, 30, 0}}) {
     player.SetAmountOfLevel(test.level);
     FindKept(PlayerInfoKey::AmountOfExp)->FromText("0");
-    player.GiveExp(test.exp);
+    player.AddExp(test.exp);
     EXPECT_EQ(player.amountOfLevel(), test.newLevel) << test.exp;
     EXPECT_EQ(player.amountOfExp(), test.left) << test.exp;
   }
   EXPECT_TRUE(player.hadLevelup);
   LevelExpManager::levelExpDatas()[1] = {1, 31, -2};  // a negative price in the table must not cause an endless loop
-  player.GiveExp(100);
+  player.AddExp(100);
   EXPECT_EQ(player.amountOfExp(), 100);
 }
 
@@ -53,7 +53,7 @@ TEST(Player, BillionsOfExperiencePayForEachLevelOnce) {
   Counter levels;
   player.onLevelChanged.Add(&levels, &Counter::Count);
   const Experience shown = Experience::OfPlayer().Plus(2'000'000'000);
-  player.GiveExp(2'000'000'000);
+  player.AddExp(2'000'000'000);
   EXPECT_EQ(player.amountOfLevel(), Experience::topLevel);
   EXPECT_LE(levels.count, Experience::topLevel);
   EXPECT_EQ(Experience::OfPlayer(), shown);
@@ -65,7 +65,7 @@ TEST(Player, ALevelThatBringsARunnerIsNewsEvenIfAnotherFollowsAtOnce) {
     const int level = LevelRunner::Of(2).level;
     stage.player().SetAmountOfLevel(level - 1);
     for (int i = 0; i < levels; ++i)
-      stage.player().GiveExp(static_cast<int>(LevelExpManager::GetNeededExp(level - 1 + i)) + 1);
+      stage.player().AddExp(static_cast<int>(LevelExpManager::GetNeededExp(level - 1 + i)) + 1);
     EXPECT_EQ(NotificationsObserver::FirstUnlockCharType(), isNews) << levels;
   }
 }
@@ -150,8 +150,8 @@ TEST(Player, TheLoginStreakGoesFromDayToDay) {
     stage.Frames();
     SetServerTime(test.now);
     bool isToday = false;
-    EXPECT_EQ(player.GetDailyLandingDaysInRow(isToday), test.streak) << Text(test.now);
-    EXPECT_EQ(isToday, test.isToday) << Text(test.now);
+    EXPECT_EQ(player.GetDailyLandingDaysInRow(isToday), test.streak) << ToString(test.now);
+    EXPECT_EQ(isToday, test.isToday) << ToString(test.now);
   }
 }
 
@@ -185,7 +185,7 @@ TEST(Player, WaitsEndInTimeAfterADateInTheFuture) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
   const DateTime now = clock.utc();
-  clock.SetUtc(now + Span::Days(180));
+  clock.SetUtc(now + Duration::Days(180));
   player.UseLotteryFree();
   player.UseFreeUpgrade();
   player.CheckTaskSkip();
@@ -199,7 +199,7 @@ TEST(Player, WaitsEndInTimeAfterADateInTheFuture) {
   stage.Seconds(10);
   EXPECT_EQ(player.GetOnlineTime(), 10);
   player.CheckTaskSkip();
-  clock.SetUtc(now + Span::Days(1));
+  clock.SetUtc(now + Duration::Days(1));
   EXPECT_TRUE(player.CheckIfLotteryCanFree());
   player.CheckTaskSkip();
   EXPECT_EQ(player.skipTaskVideoCount(), 0);
@@ -213,7 +213,7 @@ TEST(Player, OnlineTimeIsCountedInWholeSeconds) {
   stage.Seconds(0.5);
   EXPECT_EQ(player.GetOnlineTime(), 11);
   player.UseLotteryFree();
-  clock.SetUtc(clock.utc() + Span::Minutes(90));
+  clock.SetUtc(clock.utc() + Duration::Minutes(90));
   EXPECT_FALSE(player.CheckIfLotteryCanFree());
   EXPECT_EQ(player.LotteryFreeTimeSpan(), "02:30:00");
 }
@@ -225,7 +225,7 @@ TEST(Player, DoubledCoinsAreRememberedForThreeDays) {
     player.gameOverDoubleCoinsShowCountOneDay.Set(1);  // the oldest day
     player.gameOverDoubleCoinsShowCountTwoDay.Set(2);
     player.gameOverDoubleCoinsShowCountLastDay.Set(4);
-    clock.SetUtc(clock.utc() + Span::Days(daysAway));
+    clock.SetUtc(clock.utc() + Duration::Days(daysAway));
     player.CheckGameOverDoubleCoinsSpanDays();
     EXPECT_EQ(player.LastThreeDaysGameOverDoubleCoinsCount(), remembered) << daysAway << " days later";
   }

@@ -30,17 +30,17 @@ TEST(Purse, StopsAtTheLimitsAndRefusesWhatItCantPay) {
   for (const auto& [currency, balance] : {std::pair<Currency, Balance>{Currency::Coins, &PlayerInfo::amountOfCoins},
                                           {Currency::Keys, &PlayerInfo::amountOfKeys},
                                           {Currency::EventTokens, &PlayerInfo::amountOfDaibi}}) {
-    SCOPED_TRACE(Text(currency));
+    SCOPED_TRACE(ToString(currency));
     SetBalance(currency, most - 1);
-    Player().Give(currency, 5);
-    Player().Give(currency, -5);
+    Player().Add(currency, 5);
+    Player().Add(currency, -5);
     EXPECT_EQ((Player().*balance)(), most);
 
     SetBalance(currency, 10);
-    EXPECT_FALSE(Player().Take(currency, 11));
-    EXPECT_FALSE(Player().Take(currency, -1));
+    EXPECT_FALSE(Player().Spend(currency, 11));
+    EXPECT_FALSE(Player().Spend(currency, -1));
     EXPECT_EQ((Player().*balance)(), 10);
-    EXPECT_TRUE(Player().Take(currency, 10));
+    EXPECT_TRUE(Player().Spend(currency, 10));
     EXPECT_EQ((Player().*balance)(), 0);
   }
   Player().IncreaseUpgradeAmount(PropType::helmet, most);
@@ -52,7 +52,7 @@ TEST(Purse, AKillWithTheCoinsOfARunLeavesAFullPurseFull) {
   SetBalance(Currency::Coins, most - 1);
   Player().unclaimedCoins.Set(5);
   Player().Save();
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), most);
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), most);
 }
 
 // ---- missions
@@ -69,7 +69,7 @@ struct Counting : RunScreens {
 
 TEST(Purse, OnlyEarnedCoinsCountAsEarned) {
   Counting run;
-  Player().Give(Currency::Coins, 70);
+  Player().Add(Currency::Coins, 70);
   Player().EarnCoins(7);
   EXPECT_EQ(run.Count(2), 7);
 }
@@ -125,7 +125,7 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
        }},
       {"an offer of the day", 600, 0,
        [](RunScreens& run) {
-         OffersDatas::DrawIfDue();
+         OffersDatas::RefreshIfDue();
          OffersDatas::SetTodayThreeReward(2, {.index = 7});
          run.screens.PushPopup("OffersPropPopup", 2);
          EXPECT_EQ(run.Play("wait 0.6; tap OffersPropPopup/priceObj"), "");
@@ -133,7 +133,7 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
       {"a pack", 100'000, 0,
        [](RunScreens&) {
          CollectUpgradeManager::Instance().packs = {{std::string(CollectUpgradeManager::globeLimitedTitle),
-                                                     clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+                                                     clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(1)}};
          PackOffer::Of("LimitGlobeGiftPopup").Buy();
        }},
       {"event tokens", 0, 7,
@@ -150,9 +150,10 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
        }},
       {"a rest in Teamwork", 0, 4,
        [](RunScreens& run) {
-         Player().SetAmountOfLevel(SpecialMode::leastLevel);
+         Player().SetAmountOfLevel(SpecialMode::minLevel);
          EXPECT_EQ(run.Play("open popup TeamWorkPreparePopup; wait 0.6"), "");
-         Player().teamworkCharacterCD.quiet()[*TeamWorkData::selectCharacterType] = Text(clock.utc() + Span::Hours(1));
+         Player().teamworkCharacterCD.raw()[*TeamWorkData::selectCharacterType] =
+             ToString(clock.utc() + Duration::Hours(1));
          (*TeamWorkData::OnPointClick)();
          EXPECT_EQ(run.Play("tap TeamWorkPreparePopup/price"), "");
        }},
@@ -160,7 +161,7 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
   for (const auto& way : ways) {
     SCOPED_TRACE(way.what);
     Counting run;
-    SetSeason(Span::Hours(1), Span::Days(29));
+    SetSeason(Duration::Hours(1), Duration::Days(29));
     SetBalance(Currency::Coins, 200'000);
     SetBalance(Currency::Keys, 1000);
     way.pay(run);

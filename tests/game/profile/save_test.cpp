@@ -57,7 +57,7 @@ TEST(Save, KeepsEverythingOverARestart) {
   player.IncreasePowerupTier(PropType::flypack);
   player.SaveIfDirty();
 
-  PlayerInfo& again = stage.StartAgain();
+  PlayerInfo& again = stage.RestartGame();
   EXPECT_EQ(again.amountOfCoins(), 12345);
   EXPECT_EQ(again.amountOfLevel(), 30);
   EXPECT_EQ(again.currentTaskSet(), 2);
@@ -112,13 +112,13 @@ TEST(Save, TurnsThroughItsSlotsAndSurvivesAClockSetBack) {
   PlayerStage stage;
   std::vector<int> newest;
   for (int i = 0; i < 4; ++i) {
-    if (i == 2) clock.SetUtc(clock.utc() - Span::Days(400));
+    if (i == 2) clock.SetUtc(clock.utc() - Duration::Days(400));
     SetBalance(Currency::Coins, 100 + i);
     stage.player().Save();
     newest.push_back(FileUtil::GetMostRecentSlot("playerdata", false));
   }
   EXPECT_EQ(newest, (std::vector<int>{1, 3, 0, 2}));
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 103);
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), 103);
 }
 
 TEST(Save, TheNumberOfTheSaveDecidesWhichIsNewerNotTheTimesOfItsFiles) {
@@ -128,7 +128,7 @@ TEST(Save, TheNumberOfTheSaveDecidesWhichIsNewerNotTheTimesOfItsFiles) {
     stage.player().Save();
   }
   for (const std::string name : {"playerdata.2", "playerdata.3"}) files->SetWriteTime(name, DateTime(2020, 1, 1));
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 222) << "the folder was copied without its files' times";
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), 222) << "the folder was copied without its files' times";
 
   // An older version of the game writes no save number, so the times of the files decide.
   const std::string payload = *FileUtil::TryLoadFile("playerdata.0", Setting("saveSecret"));
@@ -138,16 +138,16 @@ TEST(Save, TheNumberOfTheSaveDecidesWhichIsNewerNotTheTimesOfItsFiles) {
   old.WriteInt(static_cast<int>(payload.size()));
   old.WriteBytes(payload);
   files->Write("playerdata.4", old.bytes());
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 111);
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), 111);
   files->SetWriteTime("playerdata.4", DateTime(2019, 1, 1));
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 222);
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), 222);
 }
 
 TEST(Save, FallsBackOnAnAlternatePathAndOnFilesWithoutASlot) {
   PlayerStage stage;
   BinaryWriter writer;
   FileUtil::WriteStringStringDictionary(writer, {{"town", "Harbour"}});
-  FileUtil::Save({"main", 0, 2}, writer.bytes(), "secret", FileUtil::Place{"spare", 0, 2});
+  FileUtil::Save({"main", 0, 2}, writer.bytes(), "secret", FileUtil::SaveTarget{"spare", 0, 2});
   FileUtil::Save({"main"}, "plain", "secret");
   files->Write("main.0", "torn");
 
@@ -184,7 +184,7 @@ TEST(Save, OneBadTextCostsOneValue) {
           "zz");
   replace("{\"playerName\"", "{!playerName\"");
   FileUtil::Save({"playerdata", 0, 5}, payload, Setting("saveSecret"));
-  const PlayerInfo& again = stage.StartAgain();
+  const PlayerInfo& again = stage.RestartGame();
   EXPECT_EQ(again.amountOfCoins(), 777);
   EXPECT_EQ(again.amountOfKeys(), 10);
   EXPECT_EQ(again.currentTaskSet(), 1);
@@ -211,10 +211,10 @@ TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
   SetBalance(Currency::Coins, 222);
   stage.player().Save();
   for (const std::string newer : {"playerdata.3", "playerdata.2"}) Put(newer, Bytes(newer).replace(60, 1, "#"));
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 111);
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), 111);
 
   for (const std::string older : {"playerdata.0", "playerdata.1"}) Put(older, Bytes(older).substr(0, 100));
-  EXPECT_EQ(stage.StartAgain().amountOfCoins(), 3000);
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), 3000);
   EXPECT_EQ(files->List("damaged").size(), 4u);
 }
 
@@ -269,11 +269,11 @@ TEST(Save, MakesTheBestOfWhateverItReads) {
 
 TEST(Save, KeepsWhatALargerTableKnew) {
   PlayerStage stage;
-  stage.player().collectedCharacterTokens.quiet().push_back(0x10005);
+  stage.player().collectedCharacterTokens.raw().push_back(0x10005);
   stage.player().currentCharacter.Set(static_cast<int>(Characters::characterData().size()));
   stage.player().Save();
-  stage.StartAgain().Save();
-  EXPECT_EQ(stage.StartAgain().collectedCharacterTokens().back(), 0x10005);
+  stage.RestartGame().Save();
+  EXPECT_EQ(stage.RestartGame().collectedCharacterTokens().back(), 0x10005);
   EXPECT_EQ(stage.player().currentCharacter(), 0) << "nobody can run as somebody who isn't there";
 }
 
@@ -282,9 +282,9 @@ TEST(Save, WhoeverWasBoughtForLessThanHeCostsNowStays) {
   constexpr auto who = static_cast<std::size_t>(CharacterType::weatherman);
   constexpr int formerPrice = 4'000, owned = 0x10000;
   ASSERT_GT(Characters::characterData().at(CharacterType::weatherman).Price, formerPrice);
-  stage.player().collectedCharacterTokens.quiet().at(who) = owned + formerPrice + 1;  // as the purchase has stored it
+  stage.player().collectedCharacterTokens.raw().at(who) = owned + formerPrice + 1;  // as the purchase has stored it
   stage.player().Save();
-  EXPECT_TRUE(stage.StartAgain().IsUnlockCharacterType(CharacterType::weatherman));
+  EXPECT_TRUE(stage.RestartGame().IsUnlockCharacterType(CharacterType::weatherman));
 }
 
 }  // namespace

@@ -14,7 +14,7 @@
 namespace play {
 namespace {
 
-constexpr Remembered claim{"claim"};
+constexpr Preference claim{"claim"};
 
 /// Claims and pays 100 event tokens.
 void Pay(std::function<void()> onceWritten = {}) {
@@ -73,7 +73,7 @@ TEST(SaveTogether, NobodyHasToAskForIt) {
 
 TEST(SaveTogether, KeepsTheClaimBackWhileTheGoodsCannotBeWritten) {
   PlayerStage stage;
-  stage.StartAgain(true);
+  stage.RestartGame(true);
   for (int slot = 0; slot < 5; ++slot) files->MakeFolder(Format("playerdata.{0}.new", slot));
   bool told = false;
   Pay([&] { told = true; });
@@ -112,7 +112,7 @@ TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
   ExpectError("No space left");
   EXPECT_EQ(run.Play("disk full"), "");
   int notices = 0;
-  struct : Listener {
+  struct : RefTarget {
   } ears;
   cannotSave->Add(&ears, [&] { ++notices; });
   for (int taps = 0; taps < 2; ++taps) {
@@ -125,10 +125,10 @@ TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
   EXPECT_EQ(full, "no no ");
 }
 
-TEST(Remembered, FormsTheKeysOfAFamily) {
+TEST(Preference, FormsTheKeysOfAFamily) {
   Stage stage;
-  constexpr Remembered name{"Name", "nobody"};
-  constexpr Remembered share{"Day{0}Share", 0.5f};
+  constexpr Preference name{"Name", "nobody"};
+  constexpr Preference share{"Day{0}Share", 0.5f};
   name.For("_fox").Set("Fox");
   share.For(3).Add(0.25f);
   EXPECT_EQ(preferences->ReadText("Name_fox"), "Fox");

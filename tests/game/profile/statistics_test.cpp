@@ -10,7 +10,7 @@ namespace {
 TEST(Statistics, TellOnlyOfChangesAndOnlyThoseWhoAsked) {
   Stage stage;
   Statistics stats, other;
-  Listener badge;
+  RefTarget badge;
   std::vector<int> heard;
   stats.OnChanged(Stat::KeysCollected).Add(&badge, [&](Stat, int value) { heard.push_back(value); });
 

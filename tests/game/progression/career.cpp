@@ -94,7 +94,7 @@ void Career::OneRun() {
   const double ends = 15 + (skill - 15) * -std::log(1 - chance_.UnitBelow());
   while (time_ < ends) Second();
   if (Player().amountOfKeys() > 4 && (IsWanted(TaskTarget::SpendKeys) || chance_.Below(20) == 0)) {
-    Player().Take(Currency::Keys, 2);
+    Player().Spend(Currency::Keys, 2);
     while (time_ < ends + 30) Second();
   }
   Crash();
@@ -247,7 +247,7 @@ void Career::Crash() {
 
 void Career::AfterRun() {
   if (coins_ > 0) Did(TaskTarget::GetExactlyAmountOfCoins, coins_);
-  Player().Give(Currency::Coins, coins_);
+  Player().Add(Currency::Coins, coins_);
   if (score_ > bestScore_) {
     bestScore_ = score_;
     Did(TaskTarget::BeatOwnHighscore, 1 + chance_.Below(3));
@@ -314,7 +314,7 @@ void Career::GoShopping() {
   else BuyCharacter();
 }
 
-bool Career::Pay(int price) { return Player().Take(Currency::Coins, price); }
+bool Career::Pay(int price) { return Player().Spend(Currency::Coins, price); }
 
 void Career::BuyConsumable(PropType type) {
   if (!Pay(Upgrades::upgrades().at(type).getPrice(0))) return;
@@ -346,7 +346,7 @@ void Career::BuyCharacter() {
 }
 
 void Career::NewDay() {
-  SetServerTime(ServeTimeUpdate::Instance().ServerDateTime() + Span::Days(1));
+  SetServerTime(ServeTimeUpdate::Instance().ServerDateTime() + Duration::Days(1));
   bool isToday = false;
   Player().GetDailyLandingDaysInRow(isToday);
   Player().ReceiveDailyLandingPayout(1, [] {});
@@ -375,7 +375,7 @@ bool Career::IsWanted(TaskTarget target) const {
 void Career::OnMission(std::string_view text) {
   ++missions_;
   lastMissionRun_ = runs_;
-  if (runsForSet_.back() > slow) slowest_.push_back(Text(runsForSet_.back()) + " runs for: " + std::string(text));
+  if (runsForSet_.back() > slow) slowest_.push_back(ToString(runsForSet_.back()) + " runs for: " + std::string(text));
   if (std::ranges::all_of(Tasks().GetTaskInfo(), &TasksManager::TaskInfo::complete)) runsForSet_.push_back(0);
 }
 
@@ -399,8 +399,9 @@ std::string Career::Diary() const {
     text += Format("  level {0:D2} after {1:F1} hours, {2} runs, {3} missions, in set {4}\n", up.level, up.hours,
                    up.runs, up.missions, up.set + 1);
   for (const auto& [chest, prizes] : found_) {
-    text += "  in chests of the kind " + Text(chest) + ":";
-    for (const auto& [type, found] : prizes) text += Format(" {0} {1} in {2},", found.amount, Text(type), found.times);
+    text += "  in chests of the kind " + ToString(chest) + ":";
+    for (const auto& [type, found] : prizes)
+      text += Format(" {0} {1} in {2},", found.amount, ToString(type), found.times);
     text.back() = '\n';
   }
   text += "  runs for each set: " + Join(runsForSet_, " ");

@@ -13,7 +13,7 @@ namespace play {
 
 /// Simulates an average player: each second of many runs, and what players do between them. There is no street, only
 /// the events that missions and rewards count. The same seed gives the same career. Needs loaded tables.
-class Career : public Listener {
+class Career : public RefTarget {
  public:
   explicit Career(std::uint64_t seed);
   void Run(int times);

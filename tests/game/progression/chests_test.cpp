@@ -19,11 +19,11 @@ TEST(Chests, DrawByWeightAndOnlyWhatIsWanted) {
   const std::vector<Weighted> entries = {{0, 0}, {1, 1}, {2, 3}, {3, 4}};
   std::map<int, int> drawn;
   for (int i = 0; i < 8000; ++i)
-    ++drawn[DrawByWeight(entries, [](const Weighted& entry) { return entry.name < 3; })->name];
+    ++drawn[PickWeighted(entries, [](const Weighted& entry) { return entry.name < 3; })->name];
   EXPECT_EQ(drawn.size(), 2u);
   EXPECT_NEAR(drawn[1], 2000, 150);
-  EXPECT_EQ(DrawByWeight(entries, [](const Weighted& entry) { return entry.name == 0; })->name, 0);
-  EXPECT_EQ(DrawByWeight(std::vector<Weighted>{}), nullptr);
+  EXPECT_EQ(PickWeighted(entries, [](const Weighted& entry) { return entry.name == 0; })->name, 0);
+  EXPECT_EQ(PickWeighted(std::vector<Weighted>{}), nullptr);
 }
 
 void Complete(PlayerInfo& player, CharacterType type) {

@@ -33,7 +33,7 @@ std::vector<Deed> AllDeeds() {
     shoes += "pickup Shoes; wait powerup supershoes within 1; wait not powerup supershoes;";
   // Plays a run in the last minutes of a Sunday, and collects the reward on Monday.
   const auto season = [&](int score) -> std::vector<std::string> {
-    return {"clock 2030-01-06T23:58:30Z; wait 5", crash + "score " + Text(score), "wait 90",
+    return {"clock 2030-01-06T23:58:30Z; wait 5", crash + "score " + ToString(score), "wait 90",
             "tap FrontUI/ranksBtn; wait screen HornorRewardPopup; wait 1; tap HornorRewardPopup/getBtn"};
   };
   return {
@@ -86,7 +86,7 @@ class Deeds : public testing::TestWithParam<Deed>, public Stage {
  protected:
   void SetUp() override {
     http->scripted = false;
-    http->steady = true;
+    http->synchronous = true;
     ConnectStandIns(true);
     ASSERT_EQ(Play("device language en; sdk answer hasRewardAd = false;"
                    "sdk answer getRemoteConfigString run_promotion = \"\""),
@@ -107,7 +107,7 @@ class Deeds : public testing::TestWithParam<Deed>, public Stage {
       for (int slot = 0; slot < 3; ++slot)
         if (tasks.GetTaskInfo(slot).task.type == kind) return slot;
     }
-    throw std::runtime_error("no mission asks for " + Text(kind));
+    throw std::runtime_error("no mission asks for " + ToString(kind));
   }
 
   /// Leaves a run and closes whatever opens, until the menu has stayed in front for a while.
@@ -159,15 +159,15 @@ TEST_P(Deeds, FinishTheirGoal) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Goals, Deeds, testing::ValuesIn(AllDeeds()),
-                         [](const auto& info) { return Text(info.param.kind); });
+                         [](const auto& info) { return ToString(info.param.kind); });
 
 TEST(Goals, AllHaveADeedOrHappenInTheStreet) {
   PlayerStage stage;
   const std::vector<Deed> deeds = AllDeeds();
   const auto hasDeed = [&](const Task& task) { return std::ranges::count(deeds, task.type, &Deed::kind) > 0; };
-  for (const Task& tier : Achievements::achievementArray()) EXPECT_TRUE(hasDeed(tier)) << Text(tier.type);
+  for (const Task& tier : Achievements::achievementArray()) EXPECT_TRUE(hasDeed(tier)) << ToString(tier.type);
   for (const Task& mission : AllMissions())
-    EXPECT_TRUE(hasDeed(mission) || HappensInTheStreet(mission)) << Text(mission.type);
+    EXPECT_TRUE(hasDeed(mission) || HappensInTheStreet(mission)) << ToString(mission.type);
 }
 
 }  // namespace

@@ -77,7 +77,7 @@ TEST(TaskList, APopupThatWasClosedDuringASkipWorksAgain) {
 TEST(TaskList, PaysAnOldProfileOnceAndMovesItOn) {
   RunScreens run;
   for (int slot = 0; slot < 3; ++slot) run.player().SetCurrentTaskProgress(slot, 1000);
-  run.player().taskRewardPayedOut.quiet() = {false, true, false};
+  run.player().taskRewardPayedOut.raw() = {false, true, false};
   for (int i = 0; i < 2; ++i) ASSERT_EQ(run.Play("open popup TaskPopup; wait 0.4; close TaskPopup; wait 0.4"), "");
   EXPECT_EQ(run.player().amountOfExp(), 2 * TasksManager::RewardAt(1).amount);
   EXPECT_EQ(Tasks().currentTaskSet(), 1);
@@ -88,7 +88,7 @@ TEST(TaskList, AFinishedMissionKeepsTheRewardThatItHasPaid) {
   run.player().SetAmountOfLevel(29);
   Tasks().SkipTask(0);
   run.player().SetAmountOfLevel(30);
-  const std::string paid = Text(TasksManager::RewardAt(29).amount);
+  const std::string paid = ToString(TasksManager::RewardAt(29).amount);
   EXPECT_EQ(run.Play("open popup TaskPopup; wait 0.5; expect label TaskPopup/task1/reward 150; "
                      "expect label TaskPopup/task0/reward " +
                      paid),
@@ -136,7 +136,9 @@ TEST(MissionTexts, FitTheirRowsInTheLongLanguages) {
   ASSERT_EQ(run.Play("open screen PauseUI; wait 0.4; open popup Task_popup; wait 0.4"), "");
   TaskRow& row = *run.screens.GetBelow<TaskRow>();
   AchievementCell& cell = *run.screens.GetBelow<AchievementCell>();
-  const auto check = [](const Label& label) { EXPECT_TRUE(!label.cut() && label.shrunkTo() >= 0.8f) << label.text; };
+  const auto check = [](const Label& label) {
+    EXPECT_TRUE(!label.truncated() && label.shrunkTo() >= 0.8f) << label.text;
+  };
   for (const char* language : {"German", "Russian", "French"}) {
     Strings::SetLanguage(language);
     for (int set = 0; set < Tasks().taskSetCount(); ++set)
@@ -177,7 +179,7 @@ TEST(LevelUp_TaskPopup, TheResultFollowsOnceWheneverItIsClosed) {
   for (const double seconds : {0.4, 2.0, 4.3, 9.0}) {
     SCOPED_TRACE(seconds);
     RunScreens run;
-    run.player().GiveExp(25);
+    run.player().AddExp(25);
     for (int mission = 0; mission < 3; ++mission) Tasks().SkipTask(mission);
     int results = 0;
     run.screens.OnChangedScreen.Add(&run, [&](const std::string& name) { results += name == "GameoverUI"; });
@@ -200,7 +202,7 @@ TEST(InGameTaskPopup, TheDisplayStartsAfterBothTipAndIntro) {
   run.game().StartGame();
   ASSERT_EQ(run.Play("wait screen InGameTaskPopup within 1; wait 0.3"), "");
   const Widget& card =
-      *run.screens.GetScreenFromCache("InGameTaskPopup")->object().Child("top")->Below("card")->Get<Widget>();
+      *run.screens.GetScreenFromCache("InGameTaskPopup")->object().Child("top")->FindBelow("card")->Get<Widget>();
   EXPECT_LT(card.Corners()[1].y, 0) << "It hides the runner's head.";
   run.game().GameStart();  // an intro that is shorter than the tip
   EXPECT_EQ(run.Play("expect screen IngameUI; expect active IngameUI/scoreLabel"), "");
@@ -209,9 +211,9 @@ TEST(InGameTaskPopup, TheDisplayStartsAfterBothTipAndIntro) {
 
 TEST(PauseScreen, TheTapThatBringsThePlayerBackDoesNotResume) {
   RunScreens run;
-  application->Leave();
+  application->Suspend();
   run.Seconds(2);
-  application->Return();
+  application->Resume();
   EXPECT_EQ(run.Play("wait screen PauseUI within 1; wait 0.4"), "");
   run.Play("tap PauseUI/resumeBtn");
   EXPECT_EQ(run.Play("wait 0.7; expect screen PauseUI; tap PauseUI/resumeBtn; wait screen IngameUI within 1"), "");

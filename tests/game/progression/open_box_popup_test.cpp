@@ -5,7 +5,7 @@
 #include "dev/stories/belongings.h"
 #include "engine/content/json.h"
 #include "engine/core/clock.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/draw/camera.h"
 #include "engine/widgets/text/label.h"
 #include "game/progression/chests/chest_pickup.h"
@@ -74,7 +74,7 @@ TEST(OpenBoxPopup, ASkipInTheMiddleOfACountShowsTheProfile) {
 
 TEST(OpenBoxPopup, AVideoPaysEachPrizeOnceMore) {
   RunScreens run;
-  facts->network = true;
+  systemInfo->network = true;
   run.sdk.answers["hasRewardAd"] = true;
   Fill(ChestType::Normal, {{Key, 3}, {KenzoSymbol, 2}});
   SetBalance(Currency::Keys, 0);
@@ -127,7 +127,7 @@ TEST(OpenBoxPopup, EachOfSeveralChestsIsTheOneThatWasWon) {
   Fill(ChestType::View, {{Coin, 100}});
   SetBalance(Currency::Coins, 0);
   std::string coins;
-  const auto closed = [&] { coins += Text(run.player().amountOfCoins()) + " "; };
+  const auto closed = [&] { coins += ToString(run.player().amountOfCoins()) + " "; };
   for (const ChestType type : {ChestType::View, ChestType::Sliver, ChestType::Normal})  // one opens, two wait
     GiveDailyLandingAward({.type = DailyLandingRewardType::Chest, .chestType = type}, 1, closed);
   for (int chest = 0; chest < 3; ++chest) EXPECT_EQ(run.Play("wait 1; close Box_Open; wait 1"), "");
@@ -198,7 +198,7 @@ TEST(ChestPickup, ItsLightFadesWithDistanceButTheSkylineStays) {
       [&](InitAssets& made) { made.glowGold = Load<Material>(air.at("glowGold").get<std::string>()); });
   const ChestPickup& chest = Lay(0, -500);
   run.Frames(2);
-  EXPECT_GT(chest.glow->meshRenderer->materials.front()->Number(ShaderValue("_Falloff")), 0);
+  EXPECT_GT(chest.glow->meshRenderer->materials.front()->Number(ShaderValueId("_Falloff")), 0);
   const Camera& camera = *Camera::Main();
   for (const Object* skyline : camera.object().Child("Silhouette")->children())
     EXPECT_EQ(camera.layerDistances[static_cast<std::size_t>(skyline->layer)], 0) << skyline->name;

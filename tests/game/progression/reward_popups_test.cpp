@@ -89,7 +89,7 @@ TEST(GetFreeRewardPopup, LetsFiveRewardsArriveOnAPausedGame) {
 
 TEST(GetFreeRewardPopup, CountsExperienceUpFromWhereThePlayerWas) {
   RunScreens run;
-  run.player().GiveExp(20);
+  run.player().AddExp(20);
   FreeRewardManager::SetRewardType(RewardType::leb, "lottery", "", 2);
   const int level = run.player().amountOfLevel();
   ASSERT_GT(level, 2);
@@ -98,7 +98,7 @@ TEST(GetFreeRewardPopup, CountsExperienceUpFromWhereThePlayerWas) {
   EXPECT_EQ(run.Read("GetFreeRewardPopup/expLabel"), "20/50");
   EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait 1.4"), "");
   EXPECT_EQ(run.Read("GetFreeRewardPopup/levelLabel"), std::to_string(level));
-  EXPECT_TRUE(run.Read("GetFreeRewardPopup/expLabel").starts_with(Text(run.player().amountOfExp()) + "/"));
+  EXPECT_TRUE(run.Read("GetFreeRewardPopup/expLabel").starts_with(ToString(run.player().amountOfExp()) + "/"));
   EXPECT_EQ(run.Play("wait not active GetFreeRewardPopup within 1"), "");
 }
 
@@ -109,7 +109,7 @@ TEST(GetFreeRewardPopup, SaysHowManyMoreTokensBringTheirRunner) {
   const PlayerInfo& player = run.player();
   const CharacterType kenzo = CharacterOf(RewardType::kenzoSymbol);
   const int missing = Characters::characterData().at(kenzo).Price - player.GetCollectedSymbols(kenzo);
-  EXPECT_TRUE(run.Read("GetFreeRewardPopup/tokensAreFor").starts_with(Text(missing) + " more and "));
+  EXPECT_TRUE(run.Read("GetFreeRewardPopup/tokensAreFor").starts_with(ToString(missing) + " more and "));
   EXPECT_EQ(run.Play("tap GetFreeRewardPopup/getBtn; wait not active GetFreeRewardPopup within 2"), "");
   FreeRewardManager::SetRewardType(RewardType::coins, "lottery", "", 5);
   run.Seconds(0.5);

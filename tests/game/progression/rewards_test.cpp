@@ -20,7 +20,7 @@ TEST(Rewards, EachKindGoesToItsPlace) {
   PlayerStage stage;
   PlayerInfo& player = stage.player();
   player.SetAmountOfLevel(29);  // high enough that the experience doesn't raise the level
-  CollectUpgradeManager::Instance().packs = {{"007", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  CollectUpgradeManager::Instance().packs = {{"007", clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(1)}};
   struct Case {
     RewardType type;
     std::function<int()> amount;
@@ -47,7 +47,7 @@ TEST(Rewards, EachKindGoesToItsPlace) {
   for (const Case& test : cases) {
     const int before = test.amount();
     FreeRewardManager::PayReward(test.type, 3);
-    EXPECT_EQ(test.amount() - before, 3 * test.each) << Text(test.type);
+    EXPECT_EQ(test.amount() - before, 3 * test.each) << ToString(test.type);
   }
 }
 
@@ -113,7 +113,7 @@ TEST(Celebrations, WaitInOrderAndOverARestart) {
   EXPECT_EQ(origins(), (std::vector{character, board, score}));
 
   stage.player().Save();
-  stage.StartAgain();
+  stage.RestartGame();
   EXPECT_EQ(origins(), (std::vector{character, board, score}));
   RewardManager::PayoutNonChestRewards();
   EXPECT_EQ(RewardManager::rewardsToUnlockCount(), 0);
@@ -188,7 +188,7 @@ TEST(Badges, LightTheDotsThatHaveNews) {
   EXPECT_EQ(lit(), "100");
   NotificationsObserver::NotifyNotificationDataChange(NotificationType::DialyLandingReward, true);
   EXPECT_EQ(lit(), "101");
-  stage.player().achievementProgress.quiet()[0] = Achievements::achievementArray()[0].aim;
+  stage.player().achievementProgress.raw()[0] = Achievements::achievementArray()[0].aim;
   preferences->Write("IsHighScore", 0);
   NotificationsObserver::NotifyNotificationDataChange(NotificationType::TopRunUp);
   EXPECT_EQ(lit(), "001") << "the achievement hasn't been looked for";

@@ -15,7 +15,7 @@
 #include "tests/game/progression/street_goals.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/support/auto_player.h"
-#include "tests/support/from_outside.h"
+#include "tests/support/environment.h"
 
 namespace play {
 namespace {
@@ -57,12 +57,12 @@ class Street : public PlayerStage {
     goals_ = static_cast<int>(goals.size());
     std::ranges::copy(goals, Achievements::achievementArray().begin());
     TasksData::singleuseTasks() = {TaskSet()};
-    ASSERT_EQ(Play("introduced; stock helmet 1000; profile AmountOfLevel " + Text(level)), "");
+    ASSERT_EQ(Play("introduced; stock helmet 1000; profile AmountOfLevel " + ToString(level)), "");
     MakeObject("air").Add<InitAssets>();
     Copy(*Load<Template>("run/Run")->root);
     LoadSceneNow("Start");
     Frames(3);
-    random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+    random.Seed(static_cast<std::uint64_t>(EnvironmentNumber("SEED", 1)));
   }
 
   /// Calls `play` with the number of each frame before it runs. After a crash, the runner is revived.
@@ -85,7 +85,7 @@ class Street : public PlayerStage {
     std::string names;
     for (int i = 0; i < goals_; ++i)
       if (const TasksManager::TaskInfo goal = TasksManager::Instance().GetTaskInfo(3 + i); !goal.complete)
-        names += Format("{0} {1}/{2}; ", Text(goal.task.type), goal.progress, goal.task.aim);
+        names += Format("{0} {1}/{2}; ", ToString(goal.task.type), goal.progress, goal.task.aim);
     return names;
   }
 
@@ -111,14 +111,14 @@ TEST(Missions, EachKindCanBeDoneInTheFirstCity) {
 
 /// These missions are hardly ever completed by chance: the player has to try.
 TEST(Missions, ThoseOfSkillTakeAFewRunsOfAPlayerWhoTries) {
-  using Place = WayFinder::Place;
+  using Place = PathFinder::State;
   const auto shuns = [](SwipeDir one, SwipeDir other) {
     return [=](const Place&, SwipeDir move, const Place&) { return move == one || move == other ? -1000.0f : 0; };
   };
   const auto lovesRoofs = [](const Place& from, SwipeDir, const Place& to) {
     return !from.grounded && to.grounded && to.y > roof ? 40.0f : 0;
   };
-  const std::pair<TaskType, WayFinder::Fancy> cases[] = {
+  const std::pair<TaskType, PathFinder::StepValue> cases[] = {
       {TaskType::LandOnTrainInRow, lovesRoofs},
       {TaskType::StayInOneLaneWithScore, shuns(SwipeDir::Left, SwipeDir::Right)},
       {TaskType::NoJumpAndRollWithoutScore, shuns(SwipeDir::Up, SwipeDir::Down)}};
@@ -130,7 +130,7 @@ TEST(Missions, ThoseOfSkillTakeAFewRunsOfAPlayerWhoTries) {
     ASSERT_NO_FATAL_FAILURE(street.Begin({hardest}));
     for (int runs = 0; runs < 8 && !street.OpenGoals().empty(); ++runs) {
       AutoPlayer player;
-      player.fancy = fancy;
+      player.stepValue = fancy;
       street.Run(120, [&](int) { player.Play(); });
     }
     EXPECT_EQ(street.OpenGoals(), "");

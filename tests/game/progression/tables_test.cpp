@@ -25,9 +25,9 @@ bool HasSlot(LanguageKey key) { return Strings::Get(key).find("{0}") != std::str
 TEST(ProgressionTables, HaveARuleAndATextForEveryGoal) {
   PlayerStage stage;
   EXPECT_EQ(stage.Errors(), 0);
-  EXPECT_EQ(TasksData::taskTemplates().size(), AllOf<TaskType>().size());
+  EXPECT_EQ(TasksData::taskTemplates().size(), EnumValues<TaskType>().size());
   for (const auto& [type, rule] : TasksData::taskTemplates())
-    if (type != TaskType::none) EXPECT_TRUE(HasSlot(rule.description)) << Text(type);
+    if (type != TaskType::none) EXPECT_TRUE(HasSlot(rule.description)) << ToString(type);
 
   // A goal that is never reported, or only once a day, would block all missions after it.
   const std::set<TaskTarget> hopeless = {TaskTarget::none,         TaskTarget::Chestes,     TaskTarget::RecordShare,
@@ -37,7 +37,7 @@ TEST(ProgressionTables, HaveARuleAndATextForEveryGoal) {
   for (const std::vector<TaskSet>* sets : {&TasksData::singleuseTasks(), &TasksData::repeatableTasks()})
     for (const TaskSet& set : *sets)
       for (const Task& task : set) {
-        EXPECT_FALSE(hopeless.contains(TasksData::taskTemplates().at(task.type).taskTarget)) << Text(task.type);
+        EXPECT_FALSE(hopeless.contains(TasksData::taskTemplates().at(task.type).taskTarget)) << ToString(task.type);
         EXPECT_GE(task.aim, 2) << "the texts speak of several";
       }
 }
@@ -72,7 +72,7 @@ TEST(ProgressionTables, HaveLevelsChestsAndDaysWithoutGaps) {
   EXPECT_EQ(ChestsData::chests().size(), 6u);
   constexpr std::size_t placesOnTheTrack = 5;
   for (const auto& [type, chest] : ChestsData::chests()) {
-    SCOPED_TRACE(Text(type));
+    SCOPED_TRACE(ToString(type));
     EXPECT_EQ(chest.type, type);
     EXPECT_NE(ChestsData::GetChestTemplate(type), nullptr);
     EXPECT_EQ(static_cast<std::size_t>(chest.entryCount), chest.PrizeEntryses.size());
@@ -100,7 +100,7 @@ TEST(ProgressionTables, AreTheSameAfterSaving) {
   SetContentFolder(folder + "/Resources");
   LoadAll();
   EXPECT_EQ(TestContent::Errors(), "");
-  EXPECT_EQ(TasksData::taskTemplates().size(), AllOf<TaskType>().size());
+  EXPECT_EQ(TasksData::taskTemplates().size(), EnumValues<TaskType>().size());
   EXPECT_EQ(TasksData::singleuseTasks().size(), 30u);
   EXPECT_EQ(Achievements::achievementArray().back().aim, aim);
   EXPECT_EQ(ToJson(ChestsData::chests().at(ChestType::Gold)), chest);

@@ -191,7 +191,7 @@ TEST(TasksManager, AMissionPaysExperienceAndCoinsAtTheHighestLevel) {
   }
 }
 
-struct Heard : Listener {
+struct Heard : RefTarget {
   std::vector<std::string> texts;
   void Hear(std::string_view text) { texts.emplace_back(text); }
 };
@@ -250,7 +250,7 @@ TEST(TasksManager, AProfileFromALargerTableGoesOnWithTheLastSet) {
 
 TEST(TasksManager, WhoeverHearsOfTheFirstSetCanAskForIt) {
   Missions missions({Only({TaskType::Jump, 7})});
-  struct Display : Listener {
+  struct Display : RefTarget {
     int aim = 0;
     void Refresh() { aim = TasksManager::Instance().GetTaskInfo(0).task.aim; }
   } display;

@@ -63,7 +63,7 @@ TEST(PrizeWheel, GivesItsFirstSlotOneChanceMore) {
   const std::vector<WheelReward> slots{{.probability = 1}, {.probability = 2}, {.probability = 0}, {.probability = 6}};
   std::array<int, 4> drawn{};
   random.Seed(1);
-  for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::Draw(slots));
+  for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::PickWeightedSlot(slots));
   EXPECT_NEAR(drawn[0], 2000, 150);
   EXPECT_NEAR(drawn[1], 2000, 150);
   EXPECT_EQ(drawn[2], 0);
@@ -76,7 +76,7 @@ TEST(PrizeWheel, ShowsEachSlotAsWideAsItIsLikely) {
   for (const std::vector<WheelReward>& slots : {popup.rewardItems_FrontUI, popup.rewardItems_GameOverUI}) {
     std::vector<int> drawn(slots.size());
     random.Seed(1);
-    for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::Draw(slots));
+    for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::PickWeightedSlot(slots));
     for (std::size_t i = 0; i < slots.size(); ++i) EXPECT_NEAR(fields.at(i)->fillAmount * 10000, drawn[i], 150) << i;
   }
 }
@@ -142,12 +142,12 @@ TEST(OnlineRewards, AreReachedAtTheirDeadlinesAndFillTheBarByQuarters) {
 TEST(OnlineRewards, WaitUntilTheyAreTakenAndBeginOnceADay) {
   RunScreens run;
   auto& rewards = *Copy(*Load<Template>("rewards/TimedRewards")->root).Get<OnlineRewardManager>();
-  const DateTime first = clock.utc().midnight() + Span::Days(1);
+  const DateTime first = clock.utc().midnight() + Duration::Days(1);
   struct Visit {
     int day, hour, minute, gifts;
     const char* why;
   };
-  clock.SetUtc(first + Span::Hours(12));
+  clock.SetUtc(first + Duration::Hours(12));
   run.player().openAppInNewDayStartDateTime.Set(clock.utc());
   for (const Visit& visit : {Visit{0, 12, 6, 1, "after five minutes"},
                              {1, 23, 59, 3, "those of yesterday"},
@@ -167,14 +167,14 @@ TEST(OnlineRewards, WaitUntilTheyAreTakenAndBeginOnceADay) {
                              {12, 7, 0, 0, "and is set right"},
                              {13, 7, 0, 0, "which locks nobody out"},
                              {13, 9, 0, 4, ""}}) {
-    clock.SetUtc(first + Span::Days(visit.day) + Span::Hours(visit.hour) + Span::Minutes(visit.minute));
+    clock.SetUtc(first + Duration::Days(visit.day) + Duration::Hours(visit.hour) + Duration::Minutes(visit.minute));
     int taken = 0;
     while (rewards.Claim()) ++taken;
     EXPECT_EQ(taken, visit.gifts) << "day " << visit.day << " at " << visit.hour << ": " << visit.why;
   }
 }
 
-TEST(UpdateRewards, GoRoundTheirListAndTurnNeedlessTokensIntoKeys) {
+TEST(UpdateRewards, GoRoundTheirListAndTurnRedundantTokensIntoKeys) {
   RunScreens run;
   using enum UpdateRewardType;
   auto& rewards = MakeObject("rewards").Add<UpdateRewardManager>();

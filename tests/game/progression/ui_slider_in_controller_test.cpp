@@ -88,8 +88,8 @@ TEST(SlideIns, FitBetweenPauseAndScore) {
   int tallest = 0;
   for (const auto& [code, name] : allLanguages) {
     Language::Set(std::string(name));
-    for (const LanguageKey key : AllOf<LanguageKey>())
-      if (Text(key).starts_with("TASK_") && Text(key).ends_with("_DESCRIPTION"))
+    for (const LanguageKey key : EnumValues<LanguageKey>())
+      if (ToString(key).starts_with("TASK_") && ToString(key).ends_with("_DESCRIPTION"))
         tallest = std::max(tallest, heightWith(Format(Strings::Get(key), 100)));
     run.all.messageSlide->SetUp("info", {}, Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS), 0);
     tallest = std::max(tallest, run.all.messageSlide->Get<Widget>()->height());
@@ -99,20 +99,20 @@ TEST(SlideIns, FitBetweenPauseAndScore) {
   const Object& display = run.screens.GetScreen<IngameScreen>("IngameUI")->display->object();
   const auto placeOf = [&](const char* path) {
     const Widget& widget = *display.Child(path)->Get<Widget>();
-    return widget.rectangle().Moved(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
+    return widget.rectangle().Transformed(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
   };
   for (const glm::ivec2 shape : {glm::ivec2(720, 1280), glm::ivec2(1080, 2400), glm::ivec2(1536, 2048)})
     for (const bool banner : {false, true}) {
-      SCOPED_TRACE(Text(shape.x) + (banner ? " under a banner" : ""));
+      SCOPED_TRACE(ToString(shape.x) + (banner ? " under a banner" : ""));
       window->Resize(shape);
       if (banner) TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
       else TavroSdk::Instance().CloseBanner();
       run.Frames(2);
-      const Rectangle place = PlaceOfNotice(root, {card.Get<Widget>()->width(), tallest});
+      const Rectangle place = NoticeRectangle(root, {card.Get<Widget>()->width(), tallest});
       for (const char* other : {"pauseButton", "scoreLabel", "multiplier", "coins", "rival/panel", "season/counter",
                                 "counters/belowRival/tier/bg"})
-        EXPECT_FALSE(place.Meets(placeOf(other))) << other;
-      EXPECT_TRUE(place.Holds(placeOf("week/goals").center()));
+        EXPECT_FALSE(place.Overlaps(placeOf(other))) << other;
+      EXPECT_TRUE(place.Contains(placeOf("week/goals").center()));
     }
 }
 
@@ -123,7 +123,7 @@ TEST(SlideIns, ALineOfARunFollowsTheScreensEdge) {
   window->Resize({1440, 1280});
   run.Frames(2);
   const Widget& place = *run.all.place;
-  const Rectangle aim = PlaceOfNotice(*run.screens.Get<Root>(), place.rectangle().size());
+  const Rectangle aim = NoticeRectangle(*run.screens.Get<Root>(), place.rectangle().size());
   EXPECT_NEAR(place.object().localPosition().x, aim.At(Side::Top).x, 0.1f);
 }
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/calls.h"
+#include "engine/core/action_list.h"
 #include "engine/device/preferences.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/sprite.h"
@@ -55,8 +55,8 @@ TEST(MyAniButton, ActsOnceAfterItsDipHoweverOftenItIsTapped) {
   object.Add<Widget>();
   Counter& counter = object.Add<Counter>();
   MyAniButton& button = object.Add<MyAniButton>([&](MyAniButton& made) {
-    for (Calls* calls : {&made.onClick, &made.onClickAfter})
-      calls->calls.push_back({counter, {}, Counter::componentType.FindAction("Count"), {}});
+    for (ActionList* actions : {&made.onClick, &made.onClickAfter})
+      actions->calls.push_back({counter, {}, Counter::componentType.FindAction("Count"), {}});
     made.changeScreenOrPopup = true;
     made.screenChangeType = ScreenChangeType::PushPopup;
     made.ScreenNameToOpen = "A";

@@ -62,7 +62,7 @@ TEST_F(SoundManagerTest, EachKindOfLoopIsTheOneThatPlays) {
     manager.SetLoopState(type);
     for (const bool stop : {false, true}) {
       manager.BackgroundSoundChange(stop);
-      EXPECT_EQ(loop->source().IsPlaying(), !stop) << Text(type);
+      EXPECT_EQ(loop->source().IsPlaying(), !stop) << ToString(type);
     }
   }
 

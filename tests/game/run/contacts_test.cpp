@@ -94,7 +94,7 @@ TEST_P(Contacts, AreTheSameAtEverySpeedAndFrameRate) {
     Object& thing = street.Put(approach.thing, 0, front, approach.y);
     street.Swipe(approach.move);
     street.RunTo(front + 120);
-    EXPECT_EQ(street.story, approach.story);
+    EXPECT_EQ(street.hits, approach.story);
     Destroy(&thing);
   }
 }
@@ -113,7 +113,7 @@ TEST_P(Contacts, CountABumpIntoARampOrItsTrainOnce) {
     street.RunTo(front + inside - Ahead({.move = Right, .done = 0.5f}, speed, street.runner()));
     street.Swipe(Right);
     street.RunFor(1);
-    EXPECT_TRUE(street.story == "Left Middle" || street.story == "LeftCorner Middle") << inside << ": " << street.story;
+    EXPECT_TRUE(street.hits == "Left Middle" || street.hits == "LeftCorner Middle") << inside << ": " << street.hits;
     EXPECT_NEAR(street.runner().object().position().x, -20, 0.1) << inside;
     Destroy(&ramp);
     Destroy(&train);
@@ -138,7 +138,7 @@ TEST_P(Contacts, CountAnObstacleAsPassedOnlyWithoutACrash) {
       street.RunFor(1);
       obstacle.SetPosition({0, -1000, 0});  // a revive and a broken board clear the street
       street.RunFor(0.1);
-      EXPECT_EQ(stats.jumpBarrier() + stats.rollUnderBarrier(), story.ends_with("!") ? 0 : 1) << street.story;
+      EXPECT_EQ(stats.jumpBarrier() + stats.rollUnderBarrier(), story.ends_with("!") ? 0 : 1) << street.hits;
       Destroy(&obstacle);
     }
   }

@@ -135,7 +135,7 @@ TEST(CrashAtCrossings, APromisedFlightFromTheStairsEndsInDaylight) {
     ASSERT_EQ(stage.Play(Format("wait piece Subway {0}", {along})), "");
     Game::Instance()->StartFlypack();
     stage.Seconds(3);
-    EXPECT_EQ(commonValues->Color(ShaderValue("_SkyGradientTopColor")), InitAssets::Instance()->fogGradientTop)
+    EXPECT_EQ(globalShaderValues->Color(ShaderValueId("_SkyGradientTopColor")), InitAssets::Instance()->fogGradientTop)
         << along;
   }
 }

@@ -333,7 +333,7 @@ TEST(Chaser, HoldsTheRunnerWhereThereIsRoomForBoth) {
       street.runner().HandleStumble(StumbleType::Normal, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "");
     street.RunFor(1.5);
     ASSERT_TRUE(street.game().isDead);
-    const RayHit beside = Physics::Ray(runner.position() + glm::vec3(0, 5, 0), {side, 0, 0});
+    const RayHit beside = Physics::Raycast(runner.position() + glm::vec3(0, 5, 0), {side, 0, 0});
     EXPECT_GT(beside.distance, side < 0 ? 8.9f : 5.9f) << "the distance to the train's side";
     EXPECT_NEAR(Boss::Instance()->enemies[0]->position().x, runner.position().x, 0.1f);
   }

@@ -167,18 +167,18 @@ TEST_F(Input, AThumbLaidDownWhileNobodyReadsSwipesOnceAndFromWhereItIs) {
     street.RunFor(0.05);
     rest.begin(street);
     for (int i = 0; i < 20; ++i) street.Frame();
-    touches->Down(Touches::played, {500, 700});
+    touches->Down(Touches::simulated, {500, 700});
     for (int i = 0; i < 20; ++i) street.Frame();
     rest.end(street);
     street.RunFor(0.1);
     EXPECT_EQ(listening.heard, "u");
-    touches->Move(Touches::played, {502, 698});
+    touches->Move(Touches::simulated, {502, 698});
     street.RunFor(0.1);
     EXPECT_EQ(listening.heard, "u") << "two pixels aren't a swipe";
-    touches->Move(Touches::played, {700, 698});
+    touches->Move(Touches::simulated, {700, 698});
     street.RunFor(0.1);
     EXPECT_EQ(listening.heard, "ur");
-    touches->Up(Touches::played, {700, 698});
+    touches->Up(Touches::simulated, {700, 698});
     street.RunFor(0.1);
   }
 }

@@ -52,7 +52,7 @@ void PlainStreet::StartRun() {
   Frame();
   for (const double latest = clock.gameTime + 5; runner().z <= 0; Frame())
     if (clock.gameTime > latest) throw std::runtime_error("the run doesn't begin");
-  story.clear();
+  hits.clear();
 }
 
 Object& PlainStreet::Put(std::string_view thing, int lane, float z, float y) {
@@ -84,12 +84,12 @@ void PlainStreet::Swipe(SwipeDir direction) const {
 
 void PlainStreet::OnStumble(StumbleType, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                             const std::string&) {
-  Tell(Text(horizontal) + " " + Text(vertical));
+  Tell(ToString(horizontal) + " " + ToString(vertical));
 }
-void PlainStreet::OnCriticalHit(CriticalHitType type) { Tell(Text(type) + "!"); }
+void PlainStreet::OnCriticalHit(CriticalHitType type) { Tell(ToString(type) + "!"); }
 void PlainStreet::Tell(std::string_view what) {
-  if (!story.empty()) story += ", ";
-  story += what;
+  if (!hits.empty()) hits += ", ";
+  hits += what;
 }
 
 }  // namespace play

@@ -12,11 +12,11 @@
 namespace play {
 
 /// An empty street, for putting things into the runner's way. A run is under way.
-class PlainStreet : public PlayerStage, public Listener {
+class PlainStreet : public PlayerStage, public RefTarget {
  public:
   explicit PlainStreet(float speed = 110, double framesPerSecond = 60);
 
-  void StartRun();  // starts another run, with an empty `story`
+  void StartRun();  // starts another run, with an empty `hits`
 
   /// Puts the colliders of a model into the way: of a thing in content/models/things, or of another model by its folder
   /// and name. `z` is the place of its front, `lane` is -1 to 1.
@@ -33,7 +33,7 @@ class PlainStreet : public PlayerStage, public Listener {
 
   const double framesPerSecond;
   /// The runner's stumbles and crashes in this run: "Center Middle, Barrier!" is one of each.
-  std::string story;
+  std::string hits;
 
  private:
   void OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&);

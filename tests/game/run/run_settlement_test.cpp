@@ -29,7 +29,7 @@ TEST(RunSettlement, AHaltKeepsCoinsAndChestsSoFarAndNoScore) {
       {"pause", [](RunScreens& run) { run.screens.PushScreen("PauseUI"); }},
       {"crash", [](RunScreens& run) { run.Crash(); }},
       {"without the focus", [](RunScreens&) { application->SetFocus(false); }},
-      {"in the background", [](RunScreens&) { application->Leave(); }}};
+      {"in the background", [](RunScreens&) { application->Suspend(); }}};
   for (const auto& [name, halt] : halts) {
     SCOPED_TRACE(name);
     RunScreens run;
@@ -104,7 +104,7 @@ TEST(RunSettlement, NothingWaitsForTheResult) {
   for (const bool inMode : {false, true}) {
     RunScreens run;
     preferences->Open();
-    SetSeason(Span::Days(1), Span::Days(20));
+    SetSeason(Duration::Days(1), Duration::Days(20));
     *CrazyRunner::InCrazyRunnerGame = inMode;
     run.game().InDailyChallenge = true;
     run.player().numberOfRuns.Set(4);

@@ -73,7 +73,7 @@ TEST(Lanes, ASecondSwipeTheSameWayWaitsAndOneBackTurnsHimAtOnce) {
   EXPECT_GT(WorldX(street), reached);
   street.RunFor(0.3);
   EXPECT_NEAR(WorldX(street), 20, 0.01f);
-  EXPECT_EQ(street.story, "");
+  EXPECT_EQ(street.hits, "");
 }
 
 TEST(Lanes, BeyondTheOuterLaneHeStumblesAndStays) {
@@ -82,7 +82,7 @@ TEST(Lanes, BeyondTheOuterLaneHeStumblesAndStays) {
   street.RunFor(0.5);
   street.Swipe(Left);
   street.RunFor(0.5);
-  EXPECT_EQ(street.story, "Left Middle");
+  EXPECT_EQ(street.hits, "Left Middle");
   EXPECT_NEAR(WorldX(street), -20, 0.01f);
   street.Swipe(Right);
   street.RunFor(0.5);
@@ -142,7 +142,7 @@ TEST(Jumps, ThatWaitForTheGroundAreForgottenForARoll) {
   EXPECT_NEAR(street.y(), 0, 0.1f);
 }
 
-struct Hangtimes : Listener {
+struct Hangtimes : RefTarget {
   explicit Hangtimes(const PlainStreet& street) { street.runner().OnHangtime.Add(this, &Hangtimes::Count); }
   void Count() { ++count; }
   int count = 0;
@@ -224,7 +224,7 @@ TEST(Roofs, HeRunsUpARampAndAlongATrain) {
   EXPECT_FALSE(street.runner().isFalling);
   street.RunFor(1);
   EXPECT_NEAR(street.y(), 0, 0.1f);
-  EXPECT_EQ(street.story, "");
+  EXPECT_EQ(street.hits, "");
 }
 
 /// The slow frame leads from the ramp onto the roof in one step.
@@ -243,7 +243,7 @@ TEST(Roofs, ASlowFrameOnTheWayUpDoesNotHoldHim) {
         street.RunTo(front + way.length - left);
         street.Stage::Frame(0.1);
         street.RunFor(0.1);
-        EXPECT_EQ(street.story, "") << way.ramp << " and " << way.roof << " at " << speed << ", " << left << " before";
+        EXPECT_EQ(street.hits, "") << way.ramp << " and " << way.roof << " at " << speed << ", " << left << " before";
         Destroy(ramp.get());
         Destroy(roof.get());
       }
@@ -262,7 +262,7 @@ TEST(Roofs, ASlowFrameDoesNotHoldHimAsHeComesDownOnOne) {
       street.RunFor(moment);
       street.Stage::Frame(0.1);
       street.RunTo(front + 60);
-      EXPECT_EQ(street.story, "") << "at " << speed << ", " << moment << " s after he has jumped";
+      EXPECT_EQ(street.hits, "") << "at " << speed << ", " << moment << " s after he has jumped";
       Destroy(car.get());
     }
   }
@@ -278,7 +278,7 @@ TEST(Roofs, ASlowFrameLeadsThroughNoTrainBesideARamp) {
     street.RunTo(front - left);
     street.Stage::Frame(0.1);
     street.RunFor(0.1);
-    EXPECT_EQ(street.story, "Center Middle, Train!") << left << " before";
+    EXPECT_EQ(street.hits, "Center Middle, Train!") << left << " before";
     Destroy(ramp.get());
     Destroy(train.get());
   }
@@ -293,7 +293,7 @@ TEST(Roofs, HisShadowStaysOnThemWhileHeJumps) {
   street.runner().Jump();
   street.RunTo(z + 160);
   ASSERT_GT(street.y(), 40);
-  EXPECT_NEAR(commonValues->Vector(ShaderValue("_LightDir")).w, 26, 0.1f);
+  EXPECT_NEAR(globalShaderValues->Vector(ShaderValueId("_LightDir")).w, 26, 0.1f);
 }
 
 TEST(Halls, TheShadowLiesOnTheirGroundDuringAJump) {
@@ -309,7 +309,8 @@ TEST(Halls, TheShadowLiesOnTheirGroundDuringAJump) {
   street.RunFor(1);
   street.runner().Jump();
   for (int frame = 0; frame < 60; ++frame, street.Frame())
-    ASSERT_NEAR(commonValues->Vector(ShaderValue("_LightDir")).w, -38.5f, 0.6f) << frame << ", at " << street.y();
+    ASSERT_NEAR(globalShaderValues->Vector(ShaderValueId("_LightDir")).w, -38.5f, 0.6f)
+        << frame << ", at " << street.y();
 }
 
 /// Neither a fall nor a flight counts as a slope.

@@ -97,7 +97,7 @@ class States : public PlainStreet {
                  figure.mineCar->ActiveInScene());
     EXPECT_FALSE(AudioPlayer::Instance().IsPlaying(flightLoop) || AudioPlayer::Instance().IsPlaying("mine_loop"));
     for (const auto& each : GameStats::Instance().GetActivePowerups()) EXPECT_NE(each->type, PropType::flypack);
-    EXPECT_EQ(story, "");
+    EXPECT_EQ(hits, "");
   }
   static int CoinsInTheAir() {  // higher than the coins over roofs
     return static_cast<int>(std::ranges::count_if(
@@ -212,7 +212,7 @@ TEST(MovementStates, ThoseThatCarryHimPassThroughThings) {
     street.Put("bush", 0, street.runner().z + 12);
     (street.*mode.begin)();
     street.RunUntilOnFoot();
-    EXPECT_EQ(street.story, "");
+    EXPECT_EQ(street.hits, "");
   }
 }
 

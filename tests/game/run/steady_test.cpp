@@ -30,7 +30,7 @@ TEST(Steady, RunningAsksForNoMemory) {
   const std::size_t before = Allocations();
   Dance(street, 5);
   EXPECT_EQ(Allocations(), before);
-  EXPECT_EQ(street.story, "");
+  EXPECT_EQ(street.hits, "");
 }
 
 TEST(Steady, NoEdgeOfARoofHoldsAHighJump) {
@@ -84,7 +84,7 @@ TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
     street.RunFor(4.4);
     EXPECT_NEAR(street.runner().z - start, 110 * (clock.gameTime - began), 1) << "something slowed the runner down";
     EXPECT_EQ(GameStats::Instance().coins(), 4);
-    EXPECT_EQ(street.story, "");
+    EXPECT_EQ(street.hits, "");
   }
 }
 

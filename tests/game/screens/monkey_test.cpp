@@ -5,7 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "game/run/game_stats.h"
 #include "game/shop/purchases/price_tag.h"
@@ -20,8 +20,8 @@ namespace {
 struct Monkey : RunScreens {
   explicit Monkey(int seed) {
     random.Seed(static_cast<unsigned>(seed));
-    SetSteadyLoading(false);  // content loads late, and the monkey doesn't wait for it
-    facts->network = random.Below(4) > 0;
+    SetSynchronousLoading(false);  // content loads late, and the monkey doesn't wait for it
+    systemInfo->network = random.Below(4) > 0;
     sdk.answers["hasRewardAd"] = random.Below(2) > 0;
     sdk.answers["hasFull"] = random.Below(2) > 0;
     player().tutorialStep.Set(random.Below(7));
@@ -65,9 +65,9 @@ struct Monkey : RunScreens {
   void GoAway() {
     application->SetFocus(false);
     Frames(random.Below(3));
-    application->Leave();
+    application->Suspend();
     Seconds(2);
-    application->Return();
+    application->Resume();
     Frames(random.Below(4));
     application->SetFocus(true);
   }

@@ -19,16 +19,18 @@ namespace {
 struct Campaigns : testing::Test {
   /// A campaign that begins `from` days after the test's start and ends `to` days after it.
   std::string Campaign(const char* code, double from, double to, const char* product = "42") const {
-    const auto milliseconds = [&](double days) { return Text((start + Span::Days(days)).unixSeconds() * 1000); };
+    const auto milliseconds = [&](double days) {
+      return ToString((start + Duration::Days(days)).unixSeconds() * 1000);
+    };
     return Format(R"({"title":"{0}","cgid":"{1}","start_time":{2},"end_time":"{3}"})", code, product,
                   milliseconds(from), milliseconds(to));
   }
   bool Reply(const std::string& list) {
     const bool accepted = campaigns.Analysis(R"({"status":1,"data":[)" + list + "]}", true);
-    Pass(Span::Seconds(2));
+    Pass(Duration::Seconds(2));
     return accepted;
   }
-  void Pass(Span span) { clock.SetUtc(clock.utc() + span); }
+  void Pass(Duration duration) { clock.SetUtc(clock.utc() + duration); }
 
   PlayerStage stage;
   const DateTime start = clock.utc();
@@ -52,7 +54,7 @@ TEST_F(Campaigns, AReplyIsTakenWholeOrNotAtAll) {
 TEST_F(Campaigns, AClockThatIsSetBackClosesEveryWindow) {
   Reply(Campaign("003", -5, 5));
   Reply(Campaign("003", -5, 5));
-  Pass(-Span::Days(1));
+  Pass(-Duration::Days(1));
   EXPECT_FALSE(campaigns.GetLivePack("003"));
   SetServerTime(start);
   EXPECT_FALSE(campaigns.GetLivePack("003"));
@@ -60,12 +62,12 @@ TEST_F(Campaigns, AClockThatIsSetBackClosesEveryWindow) {
 
 TEST_F(Campaigns, AClockThatWasAheadClosesThemOnlyUntilTheServerTellsTheTime) {
   const std::string campaign = Campaign("003", -5, 5);
-  Pass(Span::Days(90));
+  Pass(Duration::Days(90));
   Reply(campaign);
   clock.SetUtc(start);
   Reply(campaign);
   EXPECT_FALSE(campaigns.GetLivePack("003"));
-  SetServerTime(start - Span::Seconds(2));
+  SetServerTime(start - Duration::Seconds(2));
   EXPECT_TRUE(campaigns.GetLivePack("003"));
   EXPECT_TRUE(CollectUpgradeManager().GetLivePack("003")) << "The next start may be without a network.";
 }
@@ -79,7 +81,7 @@ TEST_F(Campaigns, TokensAreClearedOnceWhenAnotherCollectionHasGoneLive) {
   EXPECT_EQ(campaigns.GetTokens("007"), 50);
   EXPECT_EQ(CollectUpgradeManager::AutoShowCollect(), 0);
 
-  Pass(Span::Days(2));
+  Pass(Duration::Days(2));
   campaigns.Restart();
   EXPECT_EQ(campaigns.GetTokens("007"), 0);
   EXPECT_EQ(CollectUpgradeManager::AutoShowCollect(), 1);
@@ -108,7 +110,7 @@ TEST_F(Campaigns, ANewValueRoleCampaignOffersTheFirstWhoIsNotOwned) {
   EXPECT_TRUE(offer.IsOnMenu());
   ValueRole::Begin();
   EXPECT_EQ(offer.order().character, CharacterType::pirate);
-  EXPECT_GT(offer.timeLeft(), Span::Hours(2.9));
+  EXPECT_GT(offer.timeLeft(), Duration::Hours(2.9));
 
   for (const CharacterType role : ValueRole::roles) FreeRewardManager::MakeCharacterOwned(role);
   stage.player().nextBlackFive.Set(true);

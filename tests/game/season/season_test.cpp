@@ -8,7 +8,7 @@
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "game/modes/crazy/crazy_runner.h"
-#include "game/modes/tiers/leftovers.h"
+#include "game/modes/tiers/unclaimed_rewards.h"
 #include "game/run/game_stats.h"
 #include "game/season/pass/battle_pass_btn.h"
 #include "game/season/pass/battle_pass_datas.h"
@@ -32,7 +32,7 @@ struct Season : testing::Test {
     for (int each = 0; each < tier; ++each) points += Tiers().GetDistanceNum(each);
     return points;
   }
-  static void OnDay(int day) { SetSeason(Span::Days(day + 0.5), Span::Days(29.5 - day)); }
+  static void OnDay(int day) { SetSeason(Duration::Days(day + 0.5), Duration::Days(29.5 - day)); }
 
   PlayerStage stage;
   BattlePassManager& season = BattlePassManager::Instance();
@@ -42,19 +42,20 @@ struct Season : testing::Test {
 
 TEST_F(Season, GivesWhatTheGameIsReadyFor) {
   const std::string name(GlobalInit::BattlePassSeasonName);
-  ASSERT_EQ(name, "Season" + Text(BattlePassManager::SeasonNumber(name))) << "is written like Season19";
+  ASSERT_EQ(name, "Season" + ToString(BattlePassManager::SeasonNumber(name))) << "is written like Season19";
 
   constexpr const char* advice = ": run art/bake Text";
   std::set<CharacterType> runners{GlobalInit::BattlePassCharReward, GlobalInit::SuperRunCharReward};
   std::set<HelmType> boards{GlobalInit::BattlePassHelmReward, GlobalInit::SuperRunHelmReward};
   EXPECT_EQ(runners.size() + boards.size(), 4u) << "the ticket and Rush hour give the same";
   for (const auto& [type, row] : Characters::characterData())
-    EXPECT_EQ(row.BattlePassSeason, runners.contains(type) ? name : "") << Text(type) << advice;
+    EXPECT_EQ(row.BattlePassSeason, runners.contains(type) ? name : "") << ToString(type) << advice;
   for (const auto& [type, row] : Helmets::helmData())
-    EXPECT_EQ(row.BattlePassSeason, boards.contains(type) ? name : "") << Text(type) << advice;
+    EXPECT_EQ(row.BattlePassSeason, boards.contains(type) ? name : "") << ToString(type) << advice;
 
   for (const CharacterType type : GlobalInit::CharBtuGotype)
-    EXPECT_FALSE(runners.contains(type)) << "the menu leads to " << Text(type) << " to be bought: change CharBtuGotype";
+    EXPECT_FALSE(runners.contains(type)) << "the menu leads to " << ToString(type)
+                                         << " to be bought: change CharBtuGotype";
   RunScreens run;
   EXPECT_EQ(run.Play("open screen OffersUI_shop"), "");
   for (const RoleOfferCells* star : run.screens.GetScreenFromCache("OffersUI_shop")->GetAllBelow<RoleOfferCells>(true))
@@ -80,12 +81,12 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
   EXPECT_FALSE(season.isOver()) << "nobody knows";
 
   stage.player().SetAmountOfLevel(8);
-  clock.zone = Span::Hours(2);
+  clock.zone = Duration::Hours(2);
   EXPECT_TRUE(
       season.Analysis(R"({"msg":"success","data":{"start_time":1893542400,"end_time":"1896134400000","season":)" +
-                      Text(BattlePassManager::SeasonNumber(season.CurSeasonName)) + "}}"));
-  EXPECT_EQ(Text(season.startPackTime()), "01/02/2030 02:00:00");
-  EXPECT_EQ(Text(season.endPackTime()), "02/01/2030 02:00:00");
+                      ToString(BattlePassManager::SeasonNumber(season.CurSeasonName)) + "}}"));
+  EXPECT_EQ(ToString(season.startPackTime()), "01/02/2030 02:00:00");
+  EXPECT_EQ(ToString(season.endPackTime()), "02/01/2030 02:00:00");
   EXPECT_TRUE(season.IsInBattlePass());
   EXPECT_EQ(GameStats::BattlePassCollectNum(), 0);
   EXPECT_EQ(GameStats::BattlePassRewardIdx(), -1);
@@ -107,8 +108,8 @@ TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomHeHas) {
   CrazyRunner::Score.Set(CrazyRunner::S(CrazyRunner::steps - 1));
   const int keys = stage.player().amountOfKeys();
   EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":999,"end_time":1896134400}})"));
-  EXPECT_FALSE(Leftovers::Include(RewardType::bp_role));
-  EXPECT_TRUE(Leftovers::Include(RewardType::keys));
+  EXPECT_FALSE(UnclaimedRewards::Contains(RewardType::bp_role));
+  EXPECT_TRUE(UnclaimedRewards::Contains(RewardType::keys));
   EXPECT_EQ(stage.player().amountOfKeys(), keys) << "they come with the menu";
 }
 
@@ -126,7 +127,7 @@ TEST_F(Season, AnUpdateThatIsThereBeforeItsSeasonAsksForItOnceAnHour) {
   EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::Finish);
   EXPECT_FALSE(season.NeedsUpdate()) << "he has it";
 
-  stage.player().Give(Currency::EventTokens, 4000);
+  stage.player().Add(Currency::EventTokens, 4000);
   BattlePassManager::SetDaiBi_0.Set(1);  // bought after the last season, to pay for a runner
   clock.Advance(3600);
   ask();
@@ -153,10 +154,10 @@ TEST_F(Season, ItsStripCanOnlyBePressedWhenItIsKnown) {
 
 TEST_F(Season, ItsStripLosesTheMarkOfTheDoubleDayWithThatDay) {
   OnDay(1);
-  OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + Span::Hours(1));
+  OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + Duration::Hours(1));
   const BattlePassBtn& strip = *Copy(*Load<Template>("season/PassBar")->root, &MakeScreens()).Get<BattlePassBtn>();
   EXPECT_TRUE(strip.doubleicon->active());
-  clock.SetUtc(clock.utc() + Span::Hours(2));
+  clock.SetUtc(clock.utc() + Duration::Hours(2));
   stage.Frames();
   EXPECT_FALSE(strip.doubleicon->active());
 }
@@ -186,10 +187,10 @@ TEST_F(Season, ALateReplyToAnEarlierRequestTakesNothingBack) {
 }
 
 TEST_F(Season, TokensWaitForItsEndByTheServersTime) {
-  SetSeason(Span::Days(31), Span::Days(-1));
+  SetSeason(Duration::Days(31), Duration::Days(-1));
   EXPECT_TRUE(season.isOver());
   EXPECT_FALSE(season.TokensAreDue()) << "the device's clock may be wrong";
-  SetServerTime(clock.utc() - Span::Days(1) - Span::Minutes(1));
+  SetServerTime(clock.utc() - Duration::Days(1) - Duration::Minutes(1));
   EXPECT_FALSE(season.TokensAreDue());
   stage.Seconds(61);
   EXPECT_TRUE(season.TokensAreDue());
@@ -218,7 +219,7 @@ TEST_F(Season, ThePassHasTheShapeThatItsScreensRelyOn) {
   }
   for (const auto& [stop, reward] : {std::pair(10, coins), {20, bp_helmet}, {30, bp_role}})
     EXPECT_TRUE(Tiers().BattlePassData[static_cast<std::size_t>(stop)].Freereward == reward)
-        << "the ticket's own texts promise " << Text(reward) << " at stop " << stop;
+        << "the ticket's own texts promise " << ToString(reward) << " at stop " << stop;
   EXPECT_FALSE(Tiers().updateMetersForBattlePassPickup.empty());
 }
 
@@ -288,8 +289,8 @@ TEST_F(Season, EachDayDrawsAVideoAndTwoPricedOffersFromTheWholePool) {
   const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
   std::set<int> seen;
   for (int day = 0; day < 200; ++day) {
-    clock.SetUtc(clock.utc().midnight() + Span::Days(1) + Span::Seconds(1));
-    OffersDatas::DrawIfDue();
+    clock.SetUtc(clock.utc().midnight() + Duration::Days(1) + Duration::Seconds(1));
+    OffersDatas::RefreshIfDue();
     for (int slot = 1; slot <= 3; ++slot) {
       const auto [index, bought] = OffersDatas::TodayThreeReward(slot);
       ASSERT_FALSE(bought);
@@ -298,8 +299,8 @@ TEST_F(Season, EachDayDrawsAVideoAndTwoPricedOffersFromTheWholePool) {
       OffersDatas::SetTodayThreeReward(slot, {index, true});
     }
     ASSERT_NE(OffersDatas::TodayThreeReward(2).index, OffersDatas::TodayThreeReward(3).index);
-    clock.SetUtc(clock.utc() + Span::Hours(23.9));
-    OffersDatas::DrawIfDue();
+    clock.SetUtc(clock.utc() + Duration::Hours(23.9));
+    OffersDatas::RefreshIfDue();
     ASSERT_TRUE(OffersDatas::TodayThreeReward(1).bought);
   }
   EXPECT_EQ(seen.size(), pool.size());
@@ -322,7 +323,7 @@ TEST_F(Season, AfterItOnlyOffersWithEventTokensAreGone) {
     return offer.reward == RewardType::daibi || offer.need == RewardType::daibi;
   };
   const auto offered = [] {
-    OffersDatas::DrawIfDue();
+    OffersDatas::RefreshIfDue();
     return std::array{OffersDatas::TodayThreeReward(1).index, OffersDatas::TodayThreeReward(2).index,
                       OffersDatas::TodayThreeReward(3).index};
   };

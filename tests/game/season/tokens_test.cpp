@@ -20,7 +20,7 @@ namespace {
 
 struct SeasonTokens : testing::Test {
   SeasonTokens() {
-    SetSeason(Span::Hours(1), Span::Days(29));
+    SetSeason(Duration::Hours(1), Duration::Days(29));
     run.Play("introduced");
     CollectFlyHelper::Init();
   }
@@ -78,7 +78,7 @@ TEST(SeasonPace, ACarefulPlayerGetsATokenEveryFiveToTenSeconds) {
   LoadSceneNow(FirstScene());
   ASSERT_EQ(stage.Play("introduced"), "");
   while (!*LoadScene::finished || UIScreenController::Instance().GetTopScreenName() != "FrontUI") stage.Frames();
-  SetSeason(Span::Days(25), Span::Days(5));
+  SetSeason(Duration::Days(25), Duration::Days(5));
   Game::Instance()->StartGame();
   AutoPlayer player;
   constexpr int seconds = 180;

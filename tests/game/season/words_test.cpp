@@ -154,7 +154,7 @@ TEST(WeeklyCollectibles, AWeekBeginsOnMondayEvenOverNewYear) {
   GameStats::WeeklyCollectTaskMaxNum1.Set(20);
   std::vector<int> weeks;
   for (int day = 0; day < 10; ++day) {  // from Friday, 28 December 2029
-    clock.SetUtc(DateTime(2029, 12, 28) + Span::Days(day));
+    clock.SetUtc(DateTime(2029, 12, 28) + Duration::Days(day));
     WeeklyPickup::FirstIdOfWeek();
     weeks.push_back(WeeklyPickup::CurWeeklyPickupId());
   }

@@ -19,9 +19,9 @@ struct Ads : PlayerStage {
   bool Ask(const std::string& who, Component& owner) {
     return AdRequests::Watch({.owner = owner,
                               .rewardId = 12,
-                              .interstitialMayStandIn = true,
-                              .watched = [=, this] { heard += who + " paid;"; },
-                              .unpaid = [=, this] { heard += who + " unpaid;"; }});
+                              .allowInterstitial = true,
+                              .onWatched = [=, this] { heard += who + " paid;"; },
+                              .onFailed = [=, this] { heard += who + " unpaid;"; }});
   }
   void Say(const std::string& messages) {
     for (const std::string& message : Split(messages, ','))
@@ -80,7 +80,7 @@ TEST(AdRequests, TheTimeUnderALongVideoDoesNotCountAndItsAnswerMayComeLate) {
 TEST(AdRequests, ASilentSdkHoldsTheGameNoLongerThanHalfAMinute) {
   Ads ads;
   ads.Frames(1);  // the game gets its focus
-  AdRequests::Watch({.owner = ads.first, .unpaid = [&] { ads.heard = "unpaid"; }, .announced = false});
+  AdRequests::Watch({.owner = ads.first, .onFailed = [&] { ads.heard = "unpaid"; }, .showLoadingPopup = false});
   EXPECT_EQ(ads.Play("wait 1; pause; wait 45; resume; wait 29"), "");
   EXPECT_EQ(ads.heard, "");
   ads.Seconds(1.5);

@@ -47,16 +47,16 @@ std::string Belongings(int billId) {
   count(player.amountOfCoins(), "coins");
   count(player.amountOfKeys(), "keys");
   for (const PropType type : {PropType::helmet, PropType::headstart2000, PropType::scorebooster})
-    count(player.GetUpgradeAmount(type) - fresh.GetUpgradeAmount(type), Text(type));
+    count(player.GetUpgradeAmount(type) - fresh.GetUpgradeAmount(type), ToString(type));
   for (const auto& [type, row] : Characters::characterData())
-    flag(player.IsUnlockCharacterType(type) && !fresh.IsUnlockCharacterType(type), Text(type));
-  for (const auto& [type, owned] : player.helmetUnlockStatus()) flag(owned && type != HelmType::normal, Text(type));
+    flag(player.IsUnlockCharacterType(type) && !fresh.IsUnlockCharacterType(type), ToString(type));
+  for (const auto& [type, owned] : player.helmetUnlockStatus()) flag(owned && type != HelmType::normal, ToString(type));
   flag(player.hadBuyCoin(), "hadBuyCoin");
   flag(player.hadBuyKeys(), "hadBuyKeys");
   flag(player.hasScoreAdd(), "hasScoreAdd");
   flag(player.hasDoubleCoins(), "hasDoubleCoins");
   flag(player.hasRemoveAd(), "hasRemoveAd");
-  flag(preferences->Has("OnePaymentResult_" + Text(billId)), "marked");
+  flag(preferences->Has("OnePaymentResult_" + ToString(billId)), "marked");
   for (const char* key : {"BufferPack1", "BufferPack2", "BlackFiveAmerica", "OneCheckPayIndex"})
     flag(preferences->ReadInt(key) == 1, key);
   return Join(words, ", ");
@@ -102,7 +102,7 @@ TEST(Billing, EveryBillIdGrantsItsGoodsOnce) {
     Store store;
     ASSERT_TRUE(Billing::Buy(order));
     store.Frames();
-    EXPECT_TRUE(store.Called("buy " + Text(order.billId)));
+    EXPECT_TRUE(store.Called("buy " + ToString(order.billId)));
     store.Credit(order.billId);
     store.Credit(order.billId + 10'000);  // the same purchase under another number
     std::vector<std::string> found = Split(Belongings(order.billId), ", "), wanted = Split(expected, ", ");

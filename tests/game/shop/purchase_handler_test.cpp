@@ -86,7 +86,8 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
   for (const auto& each : cases) {
     SCOPED_TRACE(each.what);
     Buyer buyer;
-    CollectUpgradeManager::Instance().packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+    CollectUpgradeManager::Instance().packs = {
+        {"008", clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(1)}};
     each.purse.set(each.price - 1);
     EXPECT_FALSE(each.buy(buyer));
     EXPECT_EQ(each.purse.get(), each.price - 1);
@@ -191,7 +192,7 @@ TEST(WatchFreeViewSystem, ANameKeepsItsFirstInterval) {
   WatchFreeViewSystem::AddNewTime("Pack", 1000);
   WatchFreeViewSystem::SetFreeTime("Pack");
   EXPECT_FALSE(WatchFreeViewSystem::IsCoolingDownOver("Pack"));
-  clock.SetUtc(clock.utc() + Span::Seconds(11));
+  clock.SetUtc(clock.utc() + Duration::Seconds(11));
   EXPECT_TRUE(WatchFreeViewSystem::IsCoolingDownOver("Pack"));
 }
 

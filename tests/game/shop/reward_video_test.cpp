@@ -2,7 +2,7 @@
 
 #include "engine/content/assets.h"
 #include "engine/core/fields.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "tests/support/run_screens.h"
@@ -27,7 +27,7 @@ TEST(CheckRewardVideo, LooksForAVideoAndThenTakesWhatThereIs) {
   for (const auto& each : cases) {
     SCOPED_TRACE(each.what);
     RunScreens run;
-    facts->network = each.network;
+    systemInfo->network = each.network;
     run.sdk.answers["hasRewardAd"] = each.video;
     run.sdk.answers["hasFull custom"] = each.full;
     CheckRewardVideo& button =

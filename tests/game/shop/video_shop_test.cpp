@@ -41,14 +41,14 @@ TEST(VideoPresent, DrawsOnlyTokensThatAreOfUse) {
   const VideoPresent tokens{"Symbol", {{kenzoSymbol, 5, 2, 99}, {vampireSymbol, 5, 2, 1}}};
   OwnWithAllOutfits(CharacterType::tubist);
   for (int day = 0; day < 20; ++day) {
-    tokens.Draw();
+    tokens.PickItem();
     EXPECT_EQ(tokens.item().rewardType, vampireSymbol);
   }
 
   // Two other characters still need tokens, but the list has none for them.
   tokens.CountVideo();
   OwnWithAllOutfits(CharacterType::photographer);
-  tokens.Draw();
+  tokens.PickItem();
   EXPECT_FALSE(tokens.IsOffered());
   EXPECT_EQ(preferences->ReadInt("SymbolVideoItemWatchTime"), 1);
 }
@@ -65,7 +65,7 @@ TEST(VideoPresent, PaysOnceADayAndSurvivesAShorterList) {
     EXPECT_EQ(stage.player().amountOfKeys(), keysAfterwards);
   }
   EXPECT_EQ(stage.player().watchFreeVideoTime(), 3);
-  present.Draw();
+  present.PickItem();
   EXPECT_FALSE(present.completed());
 }
 

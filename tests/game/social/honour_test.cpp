@@ -78,7 +78,7 @@ TEST(HornorScore, ANewSeasonsEmptyListPaysNothingAndTheNextListWhatWasWon) {
   EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
   EXPECT_EQ(Season().toprun.size(), 2u) << "the rows stay";
   Season().SubmitScore(700);
-  EXPECT_TRUE(HornorScore::HasUntold()) << "or the list would stay empty";
+  EXPECT_TRUE(HornorScore::HasUnsentScore()) << "or the list would stay empty";
   Take(Reply(9, 700, 5000));
   EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 500);
 }
@@ -89,7 +89,7 @@ TEST(HornorScore, APrizeWaitsHoweverManySeasonsBeginEvenThroughAKill) {
   Take(Reply(7, 3000));
   Take(Reply(8, 5000, 3000));
   preferences->Save();
-  stage.StartAgain(true);
+  stage.RestartGame(true);
   Take(Reply(9, 0, 5000));
   Take(Reply(10, 0, 0));
   EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 300);
@@ -127,11 +127,11 @@ TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextEvenAfterAKill) {
     preferences->Open();
     Take(Reply(7, 4000));
     Season().SubmitScore(900);
-    clock.SetUtc(clock.utc() + Span::Seconds(501));
+    clock.SetUtc(clock.utc() + Duration::Seconds(501));
     Season().SubmitScore(score);
     Season().SubmitScore(600);
     SaveAll();
-    stage.StartAgain(true);
+    stage.RestartGame(true);
     Take(Reply(8, 0, 4000));
     EXPECT_EQ(PlayerInfo::CurHornorScore(), score);
     EXPECT_EQ(Season().GetCurHornorScore(), score);
@@ -144,7 +144,7 @@ TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextEvenWhenThePhoneHasSlept
   PlayerStage stage;
   SetServerTime(clock.utc());
   Take(Reply(7, 4000));
-  clock.SetUtc(clock.utc() + Span::Seconds(501));
+  clock.SetUtc(clock.utc() + Duration::Seconds(501));
   Season().SubmitScore(700);
   Take(Reply(8, 0, 4000));
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
@@ -157,7 +157,7 @@ TEST(HornorScore, ARefusedBestIsSentAgainUntilItIsConfirmed) {
   stage.Seconds(1);
   stage.Play("server next pushGroupCompeteData refused");
   Season().SubmitScore(700);
-  HornorScore::TellBest();
+  HornorScore::SendBest();
   const auto pull = [&] {
     *HornorScore::GetServerData = false;
     Season().GetScore();
@@ -177,10 +177,10 @@ TEST(HornorScore, ALateBestIsntEnteredIntoTheNextSeason) {
   Season().GetScore();
   stage.Seconds(1);
   Season().SubmitScore(700);  // the run's result never opens
-  clock.SetUtc(clock.utc() + Span::Days(7));
+  clock.SetUtc(clock.utc() + Duration::Days(7));
   ServeTimeUpdate::Instance().RequestServerTime();
   stage.Seconds(1);
-  HornorScore::TellBest();
+  HornorScore::SendBest();
   stage.Seconds(1);
   EXPECT_EQ(stage.Play("expect not server got pushGroupCompeteData"), "");
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 0);
@@ -194,8 +194,8 @@ TEST(HonourList, RowsStandUnderTheTitlesOfTheirBands) {
     for (const int max : ceilings) bands.push_back({.max = max});
     std::string text;
     for (const auto [kind, index] : LinesUnderBands(rows, bands))
-      text +=
-          kind == RankTable::Title ? "T" + Text(index) + " " : rows[static_cast<std::size_t>(index)].hornorlevel + " ";
+      text += kind == RankTable::Title ? "T" + ToString(index) + " "
+                                       : rows[static_cast<std::size_t>(index)].hornorlevel + " ";
     return text;
   };
   EXPECT_EQ(arranged({9000, 4000, 100}, {0, 9999, 5000, 3000, 2000, 1000}), "T0 1 T1 T2 3 T3 T4 T5 6 ");
@@ -220,7 +220,7 @@ TEST(HonourList, ShowsAnyNumberOfRowsAndBandsAndTrustsNoRow) {
       reply["reward"].push_back({{"rs_ceil", 90000 - i * 10000}, {"goods", Json::array()}});
     for (int i = 0; i < 198; ++i)
       reply["rank_data"].push_back(
-          {{"uuid", Text(i)},
+          {{"uuid", ToString(i)},
            {"score", 100 + i * 500},
            {"uinfo", {{"playerName", "[FF0000]Red[-]"}, {"headiconID", "99"}, {"country", "NotSet"}}}});
     Take(reply);

@@ -5,9 +5,9 @@
 #include "engine/core/binary.h"
 #include "engine/core/delay.h"
 #include "engine/core/random.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
-#include "engine/device/snapshot.h"
+#include "engine/device/image.h"
+#include "engine/device/system_info.h"
 #include "engine/draw/texture.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/preview/layout_preview.h"
@@ -22,9 +22,9 @@ namespace play {
 namespace {
 
 std::string Png(int width, int height) {
-  Snapshot picture{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4)};
-  for (std::uint8_t& each : picture.pixels) each = static_cast<std::uint8_t>(random.From(1).UpTo(255));
-  return PngBytes(picture);
+  Image image{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4)};
+  for (std::uint8_t& each : image.pixels) each = static_cast<std::uint8_t>(random.From(1).UpTo(255));
+  return EncodePng(image);
 }
 
 /// Whether the download has succeeded after 61 s. Empty if the callback wasn't called.
@@ -32,7 +32,7 @@ std::optional<bool> Download(Stage& stage, const std::string& url, int longestSi
   std::optional<bool> told;
   const auto tell = [&](bool success, const ImageDownloader&) { told = success; };
   CoroutineC::StartCoroutineC(
-      ImageDownloader{.url = url, .onDownloadComplete = tell, .longestSide = longestSide}.Download());
+      ImageDownloader{.url = url, .onDownloadComplete = tell, .maxSide = longestSide}.Download());
   stage.Frames(2);
   stage.Frame(61);
   return told;
@@ -53,10 +53,10 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
   EXPECT_TRUE(files->List("Images").empty());
 
   EXPECT_EQ(Download(stage, "http://a/good"), true);
-  EXPECT_EQ(http->calls().back().options.sizeLimit, ImageDownloader::mostBytes);
+  EXPECT_EQ(http->calls().back().options.sizeLimit, ImageDownloader::maxBytes);
   ImageManager nextStart;
   nextStart.Load();
-  EXPECT_TRUE(std::ranges::equal(ImageManager::Decode(nextStart.ReadKept("http://a/good"))->pixels(),
+  EXPECT_TRUE(std::ranges::equal(ImageManager::Decode(nextStart.ReadCached("http://a/good"))->pixels(),
                                  ImageManager::Instance().GetTexture("http://a/good")->pixels()));
 }
 
@@ -88,9 +88,9 @@ TEST(Images, OfEarlierStartsWaitInTheirFilesUntilTheyAreAskedFor) {
   EXPECT_FALSE(pictures.ContainsKey("http://a/old"));
 
   http->scripted = false;  // so that pictures are decoded on another thread
-  facts->network = false;
+  systemInfo->network = false;
   for (const auto& [url, side] : {std::pair("http://a/old", 192), {"http://a/cover", 512}}) {
-    CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .longestSide = side}.Download());
+    CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .maxSide = side}.Download());
     for (int i = 0; i < 10'000 && !pictures.ContainsKey(url); ++i) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       stage.Frames();
@@ -141,7 +141,7 @@ TEST(Images, OfADamagedFileAreDownloadedAgain) {
   ImageManager nextStart;
   nextStart.Load();
   for (const char* url : {"http://a/changed", "http://a/torn"})
-    EXPECT_TRUE(ImageManager::Decode(nextStart.ReadKept(url))) << url;
+    EXPECT_TRUE(ImageManager::Decode(nextStart.ReadCached(url))) << url;
   EXPECT_EQ(files->List("Images").size(), 3u);
 }
 

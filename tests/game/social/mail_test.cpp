@@ -5,7 +5,7 @@
 #include "engine/core/text.h"
 #include "engine/device/preferences.h"
 #include "game/data/strings.h"
-#include "game/modes/tiers/leftovers.h"
+#include "game/modes/tiers/unclaimed_rewards.h"
 #include "game/social/mail/email.h"
 #include "game/social/mail/email_manager.h"
 #include "game/social/mail/recode_manager.h"
@@ -40,7 +40,7 @@ struct Post : PlayerStage {
   }
   void Restart() {
     Seconds(1);
-    StartAgain(true);
+    RestartGame(true);
     Connect();
   }
   void Answer(std::string_view path, const std::string& text) {
@@ -54,7 +54,7 @@ struct Post : PlayerStage {
     Frames(4);
   }
   int paid() {  // includes what the menu hands over
-    Leftovers::HandOver();
+    UnclaimedRewards::PayOut();
     return player().amountOfCoins() - coinsAtFirst;
   }
 
@@ -191,7 +191,7 @@ TEST(Email, GoodsOfAnUnknownKindWaitForAnUpdate) {
 TEST(Email, EventTokensArePaidAsTheCoinsThatAreShownOnceTheSeasonIsOver) {
   for (const bool seasonRuns : {true, false}) {
     Post post;
-    SetSeason(Span::Days(9), Span::Days(seasonRuns ? 1 : -1));
+    SetSeason(Duration::Days(9), Duration::Days(seasonRuns ? 1 : -1));
     post.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"6","goods_num":"30"}]}}})");
     post.Answer("delEmailInfo", R"({"status":1})");
     post.Fetch();

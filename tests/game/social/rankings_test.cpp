@@ -45,7 +45,7 @@ TEST(WeeklyList, PromisesWhatMondaysLetterBrings) {
   }
 }
 
-TEST(Chase, PassesRivalsBelowAndSkipsThoseTooClose) {
+TEST(Rivals, PassesRivalsBelowAndSkipsThoseTooClose) {
   PlayerStage stage;
   HighestScoreSystem& chase = HighestScoreSystem::Instance();
   for (const int score : {1100, 1020, 990}) HornorScore::Instance().toprun.push_back({.score = score});
@@ -60,7 +60,7 @@ TEST(Chase, PassesRivalsBelowAndSkipsThoseTooClose) {
   EXPECT_EQ(chase.lastBeatenTopRun->rank, 1);
 }
 
-TEST(Chase, EachRunMeetsTheRivalsOfTheListThatIsKnownWhenItBegins) {
+TEST(Rivals, EachRunMeetsTheRivalsOfTheListThatIsKnownWhenItBegins) {
   RunScreens run;
   run.Play("introduced");
   std::vector<HornorRankInfo>& season = HornorScore::Instance().toprun;
@@ -77,7 +77,7 @@ TEST(Chase, EachRunMeetsTheRivalsOfTheListThatIsKnownWhenItBegins) {
   EXPECT_EQ(run.Play("expect label rival/scoreType \"Sleepy Sid\""), "") << "a made-up one";
 }
 
-TEST(Chase, WalksUpTheWeeksListFromThePlayersPlace) {
+TEST(Rivals, WalksUpTheWeeksListFromThePlayersPlace) {
   PlayerStage stage;
   SecondManager::localuserid.Set("me");
   HighestScoreSystem& chase = HighestScoreSystem::Instance();
@@ -95,7 +95,7 @@ TEST(Chase, WalksUpTheWeeksListFromThePlayersPlace) {
   EXPECT_EQ(chase.Next(), nullptr);
 }
 
-TEST(Chase, ABoostFromTheIntroSurvivesTheStart) {
+TEST(Rivals, ABoostFromTheIntroSurvivesTheStart) {
   RunScreens run;
   GameStats::Instance().SetScoreBooster5Activated(true);
   GameStats::Instance().SetScoreBoosterActivated(3);
@@ -106,7 +106,7 @@ TEST(Chase, ABoostFromTheIntroSurvivesTheStart) {
   EXPECT_EQ(GameStats::Instance().scoreBoosterActivated(), 3);
 }
 
-TEST(Chase, PassingRivalsAsksForNoMemoryAndEndsWithTheLast) {
+TEST(Rivals, PassingRivalsAsksForNoMemoryAndEndsWithTheLast) {
   RunScreens run;
   run.Play("introduced");
   const auto passAll = [&] {
@@ -125,16 +125,16 @@ TEST(Chase, PassingRivalsAsksForNoMemoryAndEndsWithTheLast) {
 }
 
 TEST(WeeklyList, PlacesThePlayerByHisBest) {
-  const auto placed = [](std::string_view users, int best, int places) {
+  const auto placed = [](std::string_view users, int best, int maxRows) {
     std::vector<TopRun> rows;
     for (const char user : users) {
       const int rank = static_cast<int>(rows.size()) + 1;
       rows.push_back({.highestScore = 1400 - 100 * rank, .rank = rank, .userId = std::string(1, user)});
     }
-    const std::optional<int> place = PlaceOwnRow(rows, "M", best, places);
+    const std::optional<int> rank = InsertOwnRow(rows, "M", best, maxRows);
     std::string text;
-    for (const TopRun& row : rows) text += row.userId + Text(row.rank);
-    return text + " " + (place ? Text(*place) : "ask");
+    for (const TopRun& row : rows) text += row.userId + ToString(row.rank);
+    return text + " " + (rank ? ToString(*rank) : "ask");
   };
   EXPECT_EQ(placed("abc", 0, 100), "a1b2c3M4 4");
   EXPECT_EQ(placed("abcdM", 1200, 100), "a1b2M3c4d5 3");
@@ -146,16 +146,16 @@ TEST(WeeklyList, ShowsTheFirstHundredOfMoreAndTrustsNoRow) {
   RunScreens run;
   Json users = Json::object();
   for (int i = 0; i < 200; ++i)
-    users[Text(i)] = {{"score", 999'999'999 - i}, {"playerName", "[FF0000]Red[-]"}, {"country", i}};
+    users[ToString(i)] = {{"score", 999'999'999 - i}, {"playerName", "[FF0000]Red[-]"}, {"country", i}};
   users["0"] = false;
-  Cache::WriteAllRank(Written(Json{{"status", 1}, {"data", users}}));
+  Cache::WriteAllRank(ToJsonText(Json{{"status", 1}, {"data", users}}));
   Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &run.screens.object());
   screen.SetActive(true);
-  WeeklyList& list = *screen.Below("highScore")->Get<WeeklyList>();
+  WeeklyList& list = *screen.FindBelow("highScore")->Get<WeeklyList>();
   list.Show();
   run.Seconds(0.2);
   EXPECT_EQ(run.Play("expect label highScore/row0/playerNamelbl player"), "");
-  for (int i = 0; i < 100; ++i) list.table->view->MoveRelative(list.table->view->Limited({0, 200}));
+  for (int i = 0; i < 100; ++i) list.table->view->MoveRelative(list.table->view->ClampMove({0, 200}));
   EXPECT_EQ(run.Play(R"(expect label highScore/row99/rankLbl 100
                         expect label highScore/row99/playerNamelbl "[FF0000]Red[-]"
                         expect not active highScore/row100)"),
@@ -166,7 +166,7 @@ TEST(RankTable, ShowsEachOfAFewRowsInATallView) {
   RunScreens run;
   Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &run.screens.object());
   screen.SetActive(true);
-  RankTable& table = *screen.Below("highScore")->Get<WeeklyList>()->table;
+  RankTable& table = *screen.FindBelow("highScore")->Get<WeeklyList>()->table;
   for (const int count : {1, 2, 3}) {
     std::vector<RankTable::Line> lines;
     for (int index = 0; index < count; ++index) lines.push_back({RankTable::Row, index});

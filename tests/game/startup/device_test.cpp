@@ -2,8 +2,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
-#include "engine/device/facts.h"
 #include "engine/device/preferences.h"
+#include "engine/device/system_info.h"
 #include "engine/device/window.h"
 #include "engine/draw/shader_values.h"
 #include "engine/sound/sound_listener.h"
@@ -31,10 +31,10 @@ TEST(Device, IsAsStrongAsItsWeakestPart) {
                {1, 6, 6144, 8192, High},       {1, 6, 6144, 3999, Low}, {1, 6, 6144, 7999, Mid},
                {1, 6, 1999, 8192, Low},        {1, 6, 5999, 8192, Mid}};
   for (const auto& [maker, processors, graphicsMemory, memory, level] : cases) {
-    facts->graphicsVendor = maker;
-    facts->processorCount = processors;
-    facts->graphicsMemory = graphicsMemory;
-    facts->memory = memory;
+    systemInfo->graphicsVendor = maker;
+    systemInfo->processorCount = processors;
+    systemInfo->graphicsMemory = graphicsMemory;
+    systemInfo->memory = memory;
     EXPECT_EQ(DevicePerformanceUtil::GetDevicePerformanceLevel(), level)
         << processors << " " << graphicsMemory << " " << memory;
   }
@@ -43,7 +43,7 @@ TEST(Device, IsAsStrongAsItsWeakestPart) {
 TEST(Device, DrawsLessWhenItIsWeak) {
   Stage stage;
   window->Resize({1080, 2340});
-  facts->processorCount = 4;
+  systemInfo->processorCount = 4;
   DynamicResolution& resolution = MakeObject("resolution").Add<DynamicResolution>();
   stage.Frames();
   EXPECT_EQ(window->size(), glm::ivec2(810, 1755));
@@ -91,8 +91,9 @@ TEST(LaunchPicture, ReachesTheRealEdgesFromAPopupToo) {
     TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
     stage.Frames(2);
     const Root& root = *screens.Get<Root>();
-    const Picture& picture = *popup.Below("crazypic")->Get<Picture>();
-    const Rectangle seen = picture.rectangle().Moved(glm::inverse(root.object().Matrix()) * picture.object().Matrix());
+    const Picture& picture = *popup.FindBelow("crazypic")->Get<Picture>();
+    const Rectangle seen =
+        picture.rectangle().Transformed(glm::inverse(root.object().Matrix()) * picture.object().Matrix());
     const Rectangle screen = root.screen();
     EXPECT_TRUE(glm::all(glm::lessThan(seen.low, screen.low + 0.1f)))
         << shape.x << ": " << seen.low.x << " " << seen.low.y;
@@ -112,9 +113,9 @@ TEST(InitAssets, KeepsTheSkyAndCopiesMaterials) {
     made.chestBoxs = {chest};
   });
   assets.SetSkyFogRate(0.5f);
-  EXPECT_EQ(commonValues->Color(ShaderValue("_SkyGradientTopColor")), glm::vec4(0.4f, 0.3f, 0.2f, 0.5f));
+  EXPECT_EQ(globalShaderValues->Color(ShaderValueId("_SkyGradientTopColor")), glm::vec4(0.4f, 0.3f, 0.2f, 0.5f));
   assets.SetCharacterShadowLight(1);
-  EXPECT_EQ(commonValues->Vector(ShaderValue("_LightDir")), glm::vec4(0.6f, 0.66f, 0.27f, 2));
+  EXPECT_EQ(globalShaderValues->Vector(ShaderValueId("_LightDir")), glm::vec4(0.6f, 0.66f, 0.27f, 2));
 
   EXPECT_EQ(assets.CloneMaterial(glow), assets.CloneMaterial(glow));
   EXPECT_FALSE(assets.CloneMaterial(glow) == glow);

@@ -7,9 +7,9 @@
 #include "engine/core/global.h"
 #include "engine/core/object.h"
 #include "engine/device/application.h"
-#include "engine/device/facts.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
+#include "engine/device/system_info.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
@@ -60,14 +60,14 @@ TEST_F(StartUp, ChoosesTheLanguage) {
                {"fr-FR", "Japanese", "Japanese", "Japanese"}};
   GlobalInit& init = Start();
   for (const auto& [device, chosen, language, chosenAfter] : cases) {
-    facts->language = device;
+    systemInfo->language = device;
     preferences->Write("InitLanguage", chosen);
     EXPECT_EQ(init.SelectLanguage(), language) << device;
     EXPECT_EQ(preferences->ReadText("InitLanguage"), chosenAfter) << device;
   }
   for (const auto& [code, name] : allLanguages) {
     if (code == "pt") continue;  // it gets Brazilian Portuguese
-    facts->language = code;
+    systemInfo->language = code;
     preferences->Write("InitLanguage", "");
     EXPECT_EQ(init.SelectLanguage(), name) << "on a device that speaks " << code;
   }
@@ -143,7 +143,7 @@ TEST_F(StartUp, TellsOfSeveralStartsADayOnce) {
       EXPECT_EQ(Sent("app_open_3_in_1_day"), day > 0 || start >= 3) << start;
       EXPECT_EQ(Sent("app_open_4_in_1_day"), day > 0 || start >= 4) << start;
     }
-    clock.SetUtc(clock.utc() + Span::Days(1));
+    clock.SetUtc(clock.utc() + Duration::Days(1));
   }
 }
 
@@ -152,22 +152,22 @@ TEST_F(StartUp, CountsAdvertisementsUntilTheLastDayOfThree) {
   for (int i = 0; i < 6; ++i) init.Checkinter();
   EXPECT_EQ(Sent("interstitial_shown_5_in_3_days"), 0);
   EXPECT_EQ(Sent("interstitial_shown_2_in_1_day"), 1);
-  clock.SetUtc(clock.utc() + Span::Days(2.5));
+  clock.SetUtc(clock.utc() + Duration::Days(2.5));
   init.Checkinter();
   EXPECT_EQ(Sent("interstitial_shown_5_in_3_days"), 1);
-  clock.SetUtc(clock.utc() + Span::Days(3));  // three new days begin, but the event isn't sent again
+  clock.SetUtc(clock.utc() + Duration::Days(3));  // three new days begin, but the event isn't sent again
   Start();
   EXPECT_EQ(preferences->ReadInt("interstitial_shown_8_in_3_days"), 0);
   preferences->Write("Is_InThreeDay", "yesterday");
   Start();
-  EXPECT_EQ(preferences->ReadText("Is_InThreeDay"), Text(clock.local())) << "an unreadable date starts a new count";
+  EXPECT_EQ(preferences->ReadText("Is_InThreeDay"), ToString(clock.local())) << "an unreadable date starts a new count";
 }
 
 TEST_F(StartUp, ReportsALevelReachedInThreeDaysEvenInAGameThatIsNeverClosed) {
   Start();
   player().SetAmountOfLevel(6);
   for (const int due : {0, 1, 1}) {
-    clock.SetUtc(clock.utc() + Span::Days(1));
+    clock.SetUtc(clock.utc() + Duration::Days(1));
     NewDay::Check();
     EXPECT_EQ(Sent("level_up_6_in_3_days"), due);
   }
@@ -183,13 +183,13 @@ TEST_F(StartUp, FindsTheSegmentsOnTheDayAfterADayOfPlay) {
     player().openAppCountDaily.Set(starts);
     player().playDailyTimes.Set(seconds * 1000);
     player().SetPlayerLevel(before);
-    clock.SetUtc(clock.utc() + Span::Days(1));
+    clock.SetUtc(clock.utc() + Duration::Days(1));
     Start();
     EXPECT_EQ(player().playerLevel(), after) << starts << " starts, " << seconds << " s, from " << before;
     EXPECT_EQ(player().openAppCountDaily(), starts);
     EXPECT_EQ(player().playDailyTimes(), 0);
   }
-  clock.SetUtc(clock.utc() + Span::Days(3));
+  clock.SetUtc(clock.utc() + Duration::Days(3));
   Start();
   EXPECT_EQ(player().openAppCountDaily(), 1);
 }
@@ -199,9 +199,9 @@ TEST_F(StartUp, CreditsThePlayTimeOnce) {
   Start();
   for (int i = 0; i < 4; ++i) {
     stage.Seconds(0.8);
-    application->Leave();
+    application->Suspend();
     stage.Frames();
-    application->Return();
+    application->Resume();
     stage.Frames();
   }
   EXPECT_NEAR(player().playOnceTimes(), 3200, 900);
@@ -242,14 +242,14 @@ TEST_F(StartUp, EndsAtADamagedTableAndLeavesTheProfileAlone) {
 
 TEST_F(StartUp, KnowsTheNetwork) {
   GlobalInit& init = Start();
-  facts->network = false;
+  systemInfo->network = false;
   EXPECT_FALSE(GlobalInit::CheckNetwork());
   init.internetReachability = true;
   EXPECT_FALSE(GlobalInit::CheckNetwork());
-  facts->network.reset();  // whatever this machine has
+  systemInfo->network.reset();  // whatever this machine has
   EXPECT_TRUE(GlobalInit::CheckNetwork());
   init.noNetWork = true;
-  facts->network = true;
+  systemInfo->network = true;
   EXPECT_FALSE(GlobalInit::CheckNetwork());
 }
 

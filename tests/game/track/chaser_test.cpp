@@ -19,8 +19,8 @@ constexpr glm::vec3 up{0, 1, 0};
 /// Whether the place is inside something solid: a ray from above and one from below then hit the same collider.
 bool IsInside(const glm::vec3& place) {
   constexpr float far = 60;
-  const std::vector<RayHit> above = Physics::RayAll(place + up * far, -up, far);
-  const std::vector<RayHit> below = Physics::RayAll(place - up * far, up, far);
+  const std::vector<RayHit> above = Physics::RaycastAll(place + up * far, -up, far);
+  const std::vector<RayHit> below = Physics::RaycastAll(place - up * far, up, far);
   return std::ranges::any_of(above, [&](const RayHit& hit) {
     return !hit.collider->trigger && std::ranges::find(below, hit.collider, &RayHit::collider) != below.end();
   });
@@ -66,7 +66,7 @@ TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
       }
     const bool couldStand =
         std::ranges::any_of(onGround, [&](float z) { return std::abs(z - place.z) < game.currentSpeed() / 60; });
-    onAir += couldStand && !Physics::Ray(place + up * step, -up, 2 * step);
+    onAir += couldStand && !Physics::Raycast(place + up * step, -up, 2 * step);
   }
   EXPECT_GT(frames, 3000);
   EXPECT_LT(inThings, frames / 50) << "he may brush a corner";

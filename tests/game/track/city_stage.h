@@ -19,7 +19,7 @@ namespace play {
 class CityStage : public PlayerStage {
  public:
   /// What a frame of the run may cost. 12 of the 150 draw calls are for the interface.
-  static constexpr int mostCalls = 150 - 12, mostTriangles = 150'000;
+  static constexpr int maxDrawCalls = 150 - 12, maxTriangles = 150'000;
 
   static std::vector<std::string> All() { return {"Start", "Mine", "Water", "Winter", "Harbour"}; }
   static std::vector<std::string> Worlds() { return {"CrazyRunner", "TeamWork"}; }  // of the season's modes

@@ -18,28 +18,28 @@
 #include "game/track/obstacles/moving_o.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/game/track/layouts.h"
-#include "tests/support/from_outside.h"
-#include "tests/support/lookout.h"
-#include "tests/support/way_finder.h"
+#include "tests/support/environment.h"
+#include "tests/support/path_finder.h"
+#include "tests/support/visibility_checker.h"
 
 namespace play {
 namespace {
 
-constexpr float step = WayFinder::step;
+constexpr float step = PathFinder::step;
 
 /// Whether to print the figures of all layouts and things: TABLE=1 build/play/tests --gtest_filter='*Fairness*'
-bool WantsTable() { return FromOutside("TABLE", 0) != 0; }
+bool WantsTable() { return EnvironmentNumber("TABLE", 0) != 0; }
 
 class Fairness : public testing::TestWithParam<std::string> {
  protected:
   /// The ways of a player who trusts the shapes and colours of things. `spare` is the time that the player leaves
   /// before and after a thing, in seconds.
-  WayFinder Ways(float speed, const TrackPiece& piece, float spare) const {
+  PathFinder Ways(float speed, const TrackPiece& piece, float spare) const {
     const bool inCar = track.City()->order == MineCar::MineCityOrder;
-    WayFinder ways({.speed = speed, .inCar = inCar, .takesPortalTo = [](int) { return true; }, .goesRound = true},
-                   speed * spare);
-    ways.AddAllBelow(piece.object());
-    return ways;
+    PathFinder finder({.speed = speed, .inCar = inCar, .takesPortalTo = [](int) { return true; }, .goesRound = true},
+                      speed * spare);
+    finder.AddAllBelow(piece.object());
+    return finder;
   }
   CityStage stage{{GetParam()}};
   Track& track = *FindOne<Track>();
@@ -55,11 +55,11 @@ struct DeadEnd {
   float from = 0, to = 0;
 };
 
-DeadEnd LongestDeadEnd(WayFinder& ways, float length) {
+DeadEnd LongestDeadEnd(PathFinder& finder, float length) {
   DeadEnd longest;
-  for (const WayFinder::Spot& spot : ways.Spots(5, length))
-    if (const float end = ways.Farthest(spot, length); end < length && end - spot.z > longest.to - longest.from)
-      longest = {spot.place.lane, spot.z, end};
+  for (const PathFinder::Spot& spot : finder.Spots(5, length))
+    if (const float end = finder.Farthest(spot, length); end < length && end - spot.z > longest.to - longest.from)
+      longest = {spot.state.lane, spot.z, end};
   return longest;
 }
 
@@ -69,8 +69,8 @@ TEST_P(Fairness, NobodyIsLostLongBeforeHeCrashes) {
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     for (const float speed : speeds)
       for (const float spare : {0.0f, 0.1f}) {
-        WayFinder ways = Ways(speed, piece, spare);
-        const auto [lane, from, to] = LongestDeadEnd(ways, piece.zSize);
+        PathFinder finder = Ways(speed, piece, spare);
+        const auto [lane, from, to] = LongestDeadEnd(finder, piece.zSize);
         const float lost = (to - from) / speed;
         const std::string where =
             Format("{0} at speed {1}: in lane {2} from {3} to {4}", {name, speed, lane, from, to});
@@ -108,45 +108,45 @@ Bounds BodyOf(const Object& thing) {
 /// A thing that the runner hits by simply running on in this lane.
 class Danger {
  public:
-  Danger(const Object& thing, int lane, WayFinder& ways, const std::vector<WayFinder::Spot>& spots)
-      : lane(lane), thing_(thing), ways_(ways), spots_(spots), front_(BodyOf(thing).low().z) {
-    for (const WayFinder::Spot& spot : spots)
-      if (spot.place.lane == lane && std::abs(spot.z - (front_ - 15)) <= step / 2 && Crashes(spot)) first_ = spot;
+  Danger(const Object& thing, int lane, PathFinder& finder, const std::vector<PathFinder::Spot>& spots)
+      : lane(lane), thing_(thing), finder_(finder), spots_(spots), front_(BodyOf(thing).low().z) {
+    for (const PathFinder::Spot& spot : spots)
+      if (spot.state.lane == lane && std::abs(spot.z - (front_ - 15)) <= step / 2 && Crashes(spot)) first_ = spot;
   }
   explicit operator bool() const { return first_.z > 0; }
 
   /// Where the last swipe that avoids the crash has to come, or where the runner gets into this lane.
   float TooLate() const {
-    WayFinder::Spot now = first_;
+    PathFinder::Spot now = first_;
     for (;;) {
-      const WayFinder::Spot* before = Before(now);
-      if (!before || ways_.Farthest(now, front_ + 10) >= front_ + 10) return now.z;
+      const PathFinder::Spot* before = Before(now);
+      if (!before || finder_.Farthest(now, front_ + 10) >= front_ + 10) return now.z;
       now = *before;
     }
   }
 
   /// How long the thing is in sight before the runner reaches `until` in this lane. Where nobody can run in this lane,
   /// the runner may come from another one, even in a jump.
-  float SecondsInSight(float until, float speed, const Lookout& lookout) const {
+  float SecondsInSight(float until, float speed, const VisibilityChecker& lookout) const {
     constexpr float enough = 1.5f, share = 0.25f, jump = 50;
     const float x = 20 * static_cast<float>(lane - 1);
     MovingO* moving = thing_.GetBelow<MovingO>();
     if (moving) moving->OnActivate();
     int steps = 0;
-    for (float z = until; z > front_ - Lookout::farthest && static_cast<float>(steps) * step < enough * speed;
+    for (float z = until; z > front_ - VisibilityChecker::farthest && static_cast<float>(steps) * step < enough * speed;
          z -= step) {
       const auto isSeenFrom = [&](const glm::vec3& runner) {
         Character::Instance()->object().SetPosition(runner);
         if (moving) moving->Step();
-        return lookout.SeenOf(thing_, runner) >= share;
+        return lookout.VisibleShare(thing_, runner) >= share;
       };
       bool isSeen = z < 5 && isSeenFrom({x, 0, z}), runsHere = false;
-      for (const WayFinder::Spot& spot : spots_)
-        if (spot.place.lane == lane && std::abs(spot.z - z) <= step / 2)
-          runsHere = true, isSeen = isSeen || isSeenFrom({x, spot.place.y, z});
-      for (const WayFinder::Spot& spot : spots_)
+      for (const PathFinder::Spot& spot : spots_)
+        if (spot.state.lane == lane && std::abs(spot.z - z) <= step / 2)
+          runsHere = true, isSeen = isSeen || isSeenFrom({x, spot.state.y, z});
+      for (const PathFinder::Spot& spot : spots_)
         if (!runsHere && !isSeen && std::abs(spot.z - z) <= jump)
-          isSeen = isSeenFrom({20 * (spot.place.lane - 1), spot.place.y, z});
+          isSeen = isSeenFrom({20 * (spot.state.lane - 1), spot.state.y, z});
       steps += isSeen;
     }
     if (moving) moving->OnDeactivate();
@@ -156,23 +156,23 @@ class Danger {
   const int lane;
 
  private:
-  bool Crashes(WayFinder::Spot spot) const {
-    spot.place.rest = 127;
-    return !ways_.HasWay(spot.z, front_ + 10, spot.place);
+  bool Crashes(PathFinder::Spot spot) const {
+    spot.state.rest = 127;
+    return !finder_.HasPath(spot.z, front_ + 10, spot.state);
   }
-  const WayFinder::Spot* Before(const WayFinder::Spot& now) const {
+  const PathFinder::Spot* Before(const PathFinder::Spot& now) const {
     constexpr float steepest = 5;
-    for (const WayFinder::Spot& spot : spots_)
-      if (spot.place.lane == lane && std::abs(spot.z - (now.z - step)) <= step / 2 &&
-          std::abs(spot.place.y - now.place.y) <= steepest)
+    for (const PathFinder::Spot& spot : spots_)
+      if (spot.state.lane == lane && std::abs(spot.z - (now.z - step)) <= step / 2 &&
+          std::abs(spot.state.y - now.state.y) <= steepest)
         return &spot;
     return nullptr;
   }
   const Object& thing_;
-  WayFinder& ways_;
-  const std::vector<WayFinder::Spot>& spots_;
+  PathFinder& finder_;
+  const std::vector<PathFinder::Spot>& spots_;
   float front_;
-  WayFinder::Spot first_{};
+  PathFinder::Spot first_{};
 };
 
 TEST_P(Fairness, EachDangerIsSeenInTime) {
@@ -184,14 +184,14 @@ TEST_P(Fairness, EachDangerIsSeenInTime) {
   std::map<std::string, std::map<float, Least>> table;  // by kind and speed
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     for (const float speed : speeds) {
-      WayFinder ways = Ways(speed, piece, 0);
-      const std::vector<WayFinder::Spot> spots = ways.Spots(5, piece.zSize);
-      const Lookout lookout(piece.object(), ways.Coins(), -track.City()->distort.y);
+      PathFinder finder = Ways(speed, piece, 0);
+      const std::vector<PathFinder::Spot> spots = finder.Spots(5, piece.zSize);
+      const VisibilityChecker lookout(piece.object(), finder.Coins(), -track.City()->distort.y);
       for (const Object* thing : ThingsOn(piece)) {
         const Bounds body = BodyOf(*thing);
         for (int lane = 0; lane < 3 && !body.empty(); ++lane) {
           if (std::abs(body.center.x - 20 * static_cast<float>(lane - 1)) > body.extent.x) continue;
-          const Danger danger(*thing, lane, ways, spots);
+          const Danger danger(*thing, lane, finder, spots);
           if (!danger) continue;
           const float late = danger.TooLate(), seconds = danger.SecondsInSight(late, speed, lookout);
           const std::string where = Format("{0}, lane {1}, at {2}, too late at {3}", {name, lane, body.low().z, late});
@@ -217,13 +217,15 @@ TEST_P(Fairness, LateInARunNobodyCanRest) {
   const float speed = run.max;
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     if (piece.zMinimum < late) return;
-    WayFinder ways({.speed = speed, .inCar = track.City()->order == MineCar::MineCityOrder}, speed * spare,
-                   WayFinder::pause);
-    ways.AddAllBelow(piece.object());
-    ASSERT_TRUE(ways.Find(5, piece.zSize, {ways.StandIn(0, 5), ways.StandIn(1, 5), ways.StandIn(2, 5)})) << name;
+    PathFinder finder({.speed = speed, .inCar = track.City()->order == MineCar::MineCityOrder}, speed * spare,
+                      PathFinder::pause);
+    finder.AddAllBelow(piece.object());
+    ASSERT_TRUE(finder.Find(5, piece.zSize,
+                            {finder.StateOnGround(0, 5), finder.StateOnGround(1, 5), finder.StateOnGround(2, 5)}))
+        << name;
     std::set<SwipeDir> kinds;
-    for (const auto& [z, swipe] : ways.moves()) kinds.insert(swipe == SwipeDir::Left ? SwipeDir::Right : swipe);
-    const float pause = piece.zSize / speed / static_cast<float>(ways.moves().size());
+    for (const auto& [z, swipe] : finder.moves()) kinds.insert(swipe == SwipeDir::Left ? SwipeDir::Right : swipe);
+    const float pause = piece.zSize / speed / static_cast<float>(finder.moves().size());
     EXPECT_GE(kinds.size(), 2) << name;
     EXPECT_LE(pause, longest) << name;
     if (WantsTable()) std::cout << Format("a move in {0:0.00} s: {1}\n", {pause, name});

@@ -10,7 +10,7 @@
 #include "game/run/states/mine_car.h"
 #include "game/track/laying/track.h"
 #include "tests/game/track/city_stage.h"
-#include "tests/rules/run_watch.h"
+#include "tests/rules/run_rule_checker.h"
 
 namespace play {
 namespace {
@@ -51,7 +51,7 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
     TrackPiece& piece = RunTowards(passage.city, passage.piece);
     const float start = piece.object().position().z;
     if (inCar) game.ChangeState(MineCar::Instance());
-    const RunWatch watch(Fail);
+    const RunRuleChecker checker(Fail);
     while (runner.z < piece.End()) {
       runner.isJumpingHigher = !inCar;
       if (runner.characterController()->Grounded()) game.characterState()->HandleSwipe(SwipeDir::Up);
@@ -70,12 +70,12 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
       const Bounds bounds = part->Bounds();
       const bool isApart =
           glm::any(glm::greaterThan(glm::abs(bounds.center - middle), bounds.extent + glm::abs(eye - place) / 2.0f));
-      if (isApart || part->material()->shader() == "Overhead") continue;
+      if (isApart || part->material()->shaderName() == "Overhead") continue;
       const Mesh& mesh = *part->mesh();
-      for (std::size_t i = 0; i < mesh.corners.size(); i += 3) {
+      for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
         std::array<glm::vec3, 3> corner;  // relative to the camera
         for (std::size_t k = 0; k < 3; ++k)
-          corner[k] = part->object().ToWorld(mesh.vertices[mesh.corners[i + k]].place) - eye;
+          corner[k] = part->object().ToWorld(mesh.vertices[mesh.indices[i + k]].position) - eye;
         const glm::vec3 way = place - eye, outwards = glm::cross(corner[1] - corner[0], corner[2] - corner[0]);
         const auto isWithin = [&](int a, int b) { return glm::dot(glm::cross(corner[a], corner[b]), way) < 0; };
         const float distance = glm::dot(outwards, corner[0]), reach = glm::dot(outwards, way);
@@ -87,7 +87,7 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
   }
 
   static void Fail(const Rule& rule, const std::string& what) {
-    if (&rule != &Rules::sightIsSteady) ADD_FAILURE() << rule.says << ": " << what;  // obstacles are off
+    if (&rule != &Rules::sightIsSteady) ADD_FAILURE() << rule.description << ": " << what;  // obstacles are off
   }
 
   CityStage stage{{"Start", "Water", "Mine"}};
@@ -108,7 +108,7 @@ TEST_P(InSight, TheRailsOnTheWayDown) { Pass({"Mine", "Shaft", 0, 0, 0}, true); 
 
 TEST_P(InSight, AFlightThatBeginsInAJump) {
   StartRun();
-  const RunWatch watch(Fail);
+  const RunRuleChecker checker(Fail);
   Wait(0.5);
   runner.Jump();
   Wait(0.3);
@@ -132,7 +132,7 @@ TEST_P(InSight, ARunnerWhoFliesOutOfAHall) {
 /// The runner touches the pad from above, and enters its arc at this height.
 TEST_P(InSight, AThrowThatBeginsInAJump) {
   StartRun();
-  const RunWatch watch(Fail);
+  const RunRuleChecker checker(Fail);
   Wait(0.5);
   runner.Jump();
   Wait(0.2);

@@ -17,18 +17,18 @@
 #include "tests/game/track/city_stage.h"
 #include "tests/support/allocations.h"
 #include "tests/support/auto_player.h"
-#include "tests/support/from_outside.h"
+#include "tests/support/environment.h"
 
 namespace play {
 namespace {
 
 /// One run with all cities open. The player only takes portals to the cities that the run has visited least often.
-class Journey : public testing::Test, public Listener {
+class Journey : public testing::Test, public RefTarget {
  protected:
   Journey() {
-    KeepOnlyFaults();  // as the program does for a player
+    DiscardInfoLines();  // as the program does for a player
     stage.OpenAllCities();
-    random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+    random.Seed(static_cast<std::uint64_t>(EnvironmentNumber("SEED", 1)));
     player.takesPortalTo = [this](int city) {
       return visits[static_cast<std::size_t>(city)] <= std::ranges::min(visits);
     };
@@ -71,7 +71,7 @@ class Journey : public testing::Test, public Listener {
 
 /// To run for an hour: MINUTES=60 SEED=2 build/play/tests --gtest_filter=Journey.Leads*
 TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
-  const double half = FromOutside("MINUTES", 14) * 30;
+  const double half = EnvironmentNumber("MINUTES", 14) * 30;
   RunFor(half);
   const std::size_t memory = mallinfo2().uordblks;
   framesWithAllocations = 0;
@@ -91,7 +91,7 @@ TEST_F(Journey, LeadsThroughAllCitiesWithoutACrash) {
 /// Runs far enough in each city to meet even the hardest pieces. STAY=10 SEED=2 runs for ten minutes in each.
 TEST_F(Journey, GoesOnInEachCityForWhoeverHasComeFar) {
   MakeObject("settings").Add<GlobalInit>();
-  const double minutes = FromOutside("STAY", 5);
+  const double minutes = EnvironmentNumber("STAY", 5);
   player.takesPortalTo = [](int) { return false; };
   for (const std::string& name : CityStage::All()) {
     game.StartTopMenu();
@@ -106,21 +106,21 @@ TEST_F(Journey, GoesOnInEachCityForWhoeverHasComeFar) {
 /// Measures each city on the ground and in the air, on the widest screen.
 TEST_F(Journey, IsDrawnWithinTheBudget) {
   window->OpenOffscreen({60, 80});
-  std::map<std::string, Graphics::Cost> most;
-  for (int look = 0; look < FromOutside("LOOKS", 90); ++look) {
+  std::map<std::string, Graphics::Stats> most;
+  for (int look = 0; look < EnvironmentNumber("LOOKS", 90); ++look) {
     RunFor(3.1);
     if (look % 8 == 0 && game.IsInRunningMode() && TrackController::Instance()->AllowFlypack1()) game.StartFlypack();
-    window->Shoot();
-    const Graphics::Cost cost = graphics->cost;
-    EXPECT_GT(cost.triangles, 20'000) << CityStage::Place();
-    EXPECT_LE(cost.calls, CityStage::mostCalls) << CityStage::Place();
-    EXPECT_LE(cost.triangles, CityStage::mostTriangles) << CityStage::Place();
-    Graphics::Cost& here =
+    window->Capture();
+    const Graphics::Stats stats = graphics->stats;
+    EXPECT_GT(stats.triangles, 20'000) << CityStage::Place();
+    EXPECT_LE(stats.drawCalls, CityStage::maxDrawCalls) << CityStage::Place();
+    EXPECT_LE(stats.triangles, CityStage::maxTriangles) << CityStage::Place();
+    Graphics::Stats& here =
         most[TrackController::Instance()->GetCurrentCity()->cityName + (game.IsInFlypackMode() ? " in flight" : "")];
-    here = {std::max(here.calls, cost.calls), std::max(here.triangles, cost.triangles)};
+    here = {std::max(here.drawCalls, stats.drawCalls), std::max(here.triangles, stats.triangles)};
   }
   for (const auto& [where, cost] : most)
-    std::cout << where << ": " << cost.calls << " calls, " << cost.triangles << " triangles\n";
+    std::cout << where << ": " << cost.drawCalls << " calls, " << cost.triangles << " triangles\n";
 }
 
 }  // namespace

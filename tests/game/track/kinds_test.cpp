@@ -34,7 +34,7 @@ constexpr const char* kinds[] = {
     "something on HitBounceOnly"};
 
 std::set<std::string> KindsOn(const TrackPiece& piece) {
-  std::set<std::string> found{Text(piece.trackPieceType)};
+  std::set<std::string> found{ToString(piece.trackPieceType)};
   const auto note = [&](bool is, const char* kind) {
     if (is) found.insert(kind);
   };
@@ -42,7 +42,7 @@ std::set<std::string> KindsOn(const TrackPiece& piece) {
   for (const Component* part : piece.GetAllBelow<Component>(true)) {
     const Object& thing = part->object();
     const auto* tunnel = dynamic_cast<const Tunnel*>(part);
-    found.emplace(tunnel ? Text(tunnel->type) : std::string(part->GetComponentType().name));
+    found.emplace(tunnel ? ToString(tunnel->type) : std::string(part->GetComponentType().name));
     if (dynamic_cast<const Collider*>(part)) {
       found.insert({thing.tag, thing.name});
       note(thing.layer == LayerNumber("HitBounceOnly"), "something on HitBounceOnly");

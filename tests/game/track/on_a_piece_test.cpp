@@ -54,7 +54,7 @@ class OnAPiece : public testing::Test {
     const std::vector<TrackPiece*> all = FindAll<TrackPiece>(true);
     return **std::ranges::find_if(all, [&](const TrackPiece* piece) { return piece->object().name == name; });
   }
-  static glm::vec4 Sky() { return commonValues->Color(ShaderValue("_SkyGradientTopColor")); }
+  static glm::vec4 Sky() { return globalShaderValues->Color(ShaderValueId("_SkyGradientTopColor")); }
 
   CityStage stage{{"Start", "Mine"}};
   Game& game = *Game::Instance();

@@ -25,7 +25,7 @@
 #include "game/track/pickups/spawn_upgrade.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/game/track/layouts.h"
-#include "tests/support/way_finder.h"
+#include "tests/support/path_finder.h"
 
 namespace play {
 namespace {
@@ -37,26 +37,26 @@ class Pieces : public testing::TestWithParam<std::string> {
  protected:
   /// All speeds and jumps with which a runner may come. Nobody can avoid shoes or a board that lies in the way, but
   /// neither works in the mine.
-  std::vector<WayFinder::Runner> Runners() const {
+  std::vector<PathFinder::Runner> Runners() const {
     if (IsMine()) return {{slowest, false, true}, {fastest, false, true}};
     return {{slowest}, {fastest}, {onFastBoard}, {slowest, true}, {fastest, true}, {onFastBoard, true}};
   }
-  static std::string Named(const WayFinder::Runner& runner) {
+  static std::string Named(const PathFinder::Runner& runner) {
     return Format("at speed {0}{1}", {runner.speed, runner.jumpsHigh ? " with high jumps" : ""});
   }
   /// The ways of a person, who needs time to react, and touches nothing.
-  static WayFinder Careful(const WayFinder::Runner& runner, const TrackPiece& piece) {
-    WayFinder ways(runner, runner.speed * spare, WayFinder::pause);
-    ways.AddAllBelow(piece.object());
-    return ways;
+  static PathFinder Careful(const PathFinder::Runner& runner, const TrackPiece& piece) {
+    PathFinder finder(runner, runner.speed * spare, PathFinder::pause);
+    finder.AddAllBelow(piece.object());
+    return finder;
   }
   /// Whether the runner gets from `from` to `to` in every lane without a swipe.
   bool IsFree(const TrackPiece& piece, float from, float to) const {
-    WayFinder ways = Careful({slowest, false, IsMine()}, piece);
+    PathFinder finder = Careful({slowest, false, IsMine()}, piece);
     return std::ranges::all_of(std::array{0, 1, 2}, [&](int lane) {
-      WayFinder::Place place = ways.StandIn(lane, from);
-      place.rest = 127;
-      return to <= piece.zSize && ways.HasWay(from, to, place);
+      PathFinder::State state = finder.StateOnGround(lane, from);
+      state.rest = 127;
+      return to <= piece.zSize && finder.HasPath(from, to, state);
     });
   }
   bool IsMine() const { return track.City()->order == MineCar::MineCityOrder; }
@@ -81,7 +81,7 @@ bool IsStreet(const TrackPiece& piece, const Component& part) {
 
 /// The height of the floor or water that the runner would meet at this place.
 float FloorAt(const TrackPiece& piece, const glm::vec3& place) {
-  for (const RayHit& hit : Physics::RayAll(place, {0, -1, 0})) {
+  for (const RayHit& hit : Physics::RaycastAll(place, {0, -1, 0})) {
     const std::string& tag = hit.collider->object().tag;
     if ((tag == "Ground" || tag == "FallIntoWater") && IsStreet(piece, *hit.collider)) return hit.point.y;
   }
@@ -97,9 +97,10 @@ float FaceAt(const TrackPiece& piece, const glm::vec3& place) {
     const glm::vec3 away = glm::abs(part->Bounds().center - place), reach = part->Bounds().extent;
     if (away.x > reach.x || away.z > reach.z || !IsStreet(piece, *part)) continue;
     const Mesh& mesh = *part->mesh();
-    for (std::size_t i = 0; i < mesh.corners.size(); i += 3) {
+    for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
       std::array<glm::vec3, 3> corner;
-      for (std::size_t k = 0; k < 3; ++k) corner[k] = part->object().ToWorld(mesh.vertices[mesh.corners[i + k]].place);
+      for (std::size_t k = 0; k < 3; ++k)
+        corner[k] = part->object().ToWorld(mesh.vertices[mesh.indices[i + k]].position);
       const auto flat = [&](std::size_t k) { return glm::vec2(corner[k].x, corner[k].z) - at; };
       const glm::vec3 shares(cross(flat(1), flat(2)), cross(flat(2), flat(0)), cross(flat(0), flat(1)));
       const float whole = shares.x + shares.y + shares.z;
@@ -142,9 +143,9 @@ TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
                         << " above the floor";
       }
     for (const MeshRenderer* part : piece->object().Child("street")->GetAllBelow<MeshRenderer>()) {
-      if (part->material()->shader() == "Glow") continue;  // a beam of light
+      if (part->material()->shaderName() == "Glow") continue;  // a beam of light
       const auto isInHisWay = [&](const Vertex& corner) {
-        const glm::vec3 place = part->object().ToWorld(corner.place);
+        const glm::vec3 place = part->object().ToWorld(corner.position);
         if (std::abs(place.x) > edge || place.y < -above) return false;
         const float height = place.y - FloorAt(*piece, place);
         return height > tolerance && height < jumping;
@@ -181,27 +182,27 @@ TEST_P(Pieces, HaveAWayThroughFromEachLane) {
   street.tag = "Ground";
   street.Add<BoxCollider>([](BoxCollider& box) { box.SetSize({60, 1, runUp}); });
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    for (const WayFinder::Runner& runner : Runners()) {
+    for (const PathFinder::Runner& runner : Runners()) {
       if (piece.trackPieceType == TrackPieceType::Tutorial && runner.speed > fastest) continue;
-      WayFinder ways = Careful(runner, piece);
-      street.SetPosition({0, ways.StandIn(1, 5).y - 0.5f, -runUp / 2});
-      ways.AddAllBelow(street);
+      PathFinder finder = Careful(runner, piece);
+      street.SetPosition({0, finder.StateOnGround(1, 5).y - 0.5f, -runUp / 2});
+      finder.AddAllBelow(street);
       for (int lane = 0; lane < 3; ++lane)
-        if (!ways.HasWay(5 - runUp, piece.zSize, ways.StandIn(lane, 5 - runUp)))
+        if (!finder.HasPath(5 - runUp, piece.zSize, finder.StateOnGround(lane, 5 - runUp)))
           ADD_FAILURE() << name << " from lane " << lane << " " << Named(runner) << ": nobody gets farther than "
-                        << ways.reached();
+                        << finder.reached();
     }
   });
 }
 
 TEST_P(Pieces, SetHimDownWhereHeCanGoOn) {
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    for (const WayFinder::Runner& runner : Runners()) {
-      WayFinder ways = Careful(runner, piece);
-      for (const auto& [after, z, place] : ways.Landings()) {
-        const bool isReadyInTime = z + static_cast<float>(place.rest) * WayFinder::step <= piece.zSize;
-        if (!isReadyInTime || !ways.HasWay(z, piece.zSize, place))
-          ADD_FAILURE() << name << " " << Named(runner) << ": no way in lane " << int{place.lane} << " after " << after
+    for (const PathFinder::Runner& runner : Runners()) {
+      PathFinder finder = Careful(runner, piece);
+      for (const auto& [after, z, state] : finder.Landings()) {
+        const bool isReadyInTime = z + static_cast<float>(state.rest) * PathFinder::step <= piece.zSize;
+        if (!isReadyInTime || !finder.HasPath(z, piece.zSize, state))
+          ADD_FAILURE() << name << " " << Named(runner) << ": no way in lane " << int{state.lane} << " after " << after
                         << ", which ends at " << z;
       }
     }
@@ -226,7 +227,7 @@ TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
 /// A revive clears the street up to a line, which may lie between a ramp and the wagons after it. Then the wagons have
 /// to go, too.
 TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
-  const auto leadsOn = [](const glm::vec3& place) { return bool(Physics::Ray(place, {0, -1, 0}, 4)); };
+  const auto leadsOn = [](const glm::vec3& place) { return bool(Physics::Raycast(place, {0, -1, 0}, 4)); };
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     // Each roof is stored with the place just in front of it, at the roof's height.
     std::vector<std::pair<const BoxCollider*, glm::vec3>> roofs;
@@ -255,14 +256,16 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
             << name << ": the pickup would stick in the coin bag";
     const bool isForShoes = std::ranges::any_of(piece.GetAllBelow<CoinJumpCurve>(), &CoinJumpCurve::superSneakers);
     for (const float speed : {slowest, fastest}) {
-      WayFinder ways({speed, isForShoes, IsMine(), [](int) { return true; }});
-      ways.AddAllBelow(piece.object());
+      PathFinder finder({speed, isForShoes, IsMine(), [](int) { return true; }});
+      finder.AddAllBelow(piece.object());
       for (const BattlePassTrackObj* spot : piece.GetAllBelow<BattlePassTrackObj>())
-        ways.AddCoin(spot->object().position());
-      for (const CollectUpgrade* spot : piece.GetAllBelow<CollectUpgrade>()) ways.AddCoin(spot->object().position());
-      if (!ways.Find(0, piece.zSize, {ways.StandIn(0, 5), ways.StandIn(1, 5), ways.StandIn(2, 5)})) continue;
+        finder.AddCoin(spot->object().position());
+      for (const CollectUpgrade* spot : piece.GetAllBelow<CollectUpgrade>()) finder.AddCoin(spot->object().position());
+      if (!finder.Find(0, piece.zSize,
+                       {finder.StateOnGround(0, 5), finder.StateOnGround(1, 5), finder.StateOnGround(2, 5)}))
+        continue;
       std::string lost;
-      for (const glm::vec3& coin : ways.LostCoins())
+      for (const glm::vec3& coin : finder.UnreachableCoins())
         if (const glm::ivec3 at(coin); at.z > 60 && coin.z < piece.zSize)
           lost += Format(" [x {0}, {1} high, at {2}]", {at.x, at.y, at.z});
       if (!lost.empty()) ADD_FAILURE() << name << " at speed " << speed << ": nobody can get" << lost;
@@ -296,9 +299,9 @@ TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
   std::vector<End> begins, ends;
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     if (piece.trackPieceType == TrackPieceType::Tutorial) return;  // the runner is still slow there
-    WayFinder ways({fastest});
-    ways.AddAllBelow(piece.object());
-    const std::vector<glm::vec3> coins = ways.Coins();
+    PathFinder finder({fastest});
+    finder.AddAllBelow(piece.object());
+    const std::vector<glm::vec3> coins = finder.Coins();
     std::map<float, std::set<float>> lanes;  // by the lane's x: where the runner has to roll, or is led by coins
     for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
       const Bounds bounds = box->Bounds();

@@ -77,7 +77,7 @@ TEST_F(Powerups, ABoardTakesOneCrashAndThenCoolsDown) {
   DoubleTap();
   EXPECT_EQ(Stock(), 2);
   street.RunFor(0.9);
-  EXPECT_EQ(street.story, "Center Middle, Bus!") << "The runner crashes into the bus only once.";
+  EXPECT_EQ(street.hits, "Center Middle, Bus!") << "The runner crashes into the bus only once.";
   EXPECT_FALSE(board.IsActive);
   EXPECT_FALSE(figure().currentHelmet);
   EXPECT_FALSE(Plays("hitMid"));
@@ -85,7 +85,7 @@ TEST_F(Powerups, ABoardTakesOneCrashAndThenCoolsDown) {
 
   street.RunFor(4.5);
   DoubleTap();
-  EXPECT_FALSE(board.TakesCrashes());
+  EXPECT_FALSE(board.AbsorbsCrashes());
   EXPECT_EQ(Stock(), 2);
   street.RunFor(0.7);
   DoubleTap();
@@ -101,7 +101,7 @@ TEST_F(Powerups, ABoardRunsOut) {
   EXPECT_EQ(Allocations() - before, 0u);
   EXPECT_TRUE(board.IsActive);
   street.RunFor(0.4);
-  EXPECT_FALSE(board.TakesCrashes());
+  EXPECT_FALSE(board.AbsorbsCrashes());
   EXPECT_TRUE(Plays("run") || Plays("run2"));
   street.Put("bus", 0, z() + 30);
   street.RunFor(1);
@@ -115,7 +115,7 @@ TEST_F(Powerups, ABoardWithoutAModelGoesBackIntoTheStockAndTakesNoCrash) {
   Ride(HelmType::sled);
   street.Frames(2);
   EXPECT_EQ(Stock(), 3);
-  EXPECT_FALSE(board.TakesCrashes());
+  EXPECT_FALSE(board.AbsorbsCrashes());
   EXPECT_TRUE(stats.GetActivePowerups().empty());
 }
 
@@ -124,13 +124,13 @@ TEST_F(Powerups, AModelThatComesAfterItsRideHasEndedIsNotRidden) {
   CharacterAttachmentCollection& running = street.game().attachment();
   board.TakeFromStock();
   running.Update();
-  ASSERT_TRUE(board.TakesCrashes() && !board.IsActive);
+  ASSERT_TRUE(board.AbsorbsCrashes() && !board.IsActive);
   running.StopWithNoEnding();
   running.Update();
-  EXPECT_FALSE(board.TakesCrashes());
+  EXPECT_FALSE(board.AbsorbsCrashes());
   street.Frames(5);
   EXPECT_FALSE(board.IsActive || figure().currentHelmet);
-  EXPECT_FALSE(figure().BoneHelmet()->Below("racer")->ActiveInScene());
+  EXPECT_FALSE(figure().BoneHelmet()->FindBelow("racer")->ActiveInScene());
   EXPECT_EQ(street.player().scoreMultiplier(), 1);
 }
 
@@ -161,7 +161,7 @@ TEST_F(Powerups, AFastBoardIsFasterAndALowOnePassesUnderGates) {
   street.Swipe(SwipeDir::Down);  // the runner stays low when the roll ends
   street.Put("gate", 0, z() + 200);
   street.RunFor(3);
-  EXPECT_EQ(street.story, "");
+  EXPECT_EQ(street.hits, "");
   EXPECT_TRUE(board.IsActive);
 }
 
@@ -186,7 +186,7 @@ TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALong
   PickUp("Board");
   EXPECT_EQ(Stock(), 3);
   EXPECT_NEAR(board.Powerup->timeLeft, 15, 0.1);
-  EXPECT_TRUE(figure().currentHelmet->Below("dinghy"));
+  EXPECT_TRUE(figure().currentHelmet->FindBelow("dinghy"));
 
   street.RunFor(21);
   DoubleTap();
@@ -203,9 +203,9 @@ TEST_F(Powerups, ASeasonsBoardIsOnOfferOnlyInsideItsWindow) {
   constexpr HelmType board = GlobalInit::BattlePassHelmReward;
   EXPECT_TRUE(HelmetManager::isHelmActive(HelmType::normal));
   EXPECT_FALSE(HelmetManager::isHelmActive(board)) << "The server hasn't announced a season yet.";
-  SetSeason(Span::Days(1), Span::Days(1));
+  SetSeason(Duration::Days(1), Duration::Days(1));
   EXPECT_TRUE(HelmetManager::isHelmActive(board));
-  SetSeason(Span::Days(1), {});
+  SetSeason(Duration::Days(1), {});
   EXPECT_FALSE(HelmetManager::isHelmActive(board));
 }
 
@@ -259,7 +259,7 @@ TEST_F(Powerups, NothingOfThemComesIntoTheNextRun) {
     if (broken) street.game().WillDie();
     street.Frames(2);
     street.game().StartTopMenu();
-    EXPECT_FALSE(board.TakesCrashes());
+    EXPECT_FALSE(board.AbsorbsCrashes());
     street.StartRun();
     EXPECT_EQ(On(), "");
     EXPECT_EQ(street.player().scoreMultiplier(), 1);

@@ -16,7 +16,7 @@
 #include "tests/game/track/city_stage.h"
 #include "tests/support/allocations.h"
 #include "tests/support/auto_player.h"
-#include "tests/support/from_outside.h"
+#include "tests/support/environment.h"
 #include "tests/support/server_time.h"
 
 namespace play {
@@ -62,8 +62,8 @@ class InCity : public testing::TestWithParam<const char*> {};
 ///   MINUTES=60 SEED=2 build/play/tests --gtest_filter=*ARunGoesOn*
 TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
   Runs runs(GetParam());
-  const double minutes = FromOutside("MINUTES", 3);
-  random.Seed(static_cast<std::uint64_t>(FromOutside("SEED", 1)));
+  const double minutes = EnvironmentNumber("MINUTES", 3);
+  random.Seed(static_cast<std::uint64_t>(EnvironmentNumber("SEED", 1)));
   SetServerTime(clock.utc());  // or the game would ask for it now and then
   const CoinPool& pool = *CoinPool::Instance();
   const std::size_t coins = pool.GetAllBelow<TrackObject>(true).size();
@@ -92,18 +92,18 @@ class InWorld : public testing::TestWithParam<std::string> {};
 TEST_P(InWorld, ARunIsDrawnWithinTheBudget) {
   Runs runs(GetParam());
   window->OpenOffscreen({60, 80});
-  Graphics::Cost most;
-  for (int look = 1; look <= FromOutside("LOOKS", 24); ++look) {
+  Graphics::Stats most;
+  for (int look = 1; look <= EnvironmentNumber("LOOKS", 24); ++look) {
     runs.RunFor(3.1);
     if (look % 12 == 9 && runs.game().IsInRunningMode() && runs.track().AllowFlypack1()) runs.game().StartFlypack();
-    window->Shoot();
-    EXPECT_GT(graphics->cost.triangles, 20'000) << runs.Place();
-    most = {std::max(most.calls, graphics->cost.calls), std::max(most.triangles, graphics->cost.triangles)};
+    window->Capture();
+    EXPECT_GT(graphics->stats.triangles, 20'000) << runs.Place();
+    most = {std::max(most.drawCalls, graphics->stats.drawCalls), std::max(most.triangles, graphics->stats.triangles)};
   }
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
-  EXPECT_LE(most.calls, CityStage::mostCalls);
-  EXPECT_LE(most.triangles, CityStage::mostTriangles);
-  std::cout << most.calls << " calls, " << most.triangles << " triangles\n";
+  EXPECT_LE(most.drawCalls, CityStage::maxDrawCalls);
+  EXPECT_LE(most.triangles, CityStage::maxTriangles);
+  std::cout << most.drawCalls << " calls, " << most.triangles << " triangles\n";
 }
 
 /// Runs in these worlds are rare, and the player has waited for this one. It mustn't end before the player looks up.

@@ -6,7 +6,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/shader_values.h"
@@ -39,9 +39,9 @@
 #include "game/track/powerups/raft.h"
 #include "game/track/powerups/water_board.h"
 #include "tests/game/track/city_stage.h"
-#include "tests/rules/watch.h"
+#include "tests/rules/rule_checker.h"
 #include "tests/support/auto_player.h"
-#include "tests/support/from_outside.h"
+#include "tests/support/environment.h"
 #include "tests/support/run_screens.h"
 
 namespace play {
@@ -57,11 +57,11 @@ bool IsOnFoot() { return Runs() && game().characterState() == Running::Instance(
 bool IsInMine() { return track().GetCurrentCity()->cityName == "Mine"; }
 bool IsHeard(const char* loop) { return AudioPlayer::Instance().IsPlaying(loop); }
 bool IsDark() {
-  return glm::distance(commonValues->Color(ShaderValue("_SkyGradientTopColor")),
+  return glm::distance(globalShaderValues->Color(ShaderValueId("_SkyGradientTopColor")),
                        InitAssets::Instance()->fogGradientTop) > 0.01f;
 }
 bool HasPowerup() {
-  return Helmet::Instance().TakesCrashes() || game().HasSuperShoes() || Raft::Instance().IsActive ||
+  return Helmet::Instance().AbsorbsCrashes() || game().HasSuperShoes() || Raft::Instance().IsActive ||
          game().attachment().IsActive(CoinMagnet::Instance());
 }
 
@@ -188,7 +188,7 @@ class WildRunner {
     stage_.OpenAllCities();
     stage_.Play("introduced; profile AmountOfKeys 2000000000; "
                 "stock helmet 9999; stock headstart2000 9999; stock scorebooster 9999");
-    facts->network = true;
+    systemInfo->network = true;
     random.Seed(static_cast<std::uint64_t>(seed));
     stage_.Frames();
     std::erase_if(crossings_, [](const Collider* each) { return !IsCrossing(each->object()); });
@@ -219,7 +219,7 @@ class WildRunner {
     for (const double begins = clock.realTime + 0.5 + chance_.UnitBelow() / 2; clock.realTime < begins;) Frame();
     screens_.CloseAllPopups();
     stage_.player().currentHelmet.Set(chance_.OneOf(Helmets::helmOrder()));
-    clock.SetUtc(clock.utc() + Span::Hours(24));  // some pickups come only on certain weekdays
+    clock.SetUtc(clock.utc() + Duration::Hours(24));  // some pickups come only on certain weekdays
     game().StartGame();
     Note("starts");
   }
@@ -292,7 +292,7 @@ class WildRunner {
       held_[i] = limits[i].holds() ? held_[i] + clock.frameTime : 0;
       if (held_[i] > limits[i].seconds) Fail(limits[i].what);
     }
-    if (wasOnFoot && IsOnFoot() && place().y > y + 20 + 150 * clock.frameTime && !Helmet::Instance().TakesCrashes())
+    if (wasOnFoot && IsOnFoot() && place().y > y + 20 + 150 * clock.frameTime && !Helmet::Instance().AbsorbsCrashes())
       Fail("He is flung up");  // as only a board may do, out of the water
     standing_ = runner().z == z ? standing_ + 1 : 0;
     if (standing_ > 20 / frameTime_) Fail("He gets no further");
@@ -310,8 +310,8 @@ class WildRunner {
   }
 
   void Hear(const Rule& rule, const std::string& what) {
-    if (rule.fails) Fail(Format("{0}: {1}", rule.says, what));
-    else std::printf("broken: %s: %s with SEED=%d\n", rule.says, what.c_str(), seed_);
+    if (rule.fails) Fail(Format("{0}: {1}", rule.description, what));
+    else std::printf("broken: %s: %s with SEED=%d\n", rule.description, what.c_str(), seed_);
   }
 
   void Fail(std::string_view what) {
@@ -327,7 +327,7 @@ class WildRunner {
 
   CityStage stage_;
   UIScreenController& screens_ = MakeRunScreens();
-  const Watch watch_{[this](const Rule& rule, const std::string& what) { Hear(rule, what); }};
+  const RuleChecker watch_{[this](const Rule& rule, const std::string& what) { Hear(rule, what); }};
   const int seed_;
   Random chance_;  // separate, so that the player's choices don't change the game's random numbers
   const double frameTime_ = 1 / std::array{60.0, 30.0, 120.0, 15.0}[static_cast<std::size_t>(seed_) % 4];
@@ -348,9 +348,9 @@ class WildRunner {
 class WildRunners : public testing::TestWithParam<std::string> {};
 
 TEST_P(WildRunners, MeetNoDeadEndAndNothingOutlivesItsCause) {
-  const int first = static_cast<int>(FromOutside("SEED", 1));
-  for (int seed = first; seed < first + FromOutside("WILD", 1); ++seed)
-    WildRunner(GetParam(), seed).PlayFor(60 * FromOutside("MINUTES", GetParam() == "Cities" ? 5 : 1));
+  const int first = static_cast<int>(EnvironmentNumber("SEED", 1));
+  for (int seed = first; seed < first + EnvironmentNumber("WILD", 1); ++seed)
+    WildRunner(GetParam(), seed).PlayFor(60 * EnvironmentNumber("MINUTES", GetParam() == "Cities" ? 5 : 1));
 }
 
 INSTANTIATE_TEST_SUITE_P(Worlds, WildRunners, testing::Values("Cities", "CrazyRunner", "TeamWork"),

@@ -27,7 +27,8 @@ struct Animated : ScreensStage {
   /// How far each row has come, in tenths of its way.
   std::string Rows() const {
     std::string rows;
-    for (const Object* row : At("A").object().children()) rows += Text(std::lround(row->localPosition().x / 2)) + " ";
+    for (const Object* row : At("A").object().children())
+      rows += ToString(std::lround(row->localPosition().x / 2)) + " ";
     return rows;
   }
   UIAnimatorController& animators() const { return *At("A").animatorCtrl; }
@@ -36,21 +37,21 @@ struct Animated : ScreensStage {
 TEST(UIAnimatorController, TellsWhenTheScreenHasEnteredAndLeft) {
   Animated animated;
   animated.screens.PushPopup("A");
-  EXPECT_EQ(animated.Told(), (Told{"A Init", "A Show", "shown A"}));
+  EXPECT_EQ(animated.TakeLog(), (ScreenLog{"A Init", "A Show", "shown A"}));
   animated.stage().Seconds(0.1);
-  EXPECT_EQ(animated.Told(), Told());
+  EXPECT_EQ(animated.TakeLog(), ScreenLog());
   animated.stage().Seconds(0.05);
-  EXPECT_EQ(animated.Told(), (Told{"A AfterShow"}));
+  EXPECT_EQ(animated.TakeLog(), (ScreenLog{"A AfterShow"}));
   animated.screens.ClosePopup();
   animated.stage().Seconds(0.1);
-  EXPECT_EQ(animated.Told(), (Told{"A PrepareHide"}));
+  EXPECT_EQ(animated.TakeLog(), (ScreenLog{"A PrepareHide"}));
   animated.stage().Seconds(0.15);
-  EXPECT_EQ(animated.Told(), (Told{"A Hide", "closed A", "last closed"}));
+  EXPECT_EQ(animated.TakeLog(), (ScreenLog{"A Hide", "closed A", "last closed"}));
 
   animated.screens.PushPopup("A");  // the same popup again
   animated.screens.ClosePopup();
   animated.stage().Seconds(0.3);
-  EXPECT_EQ(animated.Told(), (Told{"A Show", "shown A", "A PrepareHide", "A Hide", "closed A", "last closed"}));
+  EXPECT_EQ(animated.TakeLog(), (ScreenLog{"A Show", "shown A", "A PrepareHide", "A Hide", "closed A", "last closed"}));
 }
 
 TEST(UIAnimatorController, AScreenThatIsWantedBackAtOnceStays) {

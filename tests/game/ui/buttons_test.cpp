@@ -51,7 +51,7 @@ TEST(UIButtonChangeScreen, DoesWhatItsLayoutSays) {
                {ClosePopup, "", "HelmScreen B"},    {PushScreen, "PauseUI", "HelmScreen B"}};
   for (const auto& [type, target, after] : cases) {
     buttons.Use(type, target);
-    EXPECT_EQ(buttons.State(), after) << Text(type) << " " << target;
+    EXPECT_EQ(buttons.State(), after) << ToString(type) << " " << target;
   }
 }
 
@@ -120,7 +120,7 @@ struct Chain : ScreensStage {
     for (const int before = *Result::counted; *Result::counted == before;) {
       const std::string popup = screens.GetCurrentPopupName();
       if (popup.empty()) return seen + "and nothing more";
-      seen += popup + (popup == "Box_Open" ? "(" + Text(OpenChest()) + ") " : " ");
+      seen += popup + (popup == "Box_Open" ? "(" + ToString(OpenChest()) + ") " : " ");
       screens.ClosePopup();
     }
     return seen;
@@ -153,7 +153,8 @@ TEST(ChestChain, OpensTheChestsOfARunOnceAfterTwoCelebrations) {
 
 TEST(ChestChain, MakesOneOfferInTheLifeOfTheProcess) {
   Chain chain;
-  CollectUpgradeManager::Instance().packs = {{"005", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1), 45}};
+  CollectUpgradeManager::Instance().packs = {
+      {"005", clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(1), 45}};
   EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) ");
   EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) SuperDiamondPopup ");
   EXPECT_EQ(chain.Play("Box_Open"), "Box_Open(Normal) ");
@@ -166,7 +167,7 @@ TEST(ChestChain, RunChestsAreGoldenOnTwoDaysOfTheWeek) {
     std::string golden;
     for (runContext->dayOfWeek = 0; runContext->dayOfWeek < 7; ++runContext->dayOfWeek) {
       GameStats::Instance().SetChestPickups(1);
-      RunChests::Keep();
+      RunChests::Save();
       golden += chain.Play("CelebrationPopup") == "CelebrationPopup Box_Open(Gold) " ? 'G' : '-';
     }
     EXPECT_EQ(golden, activity ? "--G--G-" : "-------");

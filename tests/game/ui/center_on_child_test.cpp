@@ -13,7 +13,7 @@ class CountingCarousel : public CenterOnChild {
  public:
   COMPONENT(CountingCarousel)
   std::vector<int> told;
-  void OnCenter(Object& child) override { told.push_back(child.place()); }
+  void OnCenter(Object& child) override { told.push_back(child.siblingIndex()); }
 };
 DEFINE(CountingCarousel)
 

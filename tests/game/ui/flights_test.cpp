@@ -43,7 +43,7 @@ TEST(CoinBoxSizer, CountsExperienceToWhereTheProfileIs) {
   RunScreens run;
   CoinBoxSizer& box = CoinBox(run, false);
   const Experience before = Experience::OfPlayer();
-  run.player().GiveExp(300);
+  run.player().AddExp(300);
   EXPECT_EQ(before.Plus(300), Experience::OfPlayer());
   EXPECT_EQ(Experience::OfPlayer().Plus(-300), before);
   box.CountUp(RewardType::leb, 1, 1);  // the two counts overlap

@@ -37,7 +37,7 @@ TEST_F(Kit, WritesTheTimeLeft) {
       {86400, Units, "1d 0h"},     {86399.9, Units, "23h 59m"}, {3599, Units, "59m 59s"}, {-5, Units, "0m 0s"},
       {183845, Hours, "51:04:05"}, {3725, Minutes, "62:05"},    {-1, Minutes, "00:00"},   {5.9, Seconds, "5"},
   };
-  for (const auto& each : cases) EXPECT_EQ(TimeText(Span::Seconds(each.seconds), each.form), each.text);
+  for (const auto& each : cases) EXPECT_EQ(TimeText(Duration::Seconds(each.seconds), each.form), each.text);
 }
 
 TEST_F(Kit, WritesNumbersAsTheLanguageDoes) {
@@ -58,14 +58,14 @@ TEST_F(Kit, WritesNumbersAsTheLanguageDoes) {
     EXPECT_EQ(AmountText(-1234567), each.million) << each.language;
     EXPECT_EQ(DecimalText(12.5f), each.fraction) << each.language;
     EXPECT_EQ(AmountText(-999), "-999");
-    EXPECT_EQ(Format(Strings::Get(LanguageKey::RANK_TIME_LAB), 4, 11), TimeText(Span::Hours(4 * 24 + 11)))
+    EXPECT_EQ(Format(Strings::Get(LanguageKey::RANK_TIME_LAB), 4, 11), TimeText(Duration::Hours(4 * 24 + 11)))
         << "the rankings write a time left as the countdowns do";
   }
 }
 
 TEST_F(Kit, CoinsAndKeysShareTheirRoom) {
-  PlayerInfo::Instance().Give(Currency::Coins, 1'234'567, "test");
-  PlayerInfo::Instance().Give(Currency::Keys, 123'456, "test");
+  PlayerInfo::Instance().Add(Currency::Coins, 1'234'567, "test");
+  PlayerInfo::Instance().Add(Currency::Keys, 123'456, "test");
   const CoinBoxSizer& purse = Make<CoinBoxSizer>("Prefabs/DynamicLoad/CoinboxQuick");
   run.Frames(3);
   for (const Ref<Label>& amount : {purse.coinAmountLabel, purse.keyAmountLabel})
@@ -76,9 +76,9 @@ TEST_F(Kit, ACountdownEndsOnceAndNeverInsideTheCallThatStartsIt) {
   Countdown& countdown = Make<Countdown>("kit/Countdown");
   static int ends;
   ends = 0;
-  const Action count{"Count", Action::Takes::Nothing, [](Component&, const Argument&) { ++ends; }};
+  const Action count{"Count", Action::ArgumentType::Nothing, [](Component&, const Argument&) { ++ends; }};
   countdown.ended.calls.push_back({Ref<Component>(&countdown), {}, &count, {}});
-  countdown.RunUntil(clock.utc() - Span::Hours(1));
+  countdown.RunUntil(clock.utc() - Duration::Hours(1));
   EXPECT_EQ(ends, 0);
   run.Frames(5);
   EXPECT_EQ(ends, 1);

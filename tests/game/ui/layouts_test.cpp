@@ -5,11 +5,11 @@
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/lists/scroll_view.h"
-#include "engine/widgets/order.h"
 #include "engine/widgets/preview/layout_check.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/text/label.h"
+#include "engine/widgets/z_order.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/ui/screen_traits.h"
 #include "game/ui/widgets/lists/ui_scroll_click.h"
@@ -50,22 +50,22 @@ void ExpectOrderAtUpperEdge(const std::string& path) {
     for (const bool banner : {false, true}) {
       // All other screens close the banner.
       if (banner && !isPopup && name != ScreenName::run && name != ScreenName::result) continue;
-      SCOPED_TRACE(Text(shape.x) + " × " + Text(shape.y) + (banner ? " under a banner" : ""));
+      SCOPED_TRACE(ToString(shape.x) + " × " + ToString(shape.y) + (banner ? " under a banner" : ""));
       window->Resize(shape);
       if (banner) TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
       else TavroSdk::Instance().CloseBanner();
       frame.Get<BelowTopEdge>()->Step();
-      order->Fit();
-      const Rectangle place = PlaceOfNotice(root, notice);
+      zOrder->UpdateLayout();
+      const Rectangle place = NoticeRectangle(root, notice);
       const float below = root.screen().high.y - TopEdge(root) - purse * frame.localScale().y;
       for (const Widget* widget : layout.GetAllBelow<Widget>()) {
         const Label* label = dynamic_cast<const Label*>(widget);
         const bool isTitle = label && IsTitle(*label);
         if ((!isTitle && !IsWayBack(widget->object())) || widget->GetAbove<ScrollView>()) continue;
         const Rectangle seen =
-            widget->rectangle().Moved(glm::inverse(root.object().Matrix()) * widget->object().Matrix());
-        EXPECT_FALSE(seen.Meets(place)) << widget->object().Path()
-                                        << " lies below notices: give a title \"Headline\": {}";
+            widget->rectangle().Transformed(glm::inverse(root.object().Matrix()) * widget->object().Matrix());
+        EXPECT_FALSE(seen.Overlaps(place))
+            << widget->object().Path() << " lies below notices: give a title \"Headline\": {}";
         if (isTitle && std::ranges::find(withoutPurse, name) == std::end(withoutPurse))
           EXPECT_LE(seen.high.y, below) << widget->object().Path() << " reaches into the row of the purse";
       }

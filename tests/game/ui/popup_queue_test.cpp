@@ -12,37 +12,37 @@ namespace {
 TEST(PopupQueue, OnePushedOverAnotherTakesItsFocusAndGivesItBack) {
   ScreensStage stage;
   stage.screens.PushScreen("FrontUI");
-  stage.Told();
+  stage.TakeLog();
   stage.screens.PushPopup("A");
-  EXPECT_EQ(stage.Told(), (Told{"A Init", "FrontUI OnLooseFocus", "A Show", "A AfterShow", "shown A"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A Init", "FrontUI OnLooseFocus", "A Show", "A AfterShow", "shown A"}));
   stage.screens.PushPopup("B");
-  EXPECT_EQ(stage.Told(), (Told{"A OnLooseFocus", "B Init", "B Show", "B AfterShow", "shown B"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A OnLooseFocus", "B Init", "B Show", "B AfterShow", "shown B"}));
   EXPECT_EQ(stage.At("B").parentScreen, "A");
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth + 1);
   EXPECT_TRUE(stage.At("A").Get<TouchLock>()->enabled());
 
   stage.screens.ClosePopup("A");  // the popup in front closes, whatever name is given
-  EXPECT_EQ(stage.Told(), (Told{"B PrepareHide", "B Hide", "closed B", "A OnGainFocus", "shown A"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"B PrepareHide", "B Hide", "closed B", "A OnGainFocus", "shown A"}));
   EXPECT_EQ(stage.At("B").parentScreen, "");
   EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth) << "as its layout says";
   EXPECT_FALSE(stage.At("A").Get<TouchLock>()->enabled());
 
   stage.screens.ClosePopup();
-  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "FrontUI OnGainFocus", "last closed"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A PrepareHide", "A Hide", "closed A", "FrontUI OnGainFocus", "last closed"}));
   stage.screens.ClosePopup();
-  EXPECT_EQ(stage.Told(), Told());
+  EXPECT_EQ(stage.TakeLog(), ScreenLog());
 }
 
 TEST(PopupQueue, OneBelowCanCloseFirst) {
   ScreensStage stage;
   stage.screens.PushPopup("A");
   stage.screens.PushPopup("B");
-  stage.Told();
+  stage.TakeLog();
   stage.screens.ClosePopupplus("A");
-  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "shown B"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A PrepareHide", "A Hide", "closed A", "shown B"}));
   stage.screens.ClosePopupplus("A");  // this popup is already closed
   stage.screens.ClosePopupplus("C");
-  EXPECT_EQ(stage.Told(), Told());
+  EXPECT_EQ(stage.TakeLog(), ScreenLog());
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
 }
 
@@ -52,47 +52,47 @@ TEST(PopupQueue, QueuedOnesWaitUntilThoseBeforeThemHaveLeft) {
   stage.screens.QueuePopup("B");
   stage.screens.QueuePopupRightAfterCurrentActivePopup("C");
   stage.stage().Seconds(0.2);
-  EXPECT_EQ(stage.Told(), (Told{"SlowA Init", "SlowA Show", "shown SlowA", "SlowA AfterShow"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"SlowA Init", "SlowA Show", "shown SlowA", "SlowA AfterShow"}));
 
   stage.screens.ClosePopup();
   stage.screens.QueuePopup("SlowA");  // while it is still leaving
-  EXPECT_EQ(stage.Told(), (Told{"SlowA PrepareHide"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"SlowA PrepareHide"}));
   stage.stage().Seconds(0.2);
-  EXPECT_EQ(stage.Told(), (Told{"SlowA Hide", "closed SlowA", "C Init", "C Show", "C AfterShow", "shown C"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"SlowA Hide", "closed SlowA", "C Init", "C Show", "C AfterShow", "shown C"}));
   stage.screens.ClosePopup();
   stage.screens.ClosePopup();
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "SlowA");
-  stage.Told();
+  stage.TakeLog();
   stage.screens.ClosePopup();
   stage.stage().Seconds(0.2);
-  EXPECT_EQ(stage.Told(), (Told{"SlowA PrepareHide", "SlowA Hide", "closed SlowA", "last closed"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"SlowA PrepareHide", "SlowA Hide", "closed SlowA", "last closed"}));
   EXPECT_TRUE(stage.screens.IsNoPop());
 }
 
 TEST(PopupQueue, WhoeverOpenedOneHearsFirstThatItHasClosed) {
   ScreensStage stage;
   stage.screens.PushPopup("A", {}, [] { Recorder::told->push_back("its opener hears"); });
-  stage.Told();
+  stage.TakeLog();
   stage.screens.ClosePopup();
-  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "its opener hears", "closed A", "last closed"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A PrepareHide", "A Hide", "its opener hears", "closed A", "last closed"}));
 }
 
 TEST(PopupQueue, TheSameNameCanStandInItTwice) {
   ScreensStage stage;
   stage.screens.QueuePopup("A");
   stage.screens.QueuePopup("A");
-  stage.Told();
+  stage.TakeLog();
   stage.screens.ClosePopup();
-  EXPECT_EQ(stage.Told(), (Told{"A PrepareHide", "A Hide", "closed A", "A Show", "A AfterShow", "shown A"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A PrepareHide", "A Hide", "closed A", "A Show", "A AfterShow", "shown A"}));
 }
 
 TEST(PopupQueue, ClosesManyFromTheBack) {
   const auto begin = [](ScreensStage& stage) {
     for (const char* name : {"C", "VideoLoadingPopup", "A"}) stage.screens.PushPopup(name);
     stage.screens.QueuePopup("D");
-    stage.Told();
+    stage.TakeLog();
   };
-  const auto closed = [](const Told& told) {
+  const auto closed = [](const ScreenLog& told) {
     std::string all;
     for (const std::string& line : told)
       if (line.starts_with("closed ")) all += line.substr(7) + " ";
@@ -102,7 +102,7 @@ TEST(PopupQueue, ClosesManyFromTheBack) {
     ScreensStage stage;
     begin(stage);
     stage.screens.CloseAllPopupsEX("VideoLoadingPopup");
-    EXPECT_EQ(closed(stage.Told()), "C A ");
+    EXPECT_EQ(closed(stage.TakeLog()), "C A ");
     EXPECT_EQ(stage.screens.GetCurrentPopupName(), "VideoLoadingPopup");
     stage.screens.CloseAllPopups();
     EXPECT_TRUE(stage.screens.IsPopupQueueEmpty());
@@ -111,7 +111,7 @@ TEST(PopupQueue, ClosesManyFromTheBack) {
     ScreensStage stage;
     begin(stage);
     stage.screens.CloseActivePopups("VideoLoadingPopup");
-    EXPECT_EQ(closed(stage.Told()), "A VideoLoadingPopup ");
+    EXPECT_EQ(closed(stage.TakeLog()), "A VideoLoadingPopup ");
     EXPECT_EQ(stage.screens.GetCurrentPopupName(), "C");
   }
 }
@@ -145,7 +145,7 @@ TEST(PopupQueue, TheViewIsAsDimUnderThreeAsUnderOne) {
     std::string seen;
     for (const char* name : {"A", "B", "C"})
       if (stage.At(name).isActive())
-        seen += name + Text(stage.At(name).object().Child("shade")->Get<Panel>()->alpha) + " ";
+        seen += name + ToString(stage.At(name).object().Child("shade")->Get<Panel>()->alpha) + " ";
     return seen;
   };
   for (const char* name : {"A", "B", "C"}) stage.screens.PushPopup(name);
@@ -182,7 +182,7 @@ TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
   EXPECT_FALSE(stage.At("FrontUI").onFocus());
   stage.screens.ClosePopup();
   EXPECT_TRUE(stage.At("FrontUI").onFocus());
-  EXPECT_EQ(stage.Told().back(), "last closed");
+  EXPECT_EQ(stage.TakeLog().back(), "last closed");
 }
 
 /// A popup that has nothing to show, and so closes at once.
@@ -196,7 +196,7 @@ DEFINE(Fleeting)
 TEST(PopupQueue, OneMayCloseWhileItIsBeingShown) {
   ScreensStage stage({}, {{"popups/Fleeting", R"({ "Fleeting": {} })"}});
   stage.screens.QueuePopup("Fleeting");
-  EXPECT_EQ(stage.Told(), (Told{"closed Fleeting", "last closed"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"closed Fleeting", "last closed"}));
   stage.screens.QueuePopup("A");
   EXPECT_TRUE(stage.At("A").isActive());
 }

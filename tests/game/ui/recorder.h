@@ -14,13 +14,13 @@
 
 namespace play {
 
-using Told = std::vector<std::string>;
+using ScreenLog = std::vector<std::string>;
 
 /// A screen that records the steps through which it goes.
 class Recorder : public UIBaseScreen {
  public:
   COMPONENT(Recorder)
-  static inline Global<Told> told;
+  static inline Global<ScreenLog> told;
 
   void Init() override { Tell("Init"), UIBaseScreen::Init(); }
   void Show() override { Tell("Show"), UIBaseScreen::Show(); }
@@ -36,7 +36,7 @@ class Recorder : public UIBaseScreen {
 
 /// The game's screen controller, with a Recorder in place of each screen. There are also "A" to "D", and the screens in
 /// `slow`, which take 0.1 s to leave.
-class ScreensStage : public Listener {
+class ScreensStage : public RefTarget {
  public:
   using Layouts = std::map<std::string, std::string>;  // the JSON text of a layout, by its path, such as "popups/A"
   explicit ScreensStage(const std::vector<std::string>& slow = {}, const Layouts& layouts = {})
@@ -45,15 +45,15 @@ class ScreensStage : public Listener {
     screens.OnPopupShown.Add(this, [](const std::string& name) { Recorder::told->push_back("shown " + name); });
     screens.OnPopupClosed.Add(this, [](const std::string& name) { Recorder::told->push_back("closed " + name); });
     screens.OnLastPopupClosed.Add(this, [] { Recorder::told->push_back("last closed"); });
-    Told();
+    TakeLog();
   }
 
   /// What has been recorded since the last call.
-  static play::Told Told() { return std::exchange(*Recorder::told, {}); }
+  static play::ScreenLog TakeLog() { return std::exchange(*Recorder::told, {}); }
   UIBaseScreen& At(std::string_view name) const { return *screens.GetScreenFromCache(name); }
   /// Goes back as far as possible, and returns the names of the screens on this way.
-  play::Told Way() {
-    play::Told way;
+  play::ScreenLog Way() {
+    play::ScreenLog way;
     for (std::string name = screens.GetTopScreenName(); way.empty() || way.back() != name;
          name = screens.GetTopScreenName()) {
       way.push_back(name);

@@ -15,25 +15,26 @@ namespace {
 TEST(ScreenStack, TheOldScreenLeavesBeforeTheNewOneComes) {
   ScreensStage stage;
   stage.screens.PushScreen("FrontUI");
-  EXPECT_EQ(stage.Told(), (Told{"FrontUI Init", "FrontUI Show", "FrontUI AfterShow", "changed FrontUI"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"FrontUI Init", "FrontUI Show", "FrontUI AfterShow", "changed FrontUI"}));
 
   EXPECT_NE(stage.screens.ActivateScreen("CharacterScreen"), nullptr);
-  EXPECT_EQ(stage.Told(), (Told{"FrontUI PrepareHide", "FrontUI Hide", "CharacterScreen Init", "NotebookPanel Init",
-                                "NotebookPanel Show", "NotebookPanel AfterShow", "CharacterScreen Show",
-                                "CharacterScreen AfterShow", "changed CharacterScreen"}));
+  EXPECT_EQ(stage.TakeLog(),
+            (ScreenLog{"FrontUI PrepareHide", "FrontUI Hide", "CharacterScreen Init", "NotebookPanel Init",
+                       "NotebookPanel Show", "NotebookPanel AfterShow", "CharacterScreen Show",
+                       "CharacterScreen AfterShow", "changed CharacterScreen"}));
 
   stage.screens.PushScreen("CharacterScreen");
-  EXPECT_EQ(stage.Told(), (Told{"NotebookPanel Show", "NotebookPanel AfterShow", "CharacterScreen Show",
-                                "CharacterScreen AfterShow", "changed CharacterScreen"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"NotebookPanel Show", "NotebookPanel AfterShow", "CharacterScreen Show",
+                                        "CharacterScreen AfterShow", "changed CharacterScreen"}));
   stage.screens.PushScreen("");
-  EXPECT_EQ(stage.Told(), Told());
+  EXPECT_EQ(stage.TakeLog(), ScreenLog());
 }
 
 TEST(ScreenStack, OneThatTakesItsTimeToLeaveKeepsItsPlaceUntilThen) {
   ScreensStage stage({"SlowUI"});
   stage.screens.PushScreen("SlowUI");
   stage.stage().Seconds(0.2);
-  stage.Told();
+  stage.TakeLog();
 
   EXPECT_EQ(stage.screens.ActivateScreen("A"), nullptr);
   stage.screens.PushScreen("B");  // the last call counts
@@ -70,14 +71,14 @@ TEST(ScreenStack, OpeningAScreenAgainShortensTheWayBack) {
   ScreensStage stage;
   for (const char* name : {"FrontUI", "CharacterScreen", "HelmScreen", "CharacterScreen"})
     stage.screens.PushScreen(name);
-  EXPECT_EQ(stage.Way(), (Told{"CharacterScreen", "HelmScreen", "FrontUI"}));
+  EXPECT_EQ(stage.Way(), (ScreenLog{"CharacterScreen", "HelmScreen", "FrontUI"}));
 
   // The way from a run's result through the shops isn't shortened.
   stage.stage().player().lastScreenIsGameOver = true;
   for (const char* name : {"GameoverUI", "CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop"})
     stage.screens.PushScreen(name);
   EXPECT_TRUE(stage.screens.IsinGameOver());
-  EXPECT_EQ(stage.Way(), (Told{"CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop", "GameoverUI", "FrontUI"}));
+  EXPECT_EQ(stage.Way(), (ScreenLog{"CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop", "GameoverUI", "FrontUI"}));
   stage.screens.PushScreen("FrontUI");
   EXPECT_FALSE(stage.stage().player().lastScreenIsGameOver);
 }
@@ -87,14 +88,14 @@ TEST(ScreenStack, GoingBackShowsTheLowerScreenAtOnce) {
   stage.screens.PushScreen("FrontUI");
   stage.screens.PushScreen("SlowUI");
   stage.stage().Seconds(0.2);
-  stage.Told();
+  stage.TakeLog();
   stage.screens.BackToPrevious();
-  EXPECT_EQ(stage.Told(), (Told{"SlowUI PrepareHide", "FrontUI Show", "FrontUI AfterShow", "NotebookPanel PrepareHide",
-                                "NotebookPanel Hide"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"SlowUI PrepareHide", "FrontUI Show", "FrontUI AfterShow",
+                                        "NotebookPanel PrepareHide", "NotebookPanel Hide"}));
   stage.stage().Seconds(0.2);
-  EXPECT_EQ(stage.Told(), (Told{"SlowUI Hide"}));
+  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"SlowUI Hide"}));
   stage.screens.BackToPrevious();  // there is nothing below
-  EXPECT_EQ(stage.Told(), Told());
+  EXPECT_EQ(stage.TakeLog(), ScreenLog());
   EXPECT_EQ(stage.screens.GetTopScreenName(), "FrontUI");
 }
 

@@ -13,7 +13,7 @@ namespace play {
 namespace {
 
 TEST(UIDrag, ReportsOneSwipeForEachDrag) {
-  struct Heard : Listener {
+  struct Heard : RefTarget {
     std::vector<SwipeDir> swipes;
     void Add(SwipeDir swipe) { swipes.push_back(swipe); }
   };

@@ -6,11 +6,11 @@
 
 #include "engine/content/plan.h"
 #include "engine/core/text.h"
-#include "engine/widgets/enclosing.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_bounds.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/screens/menu/settings/settings_popup.h"
@@ -36,7 +36,7 @@ class Translations : public testing::Test {
   Translations() {
     Language::Set("English");
     const std::regex special(R"([.?+()])"), slot(R"(\{\d\}|#)");
-    for (const LanguageKey key : AllOf<LanguageKey>()) {
+    for (const LanguageKey key : EnumValues<LanguageKey>()) {
       const std::string& text = Strings::Get(key);
       const std::string pattern = std::regex_replace(std::regex_replace(text, special, R"(\$&)"), slot, "(.+)");
       if (text.find("{0}") == std::string::npos && text.find('#') == std::string::npos)
@@ -74,10 +74,10 @@ class Translations : public testing::Test {
  private:
   static std::vector<Wording> WithFamily(const Wording& wording) {
     for (const std::regex& family : families) {
-      if (!std::regex_match(Text(wording.key), family)) continue;
+      if (!std::regex_match(ToString(wording.key), family)) continue;
       std::vector<Wording> all;
-      for (const LanguageKey key : AllOf<LanguageKey>())
-        if (std::regex_match(Text(key), family)) all.push_back({key, wording.first, wording.second});
+      for (const LanguageKey key : EnumValues<LanguageKey>())
+        if (std::regex_match(ToString(key), family)) all.push_back({key, wording.first, wording.second});
       return all;
     }
     return {wording};
@@ -91,9 +91,9 @@ TEST_F(Translations, HaveAGlyphForEachCharacter) {
   for (const auto& [code, name] : allLanguages) {
     Language::Set(std::string(name));
     const FontFamily& font = *Font::Find("display");
-    for (const LanguageKey key : AllOf<LanguageKey>())
-      for (const char32_t character : Characters(Strings::Get(key)))
-        EXPECT_TRUE(character <= U' ' || font.FaceFor(character).GlyphOf(character)) << name << " " << Text(key);
+    for (const LanguageKey key : EnumValues<LanguageKey>())
+      for (const char32_t character : DecodeUtf8(Strings::Get(key)))
+        EXPECT_TRUE(character <= U' ' || font.FaceFor(character).GlyphOf(character)) << name << " " << ToString(key);
   }
 }
 
@@ -103,7 +103,7 @@ TEST_F(Translations, AreReadableInEachLabel) {
   std::vector<std::pair<Label*, std::vector<Wording>>> labels;
   std::set<std::tuple<std::string, int, int, int, int>> known;  // layouts share their parts
   for (const std::string& path : FindLayouts("all")) {
-    if (Lower(path).find("gallery") != std::string::npos) continue;
+    if (ToLower(path).find("gallery") != std::string::npos) continue;
     for (Label* label : Copy(*Load<Template>(path)->root, &screens).GetAllBelow<Label>(true)) {
       const std::optional<LanguageKey> key = FromName<LanguageKey>(label->key);
       const std::string text = key ? label->key : label->shownText();
@@ -120,8 +120,8 @@ TEST_F(Translations, AreReadableInEachLabel) {
       for (const Wording& wording : wordings) {
         label->SetText(Written(wording));
         const float letters = std::round(static_cast<float>(label->fontSize) * label->shrunkTo());
-        if (label->cut() || letters < leastLetters)
-          ADD_FAILURE() << label->object().Path() << " has no room for " << Text(wording.key) << " in " << name
+        if (label->truncated() || letters < leastLetters)
+          ADD_FAILURE() << label->object().Path() << " has no room for " << ToString(wording.key) << " in " << name
                         << ": \"" << label->text << "\" shrinks to " << letters;
       }
   }
@@ -134,7 +134,7 @@ TEST_F(Translations, CanEachBeChosenInTheSettings) {
     names.push_back(SettingsPopup::OwnNameOf(name));
     EXPECT_FALSE(names.back().empty()) << name << " has no name of its own in the settings";
   }
-  EXPECT_EQ(AllOf<languageInit>().size(), names.size());
+  EXPECT_EQ(EnumValues<languageInit>().size(), names.size());
 
   const Object& card = *Copy(*Load<Template>("Prefabs/settings/LanguagePanel")->root, &screens).Child("card");
   const Object& languages = *card.Child("languages");
@@ -142,7 +142,7 @@ TEST_F(Translations, CanEachBeChosenInTheSettings) {
   for (const Object* button : languages.children()) buttons.push_back(button->Child("text")->Get<Label>()->text);
   EXPECT_EQ(Join(buttons, ", "), Join(names, ", "));
   stage.Frames(1);
-  EXPECT_GT(languages.localPosition().y + Enclosing(languages).low.y, card.Get<Widget>()->rectangle().low.y)
+  EXPECT_GT(languages.localPosition().y + WidgetBounds(languages).low.y, card.Get<Widget>()->rectangle().low.y)
       << "the last button hangs out of the card";
 }
 

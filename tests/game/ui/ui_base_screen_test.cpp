@@ -157,9 +157,9 @@ TEST(UIBaseScreen, AnOverrideOfHideEndsBeforeTheNextOpening) {
   ScreensStage stage({}, careless);
   for (const int number : {1, 2, 3}) stage.screens.PushPopup("Careless", number);
   stage.screens.CloseAllPopups();
-  Told told = stage.Told();
+  ScreenLog told = stage.TakeLog();
   std::erase_if(told, [](const std::string& line) { return !line.starts_with("took"); });
-  EXPECT_EQ(told, (Told{"took 1", "took 2", "took 3"}));
+  EXPECT_EQ(told, (ScreenLog{"took 1", "took 2", "took 3"}));
 }
 
 TEST(UIBaseScreen, ARoutineStartedBeforeTheBaseShowIsAnError) {
@@ -203,8 +203,8 @@ TEST(Away, LosingTheFocusStopsTheRun) {
   away.Focus(false);
   EXPECT_EQ(clock.timeScale, 0);
   EXPECT_FALSE(away.screens.GameIsFocused());
-  away.Tell(&Application::Leave);  // the focus is lost already
-  away.Tell(&Application::Return);
+  away.Tell(&Application::Suspend);  // the focus is lost already
+  away.Tell(&Application::Resume);
   away.Focus(true);
   EXPECT_EQ(clock.timeScale, 0.5f);
 
@@ -219,10 +219,10 @@ TEST(Away, NothingIsLostWhenTheGameIsPausedDuringTheIntro) {
   PlayerInfo& player = away.stage().player();
   SetBalance(Currency::Coins, 4321);
   ASSERT_TRUE(player.dirty);
-  away.Tell(&Application::Leave);
+  away.Tell(&Application::Suspend);
   EXPECT_FALSE(player.dirty);
   EXPECT_EQ(away.resumed, 0);
-  away.Tell(&Application::Return);
+  away.Tell(&Application::Resume);
   EXPECT_EQ(away.resumed, 1);
   EXPECT_EQ(away.screens.GetTopScreenName(), "IngameUI");
 }

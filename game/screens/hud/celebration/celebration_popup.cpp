@@ -33,7 +33,7 @@ namespace {
 using Origin = CelebrationRewardOrigin;
 using Type = CelebrationRewardType;
 
-constexpr Remembered firstShare{"FirstShareHighScoreGetReward"};
+constexpr Preference firstShare{"FirstShareHighScoreGetReward"};
 
 bool IsUnlock(const CelebrationReward& reward) {
   return reward.origin == Origin::CharacterUnlock || reward.origin == Origin::HelmetUnlock ||
@@ -75,7 +75,7 @@ bool CelebrationPopup::IsHaveReward() { return !RewardManager::GetNextCelebratio
 
 // ---- shown and hidden
 
-void CelebrationPopup::ComesToFront() {
+void CelebrationPopup::OnComeToFront() {
   if (UIScreenController::Instance().GetTopScreenName() == "GameoverUI")
     *RewardManager::canShowMultipleQueuedCelebrations = true;
 }
@@ -83,7 +83,7 @@ void CelebrationPopup::ComesToFront() {
 void CelebrationPopup::Show() {
   UIBaseScreen::Show();
   timeScaleBefore_ = std::exchange(clock.timeScale, 1.0f);
-  LogInfo("ShowCelebrationPopup:" + Text(clock.frameCount));
+  LogInfo("ShowCelebrationPopup:" + ToString(clock.frameCount));
   if (IsHaveReward()) return void(Start(Celebrate()));
   object().SetActive(false);  // so that the empty popup is never seen
   Close();
@@ -173,7 +173,7 @@ void CelebrationPopup::ShowFigure() {
 
 Routine CelebrationPopup::ShowPrize() {
   Jingle("vesko_Hr_ChestOpen");
-  co_await box->Reach("up", 0.5f);
+  co_await box->WaitForProgress("up", 0.5f);
   stage_ = Stage::Growing;
   for (Object* each : prize->object().children()) each->SetActive(each == &PrizeObject());
   prize->object().SetActive(true);
@@ -258,7 +258,7 @@ void CelebrationPopup::OfferDouble() {
 void CelebrationPopup::OnDoubleClick() {
   constexpr int rewardId = 20;
   watchDoubleButton->Watch(
-      {.owner = watchDoubleButton.get(), .rewardId = rewardId, .watched = [this] { PayDouble(); }});
+      {.owner = watchDoubleButton.get(), .rewardId = rewardId, .onWatched = [this] { PayDouble(); }});
 }
 
 void CelebrationPopup::PayDouble() {
@@ -303,7 +303,7 @@ void CelebrationPopup::Enabled() { frame->input.Add(this, &CelebrationPopup::Han
 void CelebrationPopup::Disabled() { frame->input.Remove(this, &CelebrationPopup::HandleBackKey); }
 
 void CelebrationPopup::HandleBackKey() {
-  if (onFocus() && TakeBack()) OnReleased();
+  if (onFocus() && ConsumeBack()) OnReleased();
 }
 
 }  // namespace play

@@ -53,7 +53,7 @@ class CelebrationPopup : public UIBaseScreen {
   void OnDoubleClick();
 
   void Show() override;
-  void ComesToFront() override;
+  void OnComeToFront() override;
   void TryHide() override;
   void Hide() override;
   void Enabled() override;

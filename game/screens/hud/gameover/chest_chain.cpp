@@ -64,7 +64,7 @@ void ChestChain::OpenFirstChest() {
 void ChestChain::OpenOwedRunChests() {
   if (ChestIsQueued()) return;
   for (std::size_t run = RunChests::EarlierRuns(); run > 0; --run) Queue(RunChests::TakeEarlier);
-  if (RunChests::LastWaits()) Queue(RunChests::TakeLast);
+  if (RunChests::LastRunHasChests()) Queue(RunChests::TakeLast);
 }
 
 // ---- offers
@@ -100,7 +100,7 @@ void ChestChain::GoOnAfter(std::string_view closedPopup) {
 
 namespace {
 
-const Hears popupLeaves(UIScreenController::popupLeaves, ChestChain::GoOnAfter);
+const Subscription popupClosing(UIScreenController::popupClosing, ChestChain::GoOnAfter);
 
 }  // namespace
 

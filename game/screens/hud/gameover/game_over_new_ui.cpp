@@ -56,7 +56,7 @@ void GameOverNewUI::Show(bool counted) {
   for (const Ref<Object>& each : {downGo, claimGo, claim2Go}) each->SetActive(false);
   FitCard(0);
   ShowOnly(nullptr);
-  claimLbl2->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
+  claimLbl2->SetKey(ToString(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
   offers_ = isNoThankAlready_ = isAfterDoubleClick_ = ticketHasMoved_ = false;
   closeSpr->SetEnabled(counted || GameStats::Instance().coins() == 0);
   GameStats::Instance().SetGameOverPlayLotteryCount(0);
@@ -195,16 +195,16 @@ Routine GameOverNewUI::PlayFootAnim() {
   const bool teaches = player.tutorialStep() == TutorialStep::EndTutorial && player.closeTutorialStep() == 0;
   if (teaches) UIScreenController::Instance().ReadyTutorial();
   foot_anim->object().SetActive(true);
-  gameOverScreen_->RefreshWaysOut();  // the coins have been paid by now
+  gameOverScreen_->RefreshExitButtons();  // the coins have been paid by now
   foot_anim->Play();
   co_await Seconds(foot_anim->clip->length);
-  if (teaches) PointAtTheWayOut();
+  if (teaches) PointAtExitButton();
 }
 
 /// Points at the button to the menu, where the player can choose an outfit.
-void GameOverNewUI::PointAtTheWayOut() {
+void GameOverNewUI::PointAtExitButton() {
   PlayerInfo::Instance().closeTutorialStep.Set(1);
-  const FingerPlace& finger = UIPosScalesAndAtlas::Instance().gameOverUpgradeFinger;
+  const FingerPose& finger = UIPosScalesAndAtlas::Instance().gameOverUpgradeFinger;
   UIScreenController::Instance().ShowTutorial(Copy(*closeGo, closeGo->parent()), finger.OffsetOn(object()),
                                               finger.angle);
 }

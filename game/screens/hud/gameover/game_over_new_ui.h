@@ -56,7 +56,7 @@ class GameOverNewUI : public Component {
   Routine PlayFootAnim();
   void PlaceOffer(float y);
   void FitCard(float seconds);
-  void PointAtTheWayOut();
+  void PointAtExitButton();
   void FinishEvent(bool focus);
 
   Ref<GameOverScreen> gameOverScreen_;

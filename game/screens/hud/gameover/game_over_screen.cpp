@@ -80,7 +80,7 @@ void GameOverScreen::Show() {
   UIBaseScreen::Show();
   if (isNew) {
     Prepare();
-    RunSettlement::TellServers();
+    RunSettlement::SendScores();
   }
   ShowRankOrWord();
   TavroSdk::Instance().BACK_HOME_AD_ENABLE = false;
@@ -88,7 +88,7 @@ void GameOverScreen::Show() {
   upgradeHomeTip();
 
   panel->Show(!hasBeenSetupAfterAGame_);
-  if (hasBeenSetupAfterAGame_) OpenWhatTheRunBrought();
+  if (hasBeenSetupAfterAGame_) OpenRunRewards();
   else ShowResult();
 }
 
@@ -96,13 +96,13 @@ void GameOverScreen::Prepare() {
   PlayerInfo& player = PlayerInfo::Instance();
   player.gameOverFullAdCount.Set(player.gameOverFullAdCount() + 1);
   resultGroup->SetActive(false);
-  titleLbl->SetKey(Text(LanguageKey::UI_SCREEN_GAME_OVER_TITLE));
-  scoreTitleLbl->SetKey(Text(LanguageKey::UI_POPUP_LEVEL_UP_SCORE));
+  titleLbl->SetKey(ToString(LanguageKey::UI_SCREEN_GAME_OVER_TITLE));
+  scoreTitleLbl->SetKey(ToString(LanguageKey::UI_POPUP_LEVEL_UP_SCORE));
   multiplier->SetLevelNumber(player.multiplier());
   scoreLbl->SetText("0");
   coinLbl->SetText("0");
   coinLbl->color = coinColor_;
-  keyLbl->SetText(Text(GameStats::Instance().saveMeSymbolPickup()));
+  keyLbl->SetText(ToString(GameStats::Instance().saveMeSymbolPickup()));
   newBest->SetActive(runResult->isBest);
   if (runResult->isBest) HighestScoreSystem::Instance().End(runResult->score);
   ShowBond(coinBond, runResult->coinBond);
@@ -110,7 +110,7 @@ void GameOverScreen::Prepare() {
   hasBeenSetupAfterAGame_ = true;
 }
 
-void GameOverScreen::OpenWhatTheRunBrought() {
+void GameOverScreen::OpenRunRewards() {
   if (RewardManager::rewardsToUnlockCount() > 0) UIScreenController::Instance().QueuePopup("CelebrationPopup");
   else ChestChain::OpenFirstChest();
 }
@@ -127,8 +127,8 @@ void GameOverScreen::ShowRankOrWord() {
 
 /// After a start, or after a time without a network, the ranking may still be on its way.
 Routine GameOverScreen::delayShowRank() {
-  constexpr double patience = 2;
-  const double end = clock.realTime + patience;
+  constexpr double timeout = 2;
+  const double end = clock.realTime + timeout;
   co_await Until([end] { return *HornorScore::GetServerData || clock.realTime >= end; });
   hornorRank->Show();
   if (*HornorScore::GetServerData) co_return;
@@ -197,7 +197,7 @@ void GameOverScreen::Disabled() {
 // ---- videos
 
 VideoRequest GameOverScreen::DoubleCoinsVideo() {
-  return {.owner = this, .rewardId = 4, .interstitialMayStandIn = true, .watched = [this] { PayDoubleCoins(); }};
+  return {.owner = this, .rewardId = 4, .allowInterstitial = true, .onWatched = [this] { PayDoubleCoins(); }};
 }
 
 void GameOverScreen::PayDoubleCoins() {
@@ -216,7 +216,7 @@ void GameOverScreen::ShowDailyGems() {
 
 void GameOverScreen::watchADtoGetDailyGem() {
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,gamegems");
-  gemsVideo->Watch({.owner = this, .rewardId = 20, .watched = [this] { PayDailyGems(); }});
+  gemsVideo->Watch({.owner = this, .rewardId = 20, .onWatched = [this] { PayDailyGems(); }});
 }
 
 void GameOverScreen::PayDailyGems() {
@@ -230,14 +230,14 @@ void GameOverScreen::PayDailyGems() {
 
 // ---- the ways out
 
-void GameOverScreen::RefreshWaysOut() {
+void GameOverScreen::RefreshExitButtons() {
   upgradeHomeTip();
   CheckUpgraderRedPointTip();
   ShowDailyGems();
 }
 
 void GameOverScreen::upgradeHomeTip() {
-  homeTile->SetActive(MenuNews::LightATile());
+  homeTile->SetActive(MenuNews::HasDockNews());
   homeNews->ShowCount(MenuNews::Count());
 }
 

@@ -68,7 +68,7 @@ class GameOverScreen : public UIBaseScreen {
   void OpenCrazy();
   void OpenTeam();
 
-  void RefreshWaysOut();  // updates the marks on the buttons at the foot, and the offer of daily keys
+  void RefreshExitButtons();  // updates the marks on the buttons at the foot, and the offer of daily keys
   bool IsCountingUpCoins() const { return countingUpCoins_; }
 
   void Init() override;
@@ -85,7 +85,7 @@ class GameOverScreen : public UIBaseScreen {
  private:
   // game_over_screen.cpp
   void Prepare();
-  void OpenWhatTheRunBrought();
+  void OpenRunRewards();
   void upgradeHomeTip();
   void CheckUpgraderRedPointTip();
   void ShowDailyGems();

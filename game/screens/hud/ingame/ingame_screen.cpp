@@ -174,7 +174,7 @@ void IngameScreen::OnCoinsChanged() {
 
 void IngameScreen::ShowMode() {
   dailyNameLable->SetKey(
-      Text(InSpecialMode() ? SpecialMode::Of(CurrentWorld()).title : LanguageKey::DAILY_TASK_TITLE01));
+      ToString(InSpecialMode() ? SpecialMode::Of(CurrentWorld()).title : LanguageKey::DAILY_TASK_TITLE01));
 }
 
 // ---- the multiplier
@@ -244,15 +244,15 @@ void IngameScreen::OnLevelChanged() {
 
 Routine IngameScreen::AnimateColor(Ref<Sprite> sprite, glm::vec4 from, glm::vec4 to, float speedFactor) {
   co_await RealSeconds(0.2);
-  co_await myTween::RealtimeTo(1 / speedFactor, 0, 1, [&](float part) {
-    if (sprite) sprite->color = Lerp(from, to, part);
+  co_await myTween::RealtimeTo(1 / speedFactor, 0, 1, [&](float progress) {
+    if (sprite) sprite->color = Lerp(from, to, progress);
   });
 }
 
 Routine IngameScreen::AnimateSize(Ref<Sprite> sprite, glm::vec2 from, glm::vec2 to, float speedFactor) {
-  co_await myTween::RealtimeTo(1 / speedFactor, 0, 1, [&](float part) {
+  co_await myTween::RealtimeTo(1 / speedFactor, 0, 1, [&](float progress) {
     if (!sprite) return;
-    const glm::ivec2 size(glm::ceil(Lerp(from, to, part)));
+    const glm::ivec2 size(glm::ceil(Lerp(from, to, progress)));
     sprite->SetWidth(size.x);
     sprite->SetHeight(size.y);
   });
@@ -271,7 +271,7 @@ Routine IngameScreen::CountToRun() {
   constexpr float haste = 1.75f, growth = 0.5f;
   ShowCountdown(true);
   for (float left = 3; left >= 0; left -= clock.realFrameTime * haste) {
-    countdownLabel->SetText(Text(static_cast<int>(std::ceil(left))));
+    countdownLabel->SetText(ToString(static_cast<int>(std::ceil(left))));
     countdownLabel->object().SetLocalScale(1 + growth * (std::ceil(left) - left));
     co_await NextFrame();
     co_await Until([] { return UIScreenController::Instance().GameIsFocused(); });
@@ -294,13 +294,13 @@ void IngameScreen::GoOn() {
 /// Starts the power-up that came with a revive for a video.
 void IngameScreen::StartPresent() {
   Game& game = *Game::Instance();
-  PropType present = std::exchange(*SaveMeManager::propType, PropType::_notset);
+  PropType gift = std::exchange(*SaveMeManager::propType, PropType::_notset);
   // Since the power-up was promised, the runner may have entered a portal, or the track ahead may have no room for
   // flights.
-  const bool flies = present == PropType::flypack || present == PropType::headstart2000;
+  const bool flies = gift == PropType::flypack || gift == PropType::headstart2000;
   const bool inPortal = game.characterState() == TraversingCity::Instance();
-  if (flies && (inPortal || !TrackController::Instance()->Has(TrackPieceType::Jetpack))) present = PropType::coinmagnet;
-  switch (present) {
+  if (flies && (inPortal || !TrackController::Instance()->Has(TrackPieceType::Jetpack))) gift = PropType::coinmagnet;
+  switch (gift) {
     case PropType::coinmagnet: return game.attachment().Add(CoinMagnet::Instance());
     case PropType::supershoes: return game.attachment().Add(SuperShoes::Instance());
     case PropType::flypack: return game.StartFlypack();

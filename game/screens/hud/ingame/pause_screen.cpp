@@ -61,7 +61,7 @@ void PauseScreen::OnMenuClick() {
   LanguageKey rule = LanguageKey::LEAVING_DES;
   if (CurrentWorld() == World::TeamWork) rule = LanguageKey::LEAVING_TEAM_WORK;
   else if (CurrentWorld() == World::CrazyRunner && !CrazyRunner::IsComplete()) rule = LanguageKey::LEAVING_RUSH_HOUR;
-  leavingRule->SetKey(Text(rule));
+  leavingRule->SetKey(ToString(rule));
   Leaving->SetActive(true);
 }
 

@@ -73,7 +73,7 @@ void SaveMePopup::Show() {
   ShowNextScore();
   ShowPauseButton(false);
   saveMePrice->GetAbove<PriceTag>(true)->Show(Currency::Keys, SaveMeManager::GetNumberOfKeysToSaveMe());
-  timeLabel->Get<Countdown>()->Run([this] { return Span::Seconds(timeLeft_); });
+  timeLabel->Get<Countdown>()->Run([this] { return Duration::Seconds(timeLeft_); });
   ChooseButtons();
   Arrange();
   ChoosePresent();
@@ -98,11 +98,11 @@ void SaveMePopup::ChooseButtons() {
 
 /// Closes the gaps that missing rows leave, and makes a single button wide.
 void SaveMePopup::Arrange() {
-  constexpr int leastHeight = 506, rivalRow = 82, whyRow = 42;
+  constexpr int minHeight = 506, rivalRow = 82, whyRow = 42;
   constexpr int wide = 460, narrow = 294, apart = 152, aboveEdge = 104;
   const bool video = WatchVideoBtn->active(), both = video && UseKeysBtn->active();
   why->SetActive(video);
-  card->SetHeight(leastHeight + (rival->active() ? rivalRow : 0) + (video ? whyRow : 0));
+  card->SetHeight(minHeight + (rival->active() ? rivalRow : 0) + (video ? whyRow : 0));
   for (const auto& [button, x] : {std::pair{WatchVideoBtn, -apart}, {UseKeysBtn, apart}}) {
     button->Get<Anchor>()->offset = {both ? x : 0, aboveEdge + (video ? whyRow : 0)};
     button->Get<Anchor>()->Place();
@@ -120,9 +120,9 @@ void SaveMePopup::ChoosePresent() {
 
   const bool isGiven = WatchVideoBtn->active();
   propAnim->SetActive(isGiven);
-  PropType& present = *SaveMeManager::propType;
-  present = isGiven ? random.OneOf(fitting) : PropType::_notset;
-  if (isGiven) propIcon->SetSprite(Upgrades::upgrades().at(present).iconName);
+  PropType& gift = *SaveMeManager::propType;
+  gift = isGiven ? random.OneOf(fitting) : PropType::_notset;
+  if (isGiven) propIcon->SetSprite(Upgrades::upgrades().at(gift).iconName);
 }
 
 void SaveMePopup::ShowNextScore() {
@@ -137,7 +137,7 @@ void SaveMePopup::ShowNextScore() {
   } else if (const HighestScoreHelper* rivals = HighestScoreHelper::Instance()) {
     if (const auto target = rivals->NextToPass()) {
       gap = AmountText(target->gap);
-      whom = Label::Plain(target->playerName);
+      whom = Label::EscapeMarkup(target->playerName);
     }
     if (!HighestScoreSystem::Instance().isDailyChallenge) words = Key::SAVE_ME_PK_LAB;
   }
@@ -174,13 +174,13 @@ void SaveMePopup::OnLooseFocus() {
 // ---- the answers
 
 void SaveMePopup::OnFreeReviveClick() {
-  if (End()) RunOn();
+  if (End()) ContinueRun();
 }
 
 void SaveMePopup::OnClick() {
   if (!open_ || !TakesKeys()) return;
   const int price = SaveMeManager::GetNumberOfKeysToSaveMe();
-  if (!PlayerInfo::Instance().Take(Currency::Keys, price, "saveme"))
+  if (!PlayerInfo::Instance().Spend(Currency::Keys, price, "saveme"))
     return PurchaseHandler::PurchaseKeysIfNeeded(price);
 
   SaveTogether();  // now, because a moving run would delay it
@@ -188,14 +188,15 @@ void SaveMePopup::OnClick() {
   ++GameStats::Instance().gemssavemeUseInGame;
   SaveMeManager::IncrementNumberOfUsedKeys();
   *SaveMeManager::propType = PropType::_notset;
-  RunOn();
+  ContinueRun();
 }
 
 void SaveMePopup::WatchVideoOnClick() {
   if (!open_) return;
   ReportFirstAnswer("tutorial_action,saveme");
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,saveme");
-  AdRequests::Watch({.owner = this, .rewardId = 3, .watched = [this] { ReviveForVideo(); }, .announced = false});
+  AdRequests::Watch(
+      {.owner = this, .rewardId = 3, .onWatched = [this] { ReviveForVideo(); }, .showLoadingPopup = false});
 }
 
 void SaveMePopup::ReviveForVideo() {
@@ -203,7 +204,7 @@ void SaveMePopup::ReviveForVideo() {
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "success,saveme");
   ++GameStats::Instance().adsavemeUseInGame;
   SaveMeManager::CountVideo();
-  RunOn();
+  ContinueRun();
 }
 
 bool SaveMePopup::VideoHoldsClock() const { return AdRequests::IsWaiting(*this); }
@@ -221,7 +222,7 @@ void SaveMePopup::GiveUp() {
   if (Revive* revive = Revive::Instance()) revive->SendSkipRevive();
 }
 
-void SaveMePopup::RunOn() {
+void SaveMePopup::ContinueRun() {
   ShowPauseButton(true);
   Revive::Instance()->SendRevive();
 }

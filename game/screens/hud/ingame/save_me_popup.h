@@ -53,7 +53,7 @@ class SaveMePopup : public UIBaseScreen {
 
   bool End();  // closes the popup; returns false if it was already closed
   void GiveUp();
-  void RunOn();
+  void ContinueRun();
 
   bool open_ = false;
   float timeLeft_ = 0;

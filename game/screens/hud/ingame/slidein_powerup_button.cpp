@@ -54,8 +54,8 @@ void SlideinPowerupButton::SetPowerupColor(bool animateIn) {
 
 Routine SlideinPowerupButton::AnimateColor(Ref<Sprite> sprite, glm::vec4 startValue, glm::vec4 endValue,
                                            float speedFactor) {
-  co_await myTween::To(1 / speedFactor, [&](float part) {
-    if (sprite) sprite->color = glm::mix(startValue, endValue, part);
+  co_await myTween::To(1 / speedFactor, [&](float progress) {
+    if (sprite) sprite->color = glm::mix(startValue, endValue, progress);
   });
 }
 
@@ -66,7 +66,7 @@ void SlideinPowerupButton::UpdateAmount() {
 }
 
 void SlideinPowerupButton::Pressed(bool down) {
-  if (Game* game = Game::Instance()) game->ForgetTaps();
+  if (Game* game = Game::Instance()) game->ResetTaps();
   UIButtonSender::Pressed(down);
 }
 

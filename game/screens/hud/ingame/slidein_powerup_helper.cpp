@@ -20,7 +20,7 @@ namespace {
 
 int Stock(PropType type) { return PlayerInfo::Instance().GetUpgradeAmount(type); }
 
-Kept<bool>& HasTutorial(PropType type) {
+ProfileValue<bool>& HasTutorial(PropType type) {
   PlayerInfo& player = PlayerInfo::Instance();
   return type == PropType::scorebooster ? player.hasScoreboosterTutorial : player.hasHeadStartTutorial;
 }
@@ -28,8 +28,8 @@ Kept<bool>& HasTutorial(PropType type) {
 bool FitsNow(PropType type) {
   const Game& game = *Game::Instance();
   if (type == PropType::scorebooster) return game.canshowScoreBooster;
-  const PropType present = *SaveMeManager::propType;  // the power-up that came with a revive
-  return game.canshowHead2000 && present != PropType::headstart2000 && present != PropType::flypack;
+  const PropType gift = *SaveMeManager::propType;  // the power-up that came with a revive
+  return game.canshowHead2000 && gift != PropType::headstart2000 && gift != PropType::flypack;
 }
 
 void BoostScore() {
@@ -68,11 +68,11 @@ void SlideinPowerupHelper::PointAt(std::size_t index) {
   if (HasTutorial(types[index])()) return;
   typeInTutorial_ = types[index];
   const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
-  const FingerPlace& place =
+  const FingerPose& pose =
       typeInTutorial_ == PropType::scorebooster ? places.ingameUIScoreboostFinger : places.ingameUIHeadStartFinger;
   finger->SetActive(true);
-  finger->SetPosition(powerupButtons[index]->object().position() + place.OffsetOn(object()));
-  finger->SetLocalAngles({0, 0, place.angle});
+  finger->SetPosition(powerupButtons[index]->object().position() + pose.OffsetOn(object()));
+  finger->SetLocalAngles({0, 0, pose.angle});
 }
 
 bool SlideinPowerupHelper::Teaches() const {

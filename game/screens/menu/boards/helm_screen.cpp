@@ -6,7 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
@@ -97,12 +97,13 @@ void HelmScreen::InitHelms() {
   for (const HelmType type : Helmets::helmOrder()) {
     if (!HelmetManager::isHelmetUnlocked(type) && !HelmetManager::isHelmActive(type)) continue;
     helmList_.push_back(type);
-    names.push_back(Text(type));
+    names.push_back(ToString(type));
   }
   row->Build(names, [this](int index, Object& root) {
     OverlayIndex& cell = row->cell(index);
     HelmetModelPreviewFactory::GetHelmetModelForScroll(RowOf(helmList_[static_cast<std::size_t>(index)]).helmModelName,
-                                                       root, Tied(&cell, [&cell](Object*) { cell.HideLoading(); }));
+                                                       root,
+                                                       WeakCallback(&cell, [&cell](Object*) { cell.HideLoading(); }));
   });
   RefreshMarks();
 }
@@ -165,7 +166,7 @@ void HelmScreen::Refresh() {
   skill1Go->SetActive(ability != std::end(abilities));
   FitTicket(skill1Go->active() ? 1 : 0);
   if (skill1Go->active()) {
-    skill1Label->SetKey(Text(ability->text));
+    skill1Label->SetKey(ToString(ability->text));
     skill1Icon->SetSprite(ability->icon);
   }
   selectBtn->UpdateSelectState(shown_);

@@ -32,7 +32,7 @@ class HelmScreen : public SelectionScreen {
   void Show() override;
   void Hide() override;
   void Step() override;
-  void LastPopupLeaves() override { resetHelmAnimation = true; }
+  void OnLastPopupClosing() override { resetHelmAnimation = true; }
   bool modelsStandStill() const override { return true; }
 
  protected:

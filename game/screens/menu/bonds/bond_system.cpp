@@ -2,7 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/shader_values.h"
 #include "engine/motion/clip_player.h"
@@ -24,13 +24,13 @@ void BondAnimation::Load() {
   player.Add(animClip);
   player.clip = animClip;
   player.Play();
-  factory->SelectCustom(*figure_, Text(characterType), 0, true, Tied(this, &BondAnimation::Tint));
+  factory->SelectCustom(*figure_, ToString(characterType), 0, true, WeakCallback(this, &BondAnimation::Tint));
 }
 
 void BondAnimation::Tint(Object& skin) const {
   const float color = PlayerInfo::Instance().IsCollectionComplete(characterType) ? 1 : 0;
   for (Renderer* renderer : skin.GetAllBelow<Renderer>(true))
-    for (const Asset<Material>& material : renderer->OwnMaterials()) material->SetNumber(ShaderValue("_Gray"), color);
+    for (const Asset<Material>& material : renderer->OwnMaterials()) material->SetNumber(ShaderValueId("_Gray"), color);
 }
 
 void BondAnimation::Unload() { Destroy(figure_); }

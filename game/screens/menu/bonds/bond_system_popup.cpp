@@ -80,7 +80,7 @@ void BondSystemPopup::right() {
 void BondSystemPopup::fresh() {
   const CharactersEntanglement& bond = Bonds::charactersEntanglements()[page->index];
   if (Bonds::GetCharacterUnlock(bond.EAbility) && Bonds::SetOneEntanglement(bond.EAbility)) page->justActivated = true;
-  EntanglementTitle->SetKey(Text(bond.Ename));
+  EntanglementTitle->SetKey(ToString(bond.Ename));
   AttribuateDescription->SetText(Format(Strings::Get(bond.EDescription), bond.EAbilityValue));
   for (const Ref<BondSystem>& group : bondSystems) group->SetActive(group->entanglementAbility == bond.EAbility);
   for (std::size_t i = 0; i < point.size(); ++i) point[i]->SetSprite(i == page->index ? "bond_point2" : "bond_point1");

@@ -32,9 +32,9 @@ void UnlockBondSystemButton::freshButton() {
   const bool teaches = IsOpen() && PlayerInfo::EntanglementIsAlreadyTeached() == 0;
   tutorialRoot->SetActive(teaches);
   if (teaches) PlayerInfo::EntanglementIsAlreadyTeached.Set(1);
-  const FingerPlace& place = UIPosScalesAndAtlas::Instance().characterBondSystemFinger;
-  finger->SetPosition(Spr->object().position() + place.OffsetOn(object()));
-  finger->SetLocalAngles({0, 0, place.angle});
+  const FingerPose& pose = UIPosScalesAndAtlas::Instance().characterBondSystemFinger;
+  finger->SetPosition(Spr->object().position() + pose.OffsetOn(object()));
+  finger->SetLocalAngles({0, 0, pose.angle});
 }
 
 void UnlockBondSystemButton::Clicked() {

@@ -5,7 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/core/tied.h"
+#include "engine/core/weak_callback.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/character_themes.h"
@@ -121,11 +121,11 @@ void CharacterScreen::Step() {
 
 void CharacterScreen::BuildRow() {
   std::vector<std::string> names;
-  for (const CharacterType type : Characters::characterOrder()) names.push_back(Text(type));
+  for (const CharacterType type : Characters::characterOrder()) names.push_back(ToString(type));
   row->Build(names, [this](int index, Object& root) {
     CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance();
     if (!factory) return;
-    Object& figure = factory->BuildCharacter(Text(CharacterAt(index)), 0);
+    Object& figure = factory->BuildCharacter(ToString(CharacterAt(index)), 0);
     figure.SetParent(&root);
     figure.SetLayerBelow(root.layer);
     figure.Get<CharacterModelSample>()->Start(Dress(index, &figure));
@@ -139,12 +139,13 @@ Routine CharacterScreen::Dress(int index, Ref<Object> figure) {
   const CharacterType type = CharacterAt(index);
   const std::string& model = Characters::characterData().at(type).modelName;
   const int outfit = AsLastWorn(type).outfit;
-  const Request<Template> file(outfit == 0 ? model : model + "_" + Text(outfit));
+  const AssetRequest<Template> file(outfit == 0 ? model : model + "_" + ToString(outfit));
   co_await file;
   co_await Until([] { return AddressableActionDispatcher::I().IsFinished(); });
   OverlayIndex& cell = row->cell(index);
-  CharacterModelSampleFactory::Instance()->SelectCustom(*figure, Text(type), AsLastWorn(type).outfit, true,
-                                                        Tied(&cell, [&cell, file](Object&) { cell.HideLoading(); }));
+  CharacterModelSampleFactory::Instance()->SelectCustom(
+      *figure, ToString(type), AsLastWorn(type).outfit, true,
+      WeakCallback(&cell, [&cell, file](Object&) { cell.HideLoading(); }));
 }
 
 void CharacterScreen::RefreshMarks() {
@@ -220,7 +221,7 @@ void CharacterScreen::OnCharacterUnlocked(CharacterType type, int outfit) { Cent
 void CharacterScreen::PointAtNextStep() {
   if (!teaches_ || !onFocus() || Player().tutorialStep() != TutorialStep::EndTutorial) return;
   Screens().ReadyTutorial();
-  const auto point = [this](Object& copy, const FingerPlace& finger) {
+  const auto point = [this](Object& copy, const FingerPose& finger) {
     Screens().ShowTutorial(copy, finger.OffsetOn(object()), finger.angle);
   };
   const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();

@@ -72,7 +72,7 @@ void MainScreen::Step() {
 
 void MainScreen::Show() {
   NewDay::Check();
-  greetedDays_ = *NewDay::begun;
+  greetedDays_ = *NewDay::dayCount;
   if (Cache::IsInitTodayStatistics() != 1) SendReportsOfDay();
   if (!std::exchange(showStatics3Done_, true)) SendReports();
   PlayerInfo& player = PlayerInfo::Instance();
@@ -83,7 +83,7 @@ void MainScreen::Show() {
   AdStrategy::CloseBanner();
   LightTheRunner();
   TavroSdk::Instance().SetBACK_HOME_AD_TIME(false);
-  playLab->SetKey(Text(LanguageKey::TAP_TO_PLAY));
+  playLab->SetKey(ToString(LanguageKey::TAP_TO_PLAY));
   goBtn->SetSprite(Strings::Get(LanguageKey::ATLAS_UI_PLAY_BUTTON_SPRITE));
   UpdatehelmLabel();
   NotificationsObserver::NotifyNotificationDataChange();
@@ -116,14 +116,14 @@ void MainScreen::OnGainFocus() {
 void MainScreen::GreetOnNewDay() {
   if (!IsInFront()) return;
   NewDay::Check();
-  if (greetedDays_ != *NewDay::begun && !greeting_.Running()) greeting_ = Start(GreetWhenServerAnswers());
+  if (greetedDays_ != *NewDay::dayCount && !greeting_.Running()) greeting_ = Start(GreetWhenServerAnswers());
 }
 
 /// Shows the menu as after a start. The login calendar needs the server's date, which was requested when the new day
 /// began.
 Routine MainScreen::GreetWhenServerAnswers() {
-  constexpr double patience = 3;
-  const double end = clock.realTime + patience;
+  constexpr double timeout = 3;
+  const double end = clock.realTime + timeout;
   co_await Until([end] { return ServeTimeUpdate::Instance().IsActive() || clock.realTime >= end; });
   if (!IsInFront()) co_return;
   object().SetActive(false);  // Show() switches it on again, so that each button updates its news
@@ -137,7 +137,7 @@ void MainScreen::OnLooseFocus() {
 }
 
 void MainScreen::LightTheRunner() {
-  if (InitAssets* air = InitAssets::Instance()) air->SetCharacterShadowLight(InitAssets::menuHeight);
+  if (InitAssets* atmosphere = InitAssets::Instance()) atmosphere->SetCharacterShadowLight(InitAssets::menuHeight);
 }
 
 void MainScreen::UpdatehelmLabel() {

@@ -56,7 +56,7 @@ class MainScreen : public UIBaseScreen {
   MenuPopups popups_;
   RoutineHandle iconAd_, greeting_;
   bool showStatics3Done_ = false;
-  int greetedDays_ = 0;  // the value of NewDay::begun at the last greeting
+  int greetedDays_ = 0;  // the value of NewDay::dayCount at the last greeting
 };
 
 }  // namespace play

@@ -38,7 +38,7 @@ void MainScreenTopUI::OnCoinsChanged() { coinAmountLabel->SetText(AmountText(Pla
 void MainScreenTopUI::OnKeysChanged() { keyAmountLabel->SetText(AmountText(PlayerInfo::Instance().amountOfKeys())); }
 
 void MainScreenTopUI::OnLevelChanged() {
-  levelAmountLabel->SetText("LV. " + Text(PlayerInfo::Instance().amountOfLevel()));
+  levelAmountLabel->SetText("LV. " + ToString(PlayerInfo::Instance().amountOfLevel()));
   OnExpChanged();
 }
 

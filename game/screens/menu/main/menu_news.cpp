@@ -20,7 +20,7 @@ namespace {
 
 const PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
-const Hears newDay(NewDay::local, [] { BattlePassManager::gotoBPcharacter.Set(0); });
+const Subscription newDay(NewDay::local, [] { BattlePassManager::gotoBPcharacter.Set(0); });
 
 bool SeasonCharacterIsMissing() {
   return BattlePassManager::Instance().IsInBattlePass() && BattlePassManager::gotoBPcharacter() == 0 &&
@@ -54,7 +54,7 @@ constexpr News all[] = {
 
 int MenuNews::Count() { return static_cast<int>(std::ranges::count_if(all, &News::IsDue)); }
 
-bool MenuNews::LightATile() {
+bool MenuNews::HasDockNews() {
   return std::ranges::any_of(all, [](const News& news) { return news.lightsTile && news.IsDue(); });
 }
 

@@ -5,7 +5,7 @@ namespace play {
 /// The news that waits for the player on the main menu, for the marks on the result's home button.
 struct MenuNews {
   static int Count();
-  static bool LightATile();  // something can be collected at the dock
+  static bool HasDockNews();  // something can be collected at the dock
 };
 
 }  // namespace play

@@ -8,12 +8,12 @@
 #include "engine/core/text.h"
 #include "game/modes/crazy/crazy_runner.h"
 #include "game/modes/teamwork/team_work_data.h"
-#include "game/modes/tiers/leftovers.h"
+#include "game/modes/tiers/unclaimed_rewards.h"
 #include "game/modes/worlds/special_mode.h"
 #include "game/net/serve_time_update.h"
 #include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 #include "game/progression/bonds/characters_entanglement_controller.h"
 #include "game/progression/chests/open_box_popup.h"
 #include "game/progression/levels/level_up_task_popup.h"
@@ -30,7 +30,7 @@ namespace play {
 
 namespace {
 
-constexpr Remembered toldOfNoNetwork{"ShowNotifyNetwork"};
+constexpr Preference toldOfNoNetwork{"ShowNotifyNetwork"};
 
 constexpr std::string_view characters = "CharacterScreen";
 
@@ -38,7 +38,7 @@ PlayerInfo& Player() { return PlayerInfo::Instance(); }
 int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days(); }
 DateTime ServersDay() { return ServeTimeUpdate::Instance().ServerDateTime().midnight(); }
 
-const Hears newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.Set(1); });
+const Subscription newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.Set(1); });
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void MenuPopups::Show() {
   const bool offersCoins = OfferCoinsForTokens();
   OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
-  if (!offersCoins) Leftovers::HandOver();
+  if (!offersCoins) UnclaimedRewards::PayOut();
   if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just been given levels, which is enough news
     autoShowPopup_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
@@ -79,7 +79,7 @@ void MenuPopups::OnGainFocus(bool teaches) {
 }
 
 void MenuPopups::HandOverLastSeason() {
-  if (!OfferCoinsForTokens()) Leftovers::HandOver();
+  if (!OfferCoinsForTokens()) UnclaimedRewards::PayOut();
 }
 
 // ---- one after the other
@@ -89,7 +89,7 @@ void MenuPopups::Open(std::string_view popup) {
   UIScreenController::Instance().QueuePopup(popup);
 }
 
-void MenuPopups::Offer(std::string_view popup, bool due, const Remembered<int>& shown, int value) {
+void MenuPopups::Offer(std::string_view popup, bool due, const Preference<int>& shown, int value) {
   if (autoShowPopup_ || !due) return;
   Open(popup);
   shown.Set(value);
@@ -98,7 +98,7 @@ void MenuPopups::Offer(std::string_view popup, bool due, const Remembered<int>& 
 std::string MenuPopups::NextSeason(const std::string& name) {
   const std::size_t digits = name.find_last_not_of("0123456789") + 1;
   const std::optional<int> number = ParseInt(std::string_view(name).substr(digits));
-  return number ? name.substr(0, digits) + Text(*number + 1) : name;
+  return number ? name.substr(0, digits) + ToString(*number + 1) : name;
 }
 
 void MenuPopups::RollSeason() {
@@ -113,7 +113,7 @@ void MenuPopups::RollSeason() {
 bool MenuPopups::OfferCoinsForTokens() {
   if (tokensOffered_ || BattlePassManager::Instance().EndedTokens() == 0) return false;
   tokensOffered_ = true;
-  UIScreenController::Instance().PushPopup("SeasonOverTip", {}, Leftovers::HandOver);
+  UIScreenController::Instance().PushPopup("SeasonOverTip", {}, UnclaimedRewards::PayOut);
   return true;
 }
 

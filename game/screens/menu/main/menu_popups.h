@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/core/date_time.h"
-#include "game/profile/remembered.h"
+#include "game/profile/preference.h"
 
 namespace play {
 
@@ -20,8 +20,8 @@ class MenuPopups {
   /// Season14 becomes Season15; a name without a number stays.
   static std::string NextSeason(const std::string& name);
 
-  static constexpr Remembered ShowActivityDailyPopup{"ShowActivityDailyPopup", 1};             // 1: due today, 2: shown
-  static constexpr Remembered levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // opens once per level
+  static constexpr Preference ShowActivityDailyPopup{"ShowActivityDailyPopup", 1};             // 1: due today, 2: shown
+  static constexpr Preference levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // opens once per level
 
  private:
   static void RollSeason();
@@ -32,7 +32,7 @@ class MenuPopups {
   void OpenDailyRewards();
   void AnnounceCollection();
   void OpenTeamWork();
-  void Offer(std::string_view popup, bool due, const Remembered<int>& shown, int value = 1);
+  void Offer(std::string_view popup, bool due, const Preference<int>& shown, int value = 1);
   void Open(std::string_view popup);
   bool OpenPlayerMenu();
 

@@ -34,7 +34,7 @@ void MenuSlider::Snap() {
 }
 
 void MenuSlider::Show() {
-  Kept<bool>& isOpen = PlayerInfo::Instance().menuSliderShow;
+  ProfileValue<bool>& isOpen = PlayerInfo::Instance().menuSliderShow;
   const auto move = isOpen() ? &MenuSlider::TweenIn : &MenuSlider::TweenOut;
   isOpen.Set(!isOpen());
   _menuMask->object().SetActive(true);

@@ -131,13 +131,13 @@ void MenuTutorial::PointAtRanks() {
       [this] { PointAt(rankBtn, UIPosScalesAndAtlas::Instance().mainScreenRankFinger); }, canshow);
 }
 
-void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
+void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPose& pose,
                            const OptionalRef<ClipPlayer>& attention) {
   if (!tutorialRoot || !finger || !target) return;
   tutorialRoot->SetActive(true);
   target_ = target.get();
-  offset_ = place.offset;
-  finger->SetLocalAngles({0, 0, place.angle});
+  offset_ = pose.offset;
+  finger->SetLocalAngles({0, 0, pose.angle});
   LateStep();
   if (attention) attention->Play();
 }
@@ -145,7 +145,7 @@ void MenuTutorial::PointAt(const OptionalRef<Object>& target, const FingerPlace&
 /// The button at which the finger points may still move. After a run, the menu appears while the banner is leaving. The
 /// screen may also change its shape.
 void MenuTutorial::LateStep() {
-  if (finger && target_) finger->SetPosition(target_->position() + FingerPlace{offset_}.OffsetOn(object()));
+  if (finger && target_) finger->SetPosition(target_->position() + FingerPose{offset_}.OffsetOn(object()));
 }
 
 }  // namespace play

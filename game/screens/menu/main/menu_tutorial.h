@@ -8,7 +8,7 @@
 namespace play {
 
 class ClipPlayer;
-struct FingerPlace;
+struct FingerPose;
 
 /// Shows a new player the parts of the main menu one after another, and points at the button to tap next.
 class MenuTutorial : public Component {
@@ -37,7 +37,7 @@ class MenuTutorial : public Component {
   bool MoveOn();  // returns false if the introduction is over
   void MarkCompleted();
   void PointAtRanks();
-  void PointAt(const OptionalRef<Object>& target, const FingerPlace& place,
+  void PointAt(const OptionalRef<Object>& target, const FingerPose& pose,
                const OptionalRef<ClipPlayer>& attention = {});
   Ref<Object> target_;   // the button at which the finger points
   glm::vec3 offset_{0};  // in units

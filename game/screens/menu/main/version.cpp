@@ -5,7 +5,7 @@
 #include "engine/core/delay.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
@@ -42,13 +42,14 @@ void Version::Enabled() {
 }
 
 void Version::Check() {
-  if (checkedOn_ == *NewDay::begun) return;
+  if (checkedOn_ == *NewDay::dayCount) return;
   const std::string newest = GlobalInit::CheckNetwork() ? TavroSdk::Instance().GetRemoteConfigString("data") : "";
   if (newest.empty()) return;
-  checkedOn_ = *NewDay::begun;
-  Kept<bool>& updates = PlayerInfo::Instance().updateFromLastApp;
-  if (newest == facts->version && updates()) ShowPopup(false);  // the popup clears the flag when it pays the reward
-  child->SetActive(PartsOf(facts->version) < PartsOf(newest));
+  checkedOn_ = *NewDay::dayCount;
+  ProfileValue<bool>& updates = PlayerInfo::Instance().updateFromLastApp;
+  if (newest == systemInfo->version && updates())
+    ShowPopup(false);  // the popup clears the flag when it pays the reward
+  child->SetActive(PartsOf(systemInfo->version) < PartsOf(newest));
   if (child->active()) updates.Set(true);
 }
 

@@ -20,7 +20,7 @@ class Version : public IChild {
 
  private:
   void Check();
-  int checkedOn_ = -1;  // NewDay::begun at the last answer
+  int checkedOn_ = -1;  // NewDay::dayCount at the last answer
 };
 
 }  // namespace play

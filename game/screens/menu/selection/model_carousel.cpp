@@ -43,18 +43,18 @@ void ModelCarousel::Build(const std::vector<std::string>& names, Load load) {
     made.index = count();
     made.object().name = Format("{0:000}{1}", made.index, name);
     made.object().SetActive(true);
-    const Object& behind = MakePlace(made.index);
+    const Object& behind = MakeSlot(made.index);
     made.ground = behind.Child("own");
-    places_.push_back({&made, nullptr, behind.Child("shown")});
+    slots_.push_back({&made, nullptr, behind.Child("shown")});
   }
   for (int i = 1; i <= emptyPlaces; ++i) {
-    MakePlace(-i);
-    MakePlace(count() - 1 + i);
+    MakeSlot(-i);
+    MakeSlot(count() - 1 + i);
   }
   scrollGrid->Arrange();
 }
 
-Object& ModelCarousel::MakePlace(int index) {
+Object& ModelCarousel::MakeSlot(int index) {
   Object& made = Copy(*place, place->parent());
   made.name = Format("place{0}", index);
   made.SetActive(true);
@@ -64,7 +64,7 @@ Object& ModelCarousel::MakePlace(int index) {
 }
 
 void ModelCarousel::Clear() {
-  for (const Place& place : std::exchange(places_, {})) {
+  for (const Slot& place : std::exchange(slots_, {})) {
     Destroy(place.root);
     Destroy(&place.cell->object());
   }
@@ -77,7 +77,7 @@ void ModelCarousel::Clear() {
 
 void ModelCarousel::Park() {
   scrollAnchor->SetLocalPosition({0, -2000, 0});
-  for (const Place& place : places_) place.cell->Hide();
+  for (const Slot& place : slots_) place.cell->Hide();
 }
 
 void ModelCarousel::Unpark() { scrollAnchor->SetLocalPosition(originPos_); }
@@ -112,13 +112,13 @@ void ModelCarousel::ScrollClicked(glm::vec2 pixels) {
 float ModelCarousel::Middle() const { return scrollPanel->panel().View().center().x / scrollGrid->cell.x; }
 
 void ModelCarousel::LateStep() {
-  if (places_.empty()) return;
+  if (slots_.empty()) return;
   const float middle = Middle();
   const int chosen = centered();
   const int nearest = std::clamp(static_cast<int>(std::lround(middle)), 0, count() - 1);
   LoadNextModel(nearest);
   for (int i = 0; i < count(); ++i) {
-    places_[static_cast<std::size_t>(i)].shown->SetActive(i == chosen);
+    slots_[static_cast<std::size_t>(i)].shown->SetActive(i == chosen);
     Object* model = root(i);
     if (!model) continue;
     const float away = glm::smoothstep(0.0f, largerWithin, std::abs(middle - static_cast<float>(i)));
@@ -138,7 +138,7 @@ void ModelCarousel::LoadNextModel(int middle) {
       made.layer = scrollAnchor->layer;
       made.SetLocalPosition({scrollGrid->cell.x * static_cast<float>(index), 0, 50});
       made.SetLocalAngles(modelAngles);
-      places_[static_cast<std::size_t>(index)].root = made;
+      slots_[static_cast<std::size_t>(index)].root = made;
       return load_(index, made);
     }
 }

@@ -40,9 +40,9 @@ class ModelCarousel : public Component, public IScrollClick {
   void Build(const std::vector<std::string>& names, Load load);  // cells are called "000name", "001name", …
   void Clear();
 
-  int count() const { return static_cast<int>(places_.size()); }
-  OverlayIndex& cell(int index) const { return *places_[static_cast<std::size_t>(index)].cell; }
-  Object* root(int index) const { return places_[static_cast<std::size_t>(index)].root.get(); }  // null if not loaded
+  int count() const { return static_cast<int>(slots_.size()); }
+  OverlayIndex& cell(int index) const { return *slots_[static_cast<std::size_t>(index)].cell; }
+  Object* root(int index) const { return slots_[static_cast<std::size_t>(index)].root.get(); }  // null if not loaded
 
   int centered() const;      // the cell that is in the middle or on its way there; -1: none
   void CenterOn(int index);  // at once
@@ -57,7 +57,7 @@ class ModelCarousel : public Component, public IScrollClick {
   void LateStep() override;
 
  private:
-  struct Place {
+  struct Slot {
     Ref<OverlayIndex> cell;
     Ref<Object> root;
     Ref<Object> shown;  // behind the model
@@ -65,9 +65,9 @@ class ModelCarousel : public Component, public IScrollClick {
   void OnSwipe(SwipeDir direction);
   float Middle() const;  // of the view, in cells
   void LoadNextModel(int middle);
-  Object& MakePlace(int index);  // a place below 0, or from `count` on, stays empty
+  Object& MakeSlot(int index);  // a place below 0, or from `count` on, stays empty
 
-  std::vector<Place> places_;
+  std::vector<Slot> slots_;
   std::vector<Ref<Object>> shelf_;  // the places behind all cells, and beyond the ends
   Load load_;
   int pressed_ = -1;  // the cell under a finger

@@ -78,7 +78,7 @@ void SelectButton::Fill() {
     case ButtonStates::select:
     case ButtonStates::unselect: {
       const bool chosen = offer_.state == ButtonStates::select;
-      selectedLabel->SetKey(Text(ChoiceText(chosen)));
+      selectedLabel->SetKey(ToString(ChoiceText(chosen)));
       return ApplyStyle(*selectedLabel, chosen ? "chosen" : "choose");
     }
     case ButtonStates::buy: return buyPrice->Show(offer_.price);

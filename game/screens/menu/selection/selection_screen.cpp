@@ -84,9 +84,9 @@ void SelectionScreen::FitTicket(int skillLines) {
 }
 
 void SelectionScreen::ShowName(LanguageKey name, Quality quality) {
-  nameLabel->SetKey(Text(name));
-  qualityIcon->SetSprite(quality == Quality::None ? "" : Text(quality));
-  if (quality != Quality::None) ApplyStyle(*nameLabel, Text(quality));
+  nameLabel->SetKey(ToString(name));
+  qualityIcon->SetSprite(quality == Quality::None ? "" : ToString(quality));
+  if (quality != Quality::None) ApplyStyle(*nameLabel, ToString(quality));
 }
 
 }  // namespace play

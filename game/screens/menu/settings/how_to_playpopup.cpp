@@ -22,7 +22,7 @@ struct Explanation {
     LanguageKey text = LanguageKey::NULL_;
   };
   std::array<Row, 4> rows;
-  const Remembered<int>* firstShow;  // 1 until the page has been shown; then it no longer opens by itself
+  const Preference<int>* firstShow;  // 1 until the page has been shown; then it no longer opens by itself
 };
 using enum LanguageKey;
 // clang-format off

@@ -171,17 +171,17 @@ void SettingsPopup::OnGoogleClick() {
 }
 
 void SettingsPopup::OnGoogleEvent(GoogleEventType type) {
-  LogInfo("Google: " + Text(type));
+  LogInfo("Google: " + ToString(type));
   if (type == GoogleEventType::LoginSuccess) SetGoogleLogin(true);
   if (type == GoogleEventType::LogoutSuccess) SetGoogleLogin(false);
 }
 
 void SettingsPopup::SetGoogleLogin(bool signedIn) {
   isGoogleLogin_ = signedIn;
-  googleLbl->SetKey(Text(signedIn ? LanguageKey::UI_POPUP_SETTING_LOOK : LanguageKey::UI_POPUP_SETTING_LGIN));
+  googleLbl->SetKey(ToString(signedIn ? LanguageKey::UI_POPUP_SETTING_LOOK : LanguageKey::UI_POPUP_SETTING_LGIN));
 }
 
 void SettingsPopup::URL() { FacebookManger::URL(); }
-void SettingsPopup::URL_Fb_private() { OpenAddress(Setting("privacyPage")); }
+void SettingsPopup::URL_Fb_private() { OpenExternalUrl(Setting("privacyPage")); }
 
 }  // namespace play

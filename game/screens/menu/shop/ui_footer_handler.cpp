@@ -79,9 +79,9 @@ int UIFooterHandler::GetUpgradeNeedMoney(PropType type) {
 }
 
 bool UIFooterHandler::UpgradeIsAffordable() {
-  constexpr int leastLevel = 3;
+  constexpr int minLevel = 3;
   const PlayerInfo& player = PlayerInfo::Instance();
-  return player.amountOfLevel() >= leastLevel && std::ranges::any_of(player.upgradeTiers, [&](const auto& entry) {
+  return player.amountOfLevel() >= minLevel && std::ranges::any_of(player.upgradeTiers, [&](const auto& entry) {
            const int price = GetUpgradeNeedMoney(entry.first);
            return price >= 0 && player.amountOfCoins() >= price;
          });
@@ -90,7 +90,7 @@ bool UIFooterHandler::UpgradeIsAffordable() {
 void UIFooterHandler::CheckUpgraderRedPointTip() { ShowDot(*upgradesTab, UpgradeIsAffordable()); }
 
 void UIFooterHandler::CheckOffersShopRedPointTip() {
-  OffersDatas::DrawIfDue();
+  OffersDatas::RefreshIfDue();
   ShowDot(*offersTab, !OffersDatas::TodayThreeReward(1).bought);
 }
 

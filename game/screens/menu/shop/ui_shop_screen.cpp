@@ -40,7 +40,7 @@ PlayerInfo& Player() { return PlayerInfo::Instance(); }
 ShopManager& Shop() { return ShopManager::Instance(); }
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
-const Hears wantsMore(CoinBoxSizer::wantsMore, [](RewardType type) {
+const Subscription plusTapped(CoinBoxSizer::plusTapped, [](RewardType type) {
   UIShopScreen::OpenAt(type == RewardType::coins ? UIShopScreen::coinSection : UIShopScreen::keySection);
 });
 
@@ -170,8 +170,8 @@ void UIShopScreen::ResetScrollViewSmooth() {
 
 // ---- purchases
 
-void UIShopScreen::Buy(Object* ware) {
-  const auto found = std::ranges::find(products_, ware->Get<DiscountButton>(), &Ref<DiscountButton>::get);
+void UIShopScreen::Buy(Object* product) {
+  const auto found = std::ranges::find(products_, product->Get<DiscountButton>(), &Ref<DiscountButton>::get);
   if (found != products_.end()) Billing::Buy({.billId = static_cast<int>(found - products_.begin()) + 1});
 }
 
@@ -184,8 +184,8 @@ void UIShopScreen::OnGranted(int billId) {
   if (billId < 1 || billId > std::ssize(products_) || !flights || !purse_) return;
   const bool isCoins = InAppData::inAppData().at(billId).type == InAppDataType::Coin;
   const RewardType type = isCoins ? RewardType::coins : RewardType::keys;
-  const Object& ware = products_[static_cast<std::size_t>(billId - 1)]->object();
-  flights->Fly_Normal(type, ware.position(), purse_->TargetOf(type).position(), FlyUIControl::mostOfAKind);
+  const Object& product = products_[static_cast<std::size_t>(billId - 1)]->object();
+  flights->Fly_Normal(type, product.position(), purse_->TargetOf(type).position(), FlyUIControl::maxPerKind);
 }
 
 // ---- the lesson of the free chest
@@ -198,7 +198,7 @@ void UIShopScreen::PointAtFreeChest() {
   UIChestButton& copy = Copy(*uiFreeChest, uiFreeChest->object().parent());
   copy.SetChestType();
   copy.onClick.Add(this, &UIShopScreen::OnButtonClick);
-  const FingerPlace& finger = UIPosScalesAndAtlas::Instance().shopScreenFreeFinger;
+  const FingerPose& finger = UIPosScalesAndAtlas::Instance().shopScreenFreeFinger;
   Screens().ShowTutorial(copy.object(), finger.OffsetOn(object()), finger.angle);
 }
 

@@ -39,7 +39,7 @@ class UIShopScreen : public UIBaseScreen {
   void ResetScrollViewImmediately();
   void ResetScrollViewSmooth();
 
-  void Buy(Object* ware);  // one of the coin and key products
+  void Buy(Object* product);  // one of the coin and key products
 
   void Init() override;
   void Show() override;

@@ -38,9 +38,9 @@ void UITierHelper::SetupTiers(PropType type) {
   type_ = type;
   const int tiers = Upgrades::upgrades().at(type).numberOfTiers;
   for (int i = 0; i < tiers - 1; ++i) {
-    MakeSprite("slot" + Text(i + 1), Slot, 11, static_cast<float>(i) * distance);
+    MakeSprite("slot" + ToString(i + 1), Slot, 11, static_cast<float>(i) * distance);
     activeSlots_.emplace_back(
-        &MakeSprite("ActiveSlot" + Text(i + 1), ActiveSlot, 12, static_cast<float>(i) * distance));
+        &MakeSprite("ActiveSlot" + ToString(i + 1), ActiveSlot, 12, static_cast<float>(i) * distance));
   }
   curSlot_ = &MakeSprite("CurSlot", CurSlot, 13, 0);
   if (!activeSlots_.empty()) curSlot_->SetSize({activeSlots_.front()->width(), activeSlots_.front()->height()});
@@ -59,9 +59,9 @@ void UITierHelper::ResetTiers() {
   curSlot_->object().SetActive(any && reached < count);
   lengthLbl->object().SetActive(any);
   if (!any) return;
-  const glm::vec3 place = activeSlots_[static_cast<std::size_t>(reached - 1)]->object().localPosition();
-  curSlot_->object().SetLocalPosition(place);
-  lengthLbl->object().SetLocalPosition(place + offset_);
+  const glm::vec3 position = activeSlots_[static_cast<std::size_t>(reached - 1)]->object().localPosition();
+  curSlot_->object().SetLocalPosition(position);
+  lengthLbl->object().SetLocalPosition(position + offset_);
   const std::string unit =
       type_ == PropType::scorebooster ? "+" : Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_S);
   lengthLbl->SetText(DecimalText(player.GetPowerupDuration(type_)) + unit);

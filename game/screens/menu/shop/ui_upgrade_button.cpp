@@ -40,7 +40,7 @@ constexpr VideoReward videoRewards[] = {
 
 const VideoReward& VideoRewardOf(PropType type) {
   const VideoReward* found = std::ranges::find(videoRewards, type, &VideoReward::type);
-  if (found == std::end(videoRewards)) throw std::invalid_argument(Text(type) + " isn't a supply that can be sold");
+  if (found == std::end(videoRewards)) throw std::invalid_argument(ToString(type) + " isn't a supply that can be sold");
   return *found;
 }
 
@@ -53,7 +53,7 @@ void UIUpgradeButton::Disabled() { PlayerInfo::Instance().onPowerupAmountChanged
 
 void UIUpgradeButton::Init() {
   powerupIcon->SetSprite(Upgrades::upgrades().at(type).iconName);
-  freeLbl->SetText("+" + Text(VideoRewardOf(type).amount));
+  freeLbl->SetText("+" + ToString(VideoRewardOf(type).amount));
 }
 
 void UIUpgradeButton::RefreshUpgrade() {
@@ -64,7 +64,7 @@ void UIUpgradeButton::RefreshUpgrade() {
 void UIUpgradeButton::RefreshTitle() {
   const int bonus = Truncate(PlayerInfo::Instance().GetPowerupDuration(PropType::scorebooster));
   titleLbl->SetText(Language::Capitals(Format(Strings::Get(Upgrades::upgrades().at(type).name), bonus)));
-  scoreLbl->SetText(type == PropType::scorebooster ? "+" + Text(bonus) : "");
+  scoreLbl->SetText(type == PropType::scorebooster ? "+" + ToString(bonus) : "");
 }
 
 void UIUpgradeButton::LookForVideo() { free->RefreshvideoBtn(); }
@@ -78,9 +78,8 @@ void UIUpgradeButton::PurchaseSuccessful() {
 void UIUpgradeButton::OnFreeViewClick() {
   const VideoReward& video = VideoRewardOf(type);
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click," + std::string(video.label));
-  free->Watch({.owner = this, .rewardId = video.rewardId, .interstitialMayStandIn = true, .watched = [this] {
-                 OnFreeReward();
-               }});
+  free->Watch(
+      {.owner = this, .rewardId = video.rewardId, .allowInterstitial = true, .onWatched = [this] { OnFreeReward(); }});
 }
 
 void UIUpgradeButton::OnFreeReward() {

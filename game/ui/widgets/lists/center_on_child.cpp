@@ -49,7 +49,7 @@ void CenterOnChild::CenterOnTransform(Object& target, bool instant) {
   selected_ = &target;
   if (!instant) return SpringTo(target);
   view_->StopSpring();  // it would go on pulling towards the previous child
-  view_->MoveRelative(WayToMiddle(target));
+  view_->MoveRelative(OffsetToCenter(target));
   view_->UpdateBar(false);
 }
 
@@ -95,13 +95,13 @@ bool CenterOnChild::FindView() {
   return view_->Get<Panel>() != nullptr;
 }
 
-glm::vec2 CenterOnChild::WayToMiddle(const Object& child) const {
-  const glm::vec2 way = view_->panel().View().center() - glm::vec2(view_->object().ToLocal(child.position()));
-  return view_->movement == Movement::Horizontal ? glm::vec2(way.x, 0) : glm::vec2(0, way.y);
+glm::vec2 CenterOnChild::OffsetToCenter(const Object& child) const {
+  const glm::vec2 offset = view_->panel().View().center() - glm::vec2(view_->object().ToLocal(child.position()));
+  return view_->movement == Movement::Horizontal ? glm::vec2(offset.x, 0) : glm::vec2(0, offset.y);
 }
 
 void CenterOnChild::SpringTo(const Object& child) {
-  const glm::vec2 target = glm::vec2(view_->object().localPosition()) + WayToMiddle(child);
+  const glm::vec2 target = glm::vec2(view_->object().localPosition()) + OffsetToCenter(child);
   view_->SpringTo(target, springStrength, [self = Ref<CenterOnChild>(this)] {
     if (self) self->settled_ = self->selected_;
   });

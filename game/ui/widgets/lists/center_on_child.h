@@ -39,7 +39,7 @@ class CenterOnChild : public Component {
  private:
   bool FindView();
   bool Choose(Object& child);
-  glm::vec2 WayToMiddle(const Object& child) const;
+  glm::vec2 OffsetToCenter(const Object& child) const;
   void SpringTo(const Object& child);
   void OnDragFinished();
   void OnHoldEnded();

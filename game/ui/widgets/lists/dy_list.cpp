@@ -18,8 +18,8 @@ constexpr float trayMargin = 16;
 // Buttons in the closed tray are moved here. They stay active, because each decides itself whether it is available.
 constexpr glm::vec2 outOfSight{4000, 0};
 
-void MoveTo(Object& button, glm::vec2 place) {
-  if (glm::vec2(button.localPosition()) != place) button.SetLocalPosition({place, 0});
+void MoveTo(Object& button, glm::vec2 position) {
+  if (glm::vec2(button.localPosition()) != position) button.SetLocalPosition({position, 0});
 }
 
 }  // namespace
@@ -32,19 +32,19 @@ void DyList::LateStep() {
   bool hasNews = false;
   const auto place = [&](Object& button) {
     if (inColumn < room) return MoveTo(button, {0, -pitch.y * static_cast<float>(inColumn++)});
-    MoveTo(button, tray->object().active() ? PlaceInTray(inTray) : outOfSight);
+    MoveTo(button, tray->object().active() ? PositionInTray(inTray) : outOfSight);
     hasNews |= Badge::IsLitOn(button);
     ++inTray;
   };
-  for (const bool insisting : {true, false})
+  for (const bool priority : {true, false})
     for (const OptionalRef<IChild>& each : goes)
-      if (each && each->Active() && each->Insists() == insisting) place(each->Trans());
+      if (each && each->Active() && each->HasPriority() == priority) place(each->Trans());
   FitTray(inTray);
   moreBtn->SetActive(inTray > 0);
   moreTip->Show(hasNews && !tray->object().active());
 }
 
-glm::vec2 DyList::PlaceInTray(int index) const {
+glm::vec2 DyList::PositionInTray(int index) const {
   const glm::vec2 cell(index % trayColumns, index / trayColumns);
   const glm::vec2 topRight = tray->object().localPosition();
   return topRight - trayMargin - pitch * (cell + 0.5f);

@@ -29,7 +29,7 @@ class DyList : public Component {
   void LateStep() override;  // late in the frame, after buttons have appeared or disappeared
 
  private:
-  glm::vec2 PlaceInTray(int index) const;
+  glm::vec2 PositionInTray(int index) const;
   void FitTray(int count);
 };
 

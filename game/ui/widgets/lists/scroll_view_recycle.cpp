@@ -31,8 +31,8 @@ void ScrollViewRecycleBase::Started() {
   originPos_ = object().localPosition();
 }
 
-void ScrollViewRecycleBase::MoveRelative(const glm::vec2& way) {
-  ScrollView::MoveRelative(way);
+void ScrollViewRecycleBase::MoveRelative(const glm::vec2& offset) {
+  ScrollView::MoveRelative(offset);
   if (!originPos_) return;
   const int first = FirstRow();
   if (first == lastIndex_) return;

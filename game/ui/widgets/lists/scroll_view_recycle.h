@@ -21,7 +21,7 @@ class ScrollViewRecycleBase : public ScrollView {
 
   void ResetCell();  // fills the cells with the first rows
 
-  void MoveRelative(const glm::vec2& way) override;
+  void MoveRelative(const glm::vec2& offset) override;
   const Rectangle& bounds() override;  // as if the first and the last row were both cellHeight high
   void Started() override;
 

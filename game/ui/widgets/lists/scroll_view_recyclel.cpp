@@ -19,7 +19,8 @@ void ScrollViewRecyclel::Reset() {
 
 void ScrollViewRecyclel::AddItem(int type, RankCell* item) {
   if (type < 0 || type >= std::ssize(itemSizes))
-    throw std::runtime_error("rows of type " + Text(type) + " have no size: add it to ScrollViewRecyclel.itemSizes");
+    throw std::runtime_error("rows of type " + ToString(type) +
+                             " have no size: add it to ScrollViewRecyclel.itemSizes");
   const int number = static_cast<int>(std::ranges::count(rows_, type, &Row::type));
   const float start = rows_.empty() ? 0 : rows_.back().end;
   rows_.push_back({type, number, start, start + itemSizes[static_cast<std::size_t>(type)]});
@@ -46,8 +47,8 @@ int ScrollViewRecyclel::totalItemCount() const {
 
 // ---- scrolling
 
-void ScrollViewRecyclel::MoveRelative(const glm::vec2& way) {
-  ScrollView::MoveRelative(way);
+void ScrollViewRecyclel::MoveRelative(const glm::vec2& offset) {
+  ScrollView::MoveRelative(offset);
   const int first = FirstRow();
   if (first == lastIndex_) return;
   lastIndex_ = first;

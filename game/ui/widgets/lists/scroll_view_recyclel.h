@@ -34,7 +34,7 @@ class ScrollViewRecyclel : public ScrollView {
   virtual void PlaceItem(RankCell& item, int row);
   int totalItemCount() const;  // the number of cells of all types
 
-  void MoveRelative(const glm::vec2& way) override;
+  void MoveRelative(const glm::vec2& offset) override;
   const Rectangle& bounds() override;
 
  private:

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/modes/crazy/crazy_runner.h"
@@ -26,7 +26,7 @@ namespace {
 /// A run with this many coins, and its result screen.
 struct Result : RunScreens {
   explicit Result(int coins, int score = 500, int runsBefore = 0) {
-    facts->network = true;
+    systemInfo->network = true;
     sdk.answers["hasRewardAd"] = true;
     player().numberOfRuns.Set(runsBefore);
     before = player().amountOfCoins();
@@ -217,8 +217,8 @@ TEST(GameOverScreen, SettlesARunOnce) {
 TEST(UIGameOverScreenButton, PreparesTheNextSpecialRun) {
   for (const int inTeamWork : {0, 1}) {
     Result result(0);
-    SetSeason(Span::Days(1), Span::Days(20));
-    result.player().SetAmountOfLevel(SpecialMode::leastLevel);
+    SetSeason(Duration::Days(1), Duration::Days(20));
+    result.player().SetAmountOfLevel(SpecialMode::minLevel);
     *CrazyRunner::InCrazyRunnerGame = true;
     TeamWorkData::InTeamWorkGame.Set(inTeamWork);
     result.Tap("goBtn");

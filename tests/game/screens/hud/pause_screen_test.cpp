@@ -68,9 +68,9 @@ TEST(PauseScreen, HoldsTheRunWhenTheFocusComesLate) {
   RunScreens run;
   application->SetFocus(false);
   run.Frame();
-  application->Leave();
+  application->Suspend();
   run.Frame();
-  application->Return();
+  application->Resume();
   run.Frames(3);
   ASSERT_EQ(run.screens.GetTopScreenName(), "PauseUI");
   application->SetFocus(true);

@@ -14,7 +14,7 @@ namespace play {
 namespace {
 
 struct PowerupWidgets : testing::Test {
-  Object& Below(std::string_view name) const { return *IngameScreen::Instance()->object().Below(name); }
+  Object& Below(std::string_view name) const { return *IngameScreen::Instance()->object().FindBelow(name); }
   /// The icon, side and row of each bar that can be seen.
   std::string Bars() const {
     std::string bars;

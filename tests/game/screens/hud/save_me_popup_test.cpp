@@ -4,7 +4,7 @@
 
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/sprite.h"
@@ -22,7 +22,7 @@ namespace {
 /// The runner has crashed, and the player gets the offer to run on.
 struct Offer : RunScreens {
   explicit Offer(bool video = false, int freeOnes = 0, int videosSeen = 0) {
-    facts->network = true;
+    systemInfo->network = true;
     sdk.answers["hasRewardAd"] = video;
     GameStats::Instance().reviveCount = freeOnes;
     for (int i = 0; i < videosSeen; ++i) SaveMeManager::CountVideo();

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
-#include "engine/device/facts.h"
 #include "engine/device/preferences.h"
+#include "engine/device/system_info.h"
 #include "engine/device/touches.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/widget.h"
@@ -60,7 +60,9 @@ TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
 TEST(MainScreen, TheFingerStaysBesideItsButtonUnderABanner) {
   Menu menu(TutorialStep::EndTutorial);
   const Object& screen = menu.screens.GetScreenFromCache("FrontUI")->object();
-  const auto aside = [&] { return screen.Below("finger")->position() - screen.Below("charactersBtn")->position(); };
+  const auto aside = [&] {
+    return screen.FindBelow("finger")->position() - screen.FindBelow("charactersBtn")->position();
+  };
   const glm::vec3 usual = aside();
   TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
   menu.Seconds(0.1);
@@ -69,7 +71,7 @@ TEST(MainScreen, TheFingerStaysBesideItsButtonUnderABanner) {
 
 TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
   Menu menu(TutorialStep::AfterLookOverTheRankPop);
-  const Widget& coins = *menu.screens.GetScreenFromCache("FrontUI")->object().Below("coins")->Get<Widget>();
+  const Widget& coins = *menu.screens.GetScreenFromCache("FrontUI")->object().FindBelow("coins")->Get<Widget>();
   const auto alphaUnder = [&](const char* popup) {
     menu.screens.PushPopup(popup);
     menu.Seconds(0.5);
@@ -154,7 +156,7 @@ struct Popups : ScreensStage {
 
 TEST(MenuPopups, TheFirstDayBeginsWithItsActivity) {
   Popups first;
-  facts->network = true;
+  systemInfo->network = true;
   first.Answer();
   first.popups.Show();
   EXPECT_EQ(first.Close(), "ActivityDailyPopup ");
@@ -166,8 +168,8 @@ TEST(MenuPopups, TheFirstDayBeginsWithItsActivity) {
 
 TEST(MenuPopups, LaterDaysBeginWithTheirReward) {
   Popups later;
-  facts->network = true;
-  later.stage().player().firstInstallDate.Set(clock.utc() - Span::Days(3));
+  systemInfo->network = true;
+  later.stage().player().firstInstallDate.Set(clock.utc() - Duration::Days(3));
   later.popups.Show();  // the server hasn't answered yet
   EXPECT_EQ(later.Close(), "ActivityDailyPopup ");
   later.Answer();
@@ -177,7 +179,7 @@ TEST(MenuPopups, LaterDaysBeginWithTheirReward) {
 
 TEST(MenuPopups, TheVideoShopComesBackWithEachLevel) {
   Popups shop;
-  facts->network = true;
+  systemInfo->network = true;
   preferences->Write("ShowActivityDailyPopup", 2);
   std::string seen;
   for (const int level : {2, 3, 3, 5}) {
@@ -192,15 +194,15 @@ TEST(MenuPopups, TheVideoShopComesBackWithEachLevel) {
 TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
   RunScreens all;
   MenuPopups popups;
-  facts->network = false;
+  systemInfo->network = false;
   PlayerInfo& player = all.player();
   GlobalInit::SetLastBattlePassSeasonName(GlobalInit::BattlePassSeasonName);
   NewDay::Check();  // as each start does
   all.game().StartTopMenu();
   player.SetAmountOfLevel(4);
   player.tutorialStep.Set(TutorialStep::AfterShopClick);
-  SetSeason(Span::Days(1), Span::Days(20));
-  CollectUpgradeManager::Instance().packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  SetSeason(Duration::Days(1), Duration::Days(20));
+  CollectUpgradeManager::Instance().packs = {{"008", clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(1)}};
   CollectUpgradeManager::AutoShowCollect.Set(1);
   const auto visit = [&] {
     popups.OnGainFocus(false);
@@ -221,7 +223,7 @@ TEST(MenuPopups, AllThatIsDueComesOneAVisitInItsOrder) {
 
 TEST(MenuPopups, NumbersTheNextSeason) {
   Popups menu;
-  SetSeason(Span::Days(31), Span::Days(-1));
+  SetSeason(Duration::Days(31), Duration::Days(-1));
   menu.Answer();
   menu.popups.Show();
   EXPECT_EQ(GlobalInit::LastBattlePassSeasonName(),
@@ -239,7 +241,7 @@ TEST(NewDay, RefillsOnceADay) {
   player.watchFreeVideoTime.Set(1);
   NewDay::Check();  // for a new profile, this day isn't new
   EXPECT_EQ(player.watchFreeVideoTime(), 1);
-  clock.SetUtc(clock.utc() - Span::Days(1));  // any other date is a new day, even an earlier one
+  clock.SetUtc(clock.utc() - Duration::Days(1));  // any other date is a new day, even an earlier one
   NewDay::Check();
   EXPECT_EQ(player.watchFreeVideoTime(), 4);
 }
@@ -252,9 +254,9 @@ TEST(NewDay, EachTrialRunnerHasHisTurn) {
                                 CharacterType::fox};
   std::string turns;
   for (int day = 0; day < 14; ++day) {  // from a Thursday on
-    clock.SetUtc(clock.utc() + Span::Days(1));
+    clock.SetUtc(clock.utc() + Duration::Days(1));
     NewDay::Check();
-    turns += Text(player.characterOrHelmetIndex());
+    turns += ToString(player.characterOrHelmetIndex());
   }
   EXPECT_EQ(turns, "11112223333000") << "the trial runner changes on Mondays and Thursdays";
 }
@@ -266,7 +268,7 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   runContext->dayOfWeek = 2;  // the day of the last run: the game has been open overnight
   runContext->helmetTypes = {HelmType{5}, HelmType{6}, HelmType{7}};
   const auto next = [&] {
-    player.gameOverFullAdDate.Set(clock.utc() - Span::Days(2));
+    player.gameOverFullAdDate.Set(clock.utc() - Duration::Days(2));
     NewDay::Check();
     return player.helmetIndex();
   };

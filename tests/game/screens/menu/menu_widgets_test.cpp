@@ -3,8 +3,8 @@
 #include "engine/content/assets.h"
 #include "engine/core/random.h"
 #include "engine/device/http.h"
+#include "engine/device/image.h"
 #include "engine/device/preferences.h"
-#include "engine/device/snapshot.h"
 #include "engine/draw/texture.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/panel.h"
@@ -41,7 +41,7 @@ TEST(Page, TheSectionAskedForStandsAtTheTopEvenWhenLittleFollows) {
 
   page.JumpTo(*sections[3]);
   EXPECT_NEAR(belowEdge(sections[3]), 0, 1);
-  EXPECT_NEAR(page.view->Limited({0, 0}).y, 0, 1) << "a touch would make it spring back";
+  EXPECT_NEAR(page.view->ClampMove({0, 0}).y, 0, 1) << "a touch would make it spring back";
   page.ScrollTo(*sections[2]);
   stage.Seconds(2);
   EXPECT_NEAR(belowEdge(sections[2]), 0, 1);
@@ -79,9 +79,9 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
 TEST(UIInfo, ShowsOnlyThePictureOfItsPresentGame) {
   PlayerStage stage;
   const auto png = [](int size) {
-    Snapshot noise{size, size, std::vector<std::uint8_t>(static_cast<std::size_t>(size) * size * 4)};
+    Image noise{size, size, std::vector<std::uint8_t>(static_cast<std::size_t>(size) * size * 4)};
     for (std::uint8_t& each : noise.pixels) each = static_cast<std::uint8_t>(random.From(1).UpTo(255));
-    return PngBytes(noise);
+    return EncodePng(noise);
   };
   http->SetAnswer("http://a/first.png", {.text = png(100)});
   http->SetAnswer("http://a/second.png", {.text = png(200)});

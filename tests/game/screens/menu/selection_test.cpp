@@ -67,13 +67,13 @@ struct Selection : testing::Test, RunScreens {
   static std::vector<CharacterTheme>& OutfitsOf(CharacterType type) {
     return const_cast<std::vector<CharacterTheme>&>(*CharacterThemes::TryGetCustomThemesForChar(type));
   }
-  static void BeginSeason(Span left) { SetSeason(Span::Days(1), left); }
+  static void BeginSeason(Duration left) { SetSeason(Duration::Days(1), left); }
   /// The name of the runner whose skin is below this object.
   static std::string SkinBelow(const Object& object) {
     const SkinRenderer* skin = object.GetBelow<SkinRenderer>();
     const std::string path = skin ? skin->object().Path() : "";
     for (const auto& [type, row] : Characters::characterData())
-      if (path.find("/" + Text(type) + "/") != path.npos) return Text(type);
+      if (path.find("/" + ToString(type) + "/") != path.npos) return ToString(type);
     return "";
   }
 };
@@ -159,7 +159,7 @@ TEST_F(Selection, TheLargeFigureComesWithThePage) {
 
 TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {
   CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
-  campaigns.packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+  campaigns.packs = {{"008", clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(1)}};
   campaigns.AddTokens("008", 1500);
   Open("CharacterScreen");
   Do("center drummer; wait 0.1; expect label CharacterScreen/collectPrice/text 800; tap characterSelectButton");
@@ -190,11 +190,11 @@ TEST_F(Selection, ATapFollowsACampaignThatBeginsOrEndsWhileItsGoodsAreOnShow) {
     Open(screen);
     Do(Format("center {0}; wait 0.1; expect {1}", what, isAway));
 
-    campaigns.packs = {{"008", clock.utc() - Span::Days(1), clock.utc() + Span::Days(1)}};
+    campaigns.packs = {{"008", clock.utc() - Duration::Days(1), clock.utc() + Duration::Days(1)}};
     tapShows(itsPrice, "button_yellow");
     campaigns.packs[0].endPackTime = clock.utc();
     tapShows(isAway, "button_gray");
-    campaigns.packs[0].endPackTime = clock.utc() + Span::Days(1);
+    campaigns.packs[0].endPackTime = clock.utc() + Duration::Days(1);
     tapShows(itsPrice, "button_yellow");
     EXPECT_EQ(campaigns.GetTokens("008"), 1000);
 
@@ -209,7 +209,7 @@ TEST_F(Selection, ATapFollowsACampaignThatBeginsOrEndsWhileItsGoodsAreOnShow) {
 TEST_F(Selection, AnOutfitsButtonStandsForTheOutfitThatItShows) {
   OutfitsOf(CharacterType::courier)[0].uiPriority = 9;
   Open("CharacterScreen");
-  EXPECT_EQ(std::string(characters().object().Below("CharThemeBtn1")->Child("icon")->Get<Sprite>()->sprite),
+  EXPECT_EQ(std::string(characters().object().FindBelow("CharThemeBtn1")->Child("icon")->Get<Sprite>()->sprite),
             "face_courier_2");
   Do("tap CharThemeBtn1; tap characterSelectButton; wait 0.1");
   EXPECT_EQ(player().currentThemeIndex(), 2);
@@ -229,7 +229,7 @@ TEST_F(Selection, AFreeOutfitDoesNotBringItsCharacter) {
 }
 
 TEST_F(Selection, TheClockCountsThroughItsLastMinuteAndThenTheBoardLeavesTheRow) {
-  BeginSeason(Span::Seconds(43));
+  BeginSeason(Duration::Seconds(43));
   preferences->Write("BattlePassNewSeaon", 1);  // the season's greeting has been shown
   Open("HelmScreen");
   const int offered = boards().row->count();
@@ -245,7 +245,7 @@ TEST_F(Selection, WithoutASeasonNobodyHasAClock) {
   const auto& all = Characters::characterData();
   const auto limited = std::ranges::find_if(all, [](const auto& row) { return row.second.hasOnlineSettings; });
   Open("CharacterScreen");
-  Do("center " + Text(limited->first) + "; wait 0.1; expect not active CharacterScreen/clockGo");
+  Do("center " + ToString(limited->first) + "; wait 0.1; expect not active CharacterScreen/clockGo");
 }
 
 TEST_F(Selection, ABoughtBoardIsNotOfferedAgainEvenWithoutAPopup) {
@@ -268,9 +268,9 @@ TEST_F(Selection, TheChosenButtonStaysDeafAfterAPopup) {
 }
 
 TEST_F(Selection, TheMenuLeadsToAPromotedCharacterOnce) {
-  BeginSeason(Span::Days(3));
+  BeginSeason(Duration::Days(3));
   const auto [owned, promoted] = GlobalInit::CharBtuGotype;
-  Do("own " + Text(owned));
+  Do("own " + ToString(owned));
   Open("FrontUI");
   screens.CloseAllPopups();
   Do("wait 0.4; expect active charactersBtn/tip/dot; tap charactersBtn; wait screen CharacterScreen; wait 0.3");
@@ -321,9 +321,9 @@ TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeObtained) {
   Open("CharacterScreen");
   for (const auto& [type, row] : Characters::characterData()) {
     if (gifts.characters.contains(type) || campaigns.GetRoleCollect(type)) FreeRewardManager::MakeCharacterOwned(type);
-    Do("center " + Text(type) + "; wait 0.05");
+    Do("center " + ToString(type) + "; wait 0.05");
     buy(*characters().characterSelectButton);
-    EXPECT_TRUE(DressedCharacter{type}.IsOwned()) << Text(type);
+    EXPECT_TRUE(DressedCharacter{type}.IsOwned()) << ToString(type);
     UICharacterThemeShifter& column = *characters().characterThemeShifter;
     for (const Ref<CharacterThemeButton>& outfit : column.CharThemeBtn) {
       if (!column.object().active() || !outfit->object().active()) continue;
@@ -331,15 +331,15 @@ TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeObtained) {
       buy(*characters().characterSelectButton);
     }
     for (int outfit = 1; CharacterThemes::GetThemeForCharacter(type, outfit); ++outfit)
-      EXPECT_TRUE((DressedCharacter{type, outfit}.IsOwned())) << Text(type) << " " << outfit;
+      EXPECT_TRUE((DressedCharacter{type, outfit}.IsOwned())) << ToString(type) << " " << outfit;
   }
 
   Open("HelmScreen");
   for (const auto& [type, row] : Helmets::helmData()) {
     if (type == HelmType::notset || gifts.boards.contains(type) || campaigns.GetHelmCollect(type)) continue;
-    Do("center " + Text(type) + "; wait 0.05");
+    Do("center " + ToString(type) + "; wait 0.05");
     buy(*boards().selectBtn);
-    EXPECT_TRUE(HelmetManager::isHelmetUnlocked(type)) << Text(type);
+    EXPECT_TRUE(HelmetManager::isHelmetUnlocked(type)) << ToString(type);
   }
 }
 
@@ -377,7 +377,7 @@ TEST_F(Selection, TheOutfitsLeaveTheRoomBesideAHeadToWhatItCarries) {
 }
 
 TEST_F(Selection, AFlingThroughTheRowNeverShowsANeighbour) {
-  SetSteadyLoading(false);
+  SetSynchronousLoading(false);
   Open("CharacterScreen");
   const ModelCarousel& row = *characters().row;
   const auto whoIsAt = [&row](int i) { return row.cell(i).object().name.substr(3); };
@@ -392,7 +392,7 @@ TEST_F(Selection, AFlingThroughTheRowNeverShowsANeighbour) {
       }
     }
   }
-  SetSteadyLoading(true);
+  SetSynchronousLoading(true);
   Do("wait 2; swipe left CharacterScreen/stage/drag; wait 0.2");
   const int last = row.count() - 1;
   EXPECT_EQ(SkinBelow(*row.root(last)), whoIsAt(last));
@@ -431,11 +431,11 @@ TEST_F(Selection, EachPlacementBuildsUnderItsAnchor) {
       const Object* figure =
           models.ShowCharacterAndHelmetInCelebration(CharacterType::fox, 1, HelmType::sled, placement);
       Seconds(0.1);
-      ASSERT_EQ(figure ? figure->parent() : nullptr, anchor.get()) << Text(placement);
+      ASSERT_EQ(figure ? figure->parent() : nullptr, anchor.get()) << ToString(placement);
       if (!figure) continue;
-      EXPECT_EQ(anchor->children().size(), 1u) << Text(placement);
+      EXPECT_EQ(anchor->children().size(), 1u) << ToString(placement);
       EXPECT_EQ(SkinBelow(*figure), "fox");
-      EXPECT_EQ(figure->Below("sled") != nullptr,
+      EXPECT_EQ(figure->FindBelow("sled") != nullptr,
                 placement == CelebrationHelmUnlock || placement == CelebrationCharacterHelmetUnlock);
     }
 }
@@ -472,7 +472,7 @@ TEST_F(Selection, TheLastBoardWishedForIsMountedAndEachUseKeepsItsOwnModel) {
   Seconds(0.2);
   EXPECT_TRUE(cell.children().empty());
   ASSERT_EQ(figure.Get<CharacterModel>()->GetHelmetRoot()->children().size(), 1u);
-  EXPECT_NE(figure.Below("leaf"), nullptr);
+  EXPECT_NE(figure.FindBelow("leaf"), nullptr);
 }
 
 // ---- bonds

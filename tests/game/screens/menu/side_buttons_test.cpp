@@ -3,7 +3,7 @@
 #include "engine/content/assets.h"
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
-#include "engine/device/facts.h"
+#include "engine/device/system_info.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget.h"
@@ -60,8 +60,8 @@ TEST(Version, IsComparedPartByPart) {
   for (const auto& [own, newest, shows] : cases) {
     Stage stage;
     MakeObject("GlobalInit").Add<GlobalInit>();
-    facts->version = own;
-    facts->network = true;
+    systemInfo->version = own;
+    systemInfo->network = true;
     stage.sdk.answers["getRemoteConfigString data"] = std::string(newest);
     Object& object = MakeObject("version");
     Ref<Object> child(&MakeObject("button", &object));
@@ -78,7 +78,7 @@ TEST(Version, IsComparedPartByPart) {
 TEST(Version, IsLookedUpAgainOnANewDay) {
   Stage stage;
   MakeObject("GlobalInit").Add<GlobalInit>();
-  facts->network = false;
+  systemInfo->network = false;
   Object& object = MakeObject("version");
   const Version& version = object.Add<Version>([&](Version& made) { made.child = &MakeObject("button", &object); });
   const auto isShownOn = [&](const char* newest) {
@@ -89,9 +89,9 @@ TEST(Version, IsLookedUpAgainOnANewDay) {
     return version.Active();
   };
   EXPECT_FALSE(isShownOn("9"));
-  facts->network = true;
-  EXPECT_FALSE(isShownOn(facts->version.c_str()));
-  clock.SetUtc(clock.utc() + Span::Days(1));
+  systemInfo->network = true;
+  EXPECT_FALSE(isShownOn(systemInfo->version.c_str()));
+  clock.SetUtc(clock.utc() + Duration::Days(1));
   NewDay::Check();
   EXPECT_TRUE(isShownOn("9"));
 }
@@ -99,8 +99,8 @@ TEST(Version, IsLookedUpAgainOnANewDay) {
 TEST(Version, OffersTheRewardUntilItIsPaid) {
   Stage stage;
   MakeObject("GlobalInit").Add<GlobalInit>();
-  facts->network = true;
-  stage.sdk.answers["getRemoteConfigString data"] = facts->version;
+  systemInfo->network = true;
+  stage.sdk.answers["getRemoteConfigString data"] = systemInfo->version;
   for (const bool queued : {true, false}) {
     PlayerInfo::Instance().updateFromLastApp.Set(queued);
     Object& object = MakeObject("version");
@@ -126,7 +126,7 @@ TEST(UITierHelper, ShowsHowFarAPowerUpIs) {
   const int last = Upgrades::upgrades().at(PropType::coinmagnet).numberOfTiers - 1;
   const auto reached = [&] {
     int count = 0;
-    for (int i = 1; i <= last; ++i) count += row.Child("ActiveSlot" + Text(i))->active();
+    for (int i = 1; i <= last; ++i) count += row.Child("ActiveSlot" + ToString(i))->active();
     return count;
   };
   for (int tier = 0; tier <= last; ++tier) {

@@ -5,8 +5,8 @@
 #include "engine/content/assets.h"
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
+#include "engine/widgets/lists/recycling_list.h"
 #include "engine/widgets/lists/scroll_view.h"
-#include "engine/widgets/lists/wrap_list.h"
 #include "engine/widgets/text/label.h"
 #include "tests/engine/widgets/screens.h"
 
@@ -20,7 +20,7 @@ struct KitList : testing::Test {
   std::string prefix = "mail ";
 
   void Show(std::size_t count) {
-    list.Show(count, [this](Object& row, int index) { row.GetBelow<Label>()->SetText(prefix + Text(index)); });
+    list.Show(count, [this](Object& row, int index) { row.GetBelow<Label>()->SetText(prefix + ToString(index)); });
   }
   float YOf(int index) const {
     const Object* row = list.RowAt(index);
@@ -44,7 +44,7 @@ TEST_F(KitList, ShowsAThousandRowsOnAFewCopies) {
   EXPECT_NEAR(YOf(0), topRow, 0.1);
   for (int moved = 0; moved < 3000; moved += 37) {
     for (int index = moved / 124; topRow + moved - index * 124 + 56 > -240; ++index) {
-      ASSERT_EQ(TextOf(index), "mail " + Text(index)) << "after " << moved;
+      ASSERT_EQ(TextOf(index), "mail " + ToString(index)) << "after " << moved;
       ASSERT_NEAR(YOf(index), topRow + moved - index * 124, 0.1);
     }
     list.view->MoveRelative({0, 37});

@@ -1,0 +1,121 @@
+#include "engine/draw/quads.h"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+#include <cstring>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/core/global.h"
+#include "engine/device/window.h"
+#include "engine/draw/graphics.h"
+#include "engine/draw/material.h"
+#include "engine/draw/render_system.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/shared_values.h"
+#include "engine/draw/texture.h"
+
+namespace play {
+
+namespace {
+
+/// Draws quads whose corners are pixels of the screen.
+class QuadPainter {
+ public:
+  void Draw(std::span<const QuadVertex> quads, const Material& material, const ClipRectangle& clip);
+
+ private:
+  void Begin();
+  void BindValues();
+  unsigned array_ = 0;
+  std::uint32_t context_ = 0;
+  glm::ivec2 size_{0};
+  std::size_t valuesOffset_ = 0;  // offset of the shared values in the uniform stream; valid in its round `round_`
+  int round_ = -1;
+};
+Global<QuadPainter> quadPainter;
+
+void QuadPainter::Begin() {
+  if (context_ == graphics->context()) return glBindVertexArray(array_);
+  context_ = graphics->context();
+  round_ = -1;
+  glGenVertexArrays(1, &array_);
+  glBindVertexArray(array_);
+  for (const unsigned attribute : {attributes::position, attributes::uv, attributes::color})
+    glEnableVertexAttribArray(attribute);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, graphics->quadIndices());
+}
+
+void QuadPainter::BindValues() {
+  StreamBuffer& uniforms = graphics->uniforms();
+  if (round_ != uniforms.round() || size_ != window->size()) {
+    size_ = window->size();
+    SharedValues shared;
+    shared.projection = glm::ortho(0.0f, static_cast<float>(size_.x), 0.0f, static_cast<float>(size_.y), -1.0f, 1.0f);
+    std::memcpy(uniforms.Map(sizeof shared, valuesOffset_), &shared, sizeof shared);
+    uniforms.Unmap();
+    round_ = uniforms.round();
+  }
+  glBindBufferRange(GL_UNIFORM_BUFFER, 0, uniforms.name(), static_cast<GLintptr>(valuesOffset_), sizeof(SharedValues));
+}
+
+void QuadPainter::Draw(std::span<const QuadVertex> quads, const Material& material, const ClipRectangle& clip) {
+  Begin();
+  BindValues();
+  const ShaderProgram& program = graphics->shaderPrograms().Use(material.GetShader(), ShaderProgram::Clipped);
+  glUniform4f(program.clip, clip.low.x, clip.low.y, clip.high.x, clip.high.y);
+  glUniform3f(program.softness, clip.softness.x, clip.softness.y, clip.alpha);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+  // All quads together are one instance. No array is bound to its attributes, so these constants are used.
+  const ShaderInputs& inputs = material.Inputs();
+  const glm::vec4 instance[] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, inputs.color, inputs.values, inputs.values2};
+  for (unsigned i = 0; i < 6; ++i) glVertexAttrib4fv(attributes::instance + i, &instance[i].x);
+  glVertexAttrib4f(attributes::normal, 0, 0, 1, 0);
+  glBindTexture(GL_TEXTURE_2D, inputs.texture ? inputs.texture->GlTexture() : graphics->whiteTexture());
+
+  constexpr std::size_t most = Mesh::maxVertices;
+  for (; !quads.empty(); quads = quads.subspan(std::min(quads.size(), most))) {
+    const std::span<const QuadVertex> sent = quads.first(std::min(quads.size(), most));
+    std::size_t start = 0;
+    std::memcpy(graphics->vertices().Map(sent.size_bytes(), start), sent.data(), sent.size_bytes());
+    graphics->vertices().Unmap();
+    const auto at = [&](std::size_t offset) { return reinterpret_cast<const void*>(start + offset); };
+    glVertexAttribPointer(attributes::position, 2, GL_FLOAT, GL_FALSE, sizeof(QuadVertex),
+                          at(offsetof(QuadVertex, position)));
+    glVertexAttribPointer(attributes::uv, 2, GL_FLOAT, GL_FALSE, sizeof(QuadVertex), at(offsetof(QuadVertex, uv)));
+    glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(QuadVertex),
+                          at(offsetof(QuadVertex, color)));
+    const int corners = static_cast<int>(sent.size() / 4 * 6);
+    glDrawElements(GL_TRIANGLES, corners, GL_UNSIGNED_SHORT, nullptr);
+    ++graphics->stats.drawCalls;
+    graphics->stats.triangles += corners / 3;
+  }
+  glBindVertexArray(0);
+}
+
+bool CanDraw() {
+  if (!window->drawing()) return false;
+  *renderSystem;  // creates the RenderSystem if nobody has yet; from the next frame on, it begins each frame
+  if (graphics->context() == 0) graphics->BeginFrame();
+  return true;
+}
+
+}  // namespace
+
+void DrawQuads(std::span<const QuadVertex> quads, const Material& material, const ClipRectangle& clip) {
+  if (!CanDraw() || quads.size() < 4) return;
+  quadPainter->Draw(quads, material, clip);
+}
+
+void DrawModels(const Camera& camera, std::span<Renderer* const> renderers, const ClipRectangle& clip) {
+  if (!CanDraw()) return;
+  Painter& painter = renderSystem->painter;
+  painter.Begin(camera, false, &clip);
+  for (const Renderer* renderer : renderers)
+    if (renderer->Running()) renderer->Draw(painter);
+  painter.Finish();
+}
+
+}  // namespace play

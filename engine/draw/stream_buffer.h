@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstddef>
+
+namespace play {
+
+/// A GPU buffer for data that is sent again for each picture. Data stays there until the buffer is full and starts
+/// over.
+class StreamBuffer {
+ public:
+  StreamBuffer(unsigned target, std::size_t size);
+  unsigned name() const { return name_; }
+  int round() const { return round_; }  // changes when the buffer starts over; then all earlier offsets are invalid
+
+  /// Returns where to write `bytes` bytes before Unmap. `offset` becomes their offset in the buffer.
+  void* Map(std::size_t bytes, std::size_t& offset);
+  void Unmap();
+
+ private:
+  unsigned target_, name_ = 0;
+  std::size_t size_, used_ = 0, alignment_ = 16;
+  int round_ = 0;
+};
+
+}  // namespace play

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <span>
+#include <vector>
+
+#include "engine/core/global.h"
+#include "engine/core/ref_target.h"
+
+namespace play {
+
+class Anchor;
+class Component;
+class ModelView;
+class Object;
+class Panel;
+class Renderer;
+class Root;
+class TouchArea;
+class Widget;
+
+/// Sorts everything on the screens that can be seen or touched. This one order decides what covers what, and what a
+/// finger touches. It goes by the panel's depth first, then by the widget's own depth, then by the place in the tree.
+class ZOrder : public RefTarget {
+ public:
+  struct Entry {
+    Object* object = nullptr;  // null: the place is for those models of a panel that aren't below a ModelView
+    const Root* root = nullptr;
+    Widget* widget = nullptr;
+    bool isView = false;
+    TouchArea* area = nullptr;
+    Anchor* anchor = nullptr;
+    Panel* panel = nullptr;         // the nearest enabled panel, on the object or above it
+    int parent = -1;                // the index of the nearest place above it in the tree
+    int models = 0, modelsEnd = 0;  // which of `renderers_` are drawn here
+  };
+
+  ZOrder();
+
+  /// The indices of all places, from back to front. They are valid until something is switched on or off, or changes
+  /// its place or depth.
+  std::span<const int> Sorted();
+  /// All places, with parents before their children.
+  const Entry& operator[](int index) const { return entries_[static_cast<std::size_t>(index)]; }
+  int count() const { return static_cast<int>(entries_.size()); }
+  std::span<Renderer* const> ModelsOf(const Entry& entry) const;
+
+  /// Places anchored objects and stretched widgets again if the rectangle around them has changed. Runs every frame.
+  void UpdateLayout();
+
+  void AddRoot(Root& root);
+
+ private:
+  struct Key {
+    int panelDepth = 0, depth = 0;
+    int index = 0;   // index in `entries_`; a ModelView next to a widget has the widget's index
+    int beside = 0;  // how far such a ModelView is in front of the widget
+    auto operator<=>(const Key&) const = default;
+  };
+  struct Model {
+    int index;
+    Renderer* renderer;
+  };
+
+  void Refresh();
+  void Collect(Object& object, const Root& root, int above, Panel* panel, int view);
+  int LooseModels(Panel* panel);
+  Key KeyOf(int index) const;
+  void Sort();
+
+  std::vector<Ref<Root>> roots_;
+  std::uint32_t treeStamp_ = 0;
+  std::vector<Entry> entries_;
+  std::vector<Model> models_;  // used only while Refresh collects them
+  std::vector<Renderer*> renderers_;
+  std::vector<Key> keys_;
+  std::vector<int> sorted_;
+  std::vector<int> loose_;  // the places without an object
+};
+
+inline Global<ZOrder> zOrder;
+
+}  // namespace play
