@@ -180,7 +180,7 @@ void ScoringChallengePopup::ShowReward() {
 
 Routine ScoringChallengePopup::showtip() {
   co_await Until([] { return *HornorRewardPopup::closePop; });
-  ShowRules();
+  if (Challenge::ActivityLeft() > 0) ShowRules();  // they ask for a run, and later ones don't count
 }
 
 void ScoringChallengePopup::ShowRules() {
