@@ -1,6 +1,7 @@
 #include "game/presentation/audio/character_audio.h"
 
 #include "engine/core/fields.h"
+#include "engine/device/application.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/run/game.h"
 #include "game/run/states/flypack.h"
@@ -30,6 +31,10 @@ void CharacterAudio::Started() {
   if (Game* game = Game::Instance()) {
     game->OnTurboHeadstartInput.Add(this, &Self::HandleOnTurboHeadstartInput);
     game->OnPauseChange.Add(this, &Self::PauseLoops);
+    // Without the focus, a run stands still, although it isn't paused yet.
+    application->focusChanged.Add(this, [this, game](bool focus) {
+      if (!game->isPaused()) PauseLoops(!focus);
+    });
   }
   SlideinPowerupHelper::OnScoreBoostActivated().Add(this, &Self::HandleOnScoreBoostActivated);
   if (Flypack* jet = Flypack::Instance()) {

@@ -7,6 +7,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/device/application.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/renderer.h"
@@ -144,6 +145,7 @@ TEST(MovementStates, EachCanBeBrokenOffByEveryOther) {
 
 TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
   States street;
+  application->Launched();
   for (const Mode& mode : modes) {
     SCOPED_TRACE(mode.name);
     (street.*mode.begin)();
@@ -152,6 +154,11 @@ TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
       return AudioPlayer::Instance().IsPlaying(flightLoop) || AudioPlayer::Instance().IsPlaying("mine_loop");
     };
     const bool hasLoop = mode.begin == &States::Fly || mode.begin == &States::Ride;
+    for (const bool focus : {false, true}) {
+      application->SetFocus(focus);
+      street.Frame();
+      EXPECT_EQ(loops(), hasLoop && focus);
+    }
     const glm::vec3 place = street.runner().object().position();
     for (const bool paused : {true, false, true}) {
       street.game().TriggerPause(paused);
