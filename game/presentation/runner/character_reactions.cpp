@@ -303,6 +303,7 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
 void CharacterRendering::OnHitByTrain() {
   constexpr float below = 33, seconds = 0.5f;  // how far below the camera he ends, and when
   PlayClip(Pick(HitMoving), 0);
+  if (MineCar::HasRunner()) return;  // the car rolls back
   const glm::vec3 from = character_->object().position(), camera = CharacterCamera::Instance()->object().position();
   const glm::vec3 to(camera.x, camera.y - below, from.z);
   Start(myTween::To(seconds, [runner = character_, from, to](float progress) {
