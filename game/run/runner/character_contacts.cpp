@@ -247,7 +247,7 @@ void Character::HitSolid(Collider& other) {
     } else {
       bumpedInto_ = other;  // the runner may still get past it
     }
-    if (!sameBump)
+    if (!sameBump && !Game::Instance()->isDead)
       stumble(side == HitSection::High ? StumbleHorizontalHit::RightCorner : StumbleHorizontalHit::LeftCorner,
               StumbleVerticalHit::Middle);
     return;

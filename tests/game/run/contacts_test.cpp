@@ -57,7 +57,7 @@ constexpr Approach approaches[] = {
     {"into the side of a train from the right", "train", "Right Middle", Left, 0.5f, false, 2, 40},
     {"into the corner of a train", "train", "LeftCorner Middle", Right, 0.5f, false, 0},
     {"into the front of a train, nearly in its lane", "train", "Center Middle, Train!", Right, 0.9f, false, 0},
-    {"into the corner of a moving train", "train_moving", "MovingTrain!, LeftCorner Middle", Right, 0.55f, false, 0},
+    {"into the corner of a moving train", "train_moving", "MovingTrain!", Right, 0.55f, false, 0},
     {"around a train at the last moment", "train", "", Right, 0.8f},
     {"around a train nearly too late", "train", "RightCorner Middle", Right, 0.35f},
     {"around a train too late", "train", "Center Middle, Train!", Right, 0.08f},
