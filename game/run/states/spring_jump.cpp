@@ -51,6 +51,7 @@ Routine SpringJump::Begin() {
 void SpringJump::HandleSwipe(SwipeDir swipeDir) {
   if (swipeDir != SwipeDir::Down) return Steer(swipeDir, characterChangeTrackLength);
   EndSpring();
+  character_->EndRoll();  // of a roll that led onto the pogo stick; Roll() would only note the wish
   character_->Roll();
 }
 
