@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/core/weak_callback.h"
+#include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/character_themes.h"
@@ -200,7 +201,10 @@ void CharacterScreen::Refresh() {
       Format(Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_SKILL1_R), character.freeReviveCount));
   scoreSkillGo->SetActive(character.ScoreMultiple(type) > 0);
   skill2ContentLbl->SetText(Format("+{0}", character.ScoreMultiple(type)));
-  FitTicket(saveMeSkillGo->active() ? 2 : scoreSkillGo->active() ? 1 : 0);
+  const int scoreLines = scoreSkillGo->active() ? 1 : 0;  // none for a season's runner after that season
+  saveMeSkillGo->Get<Anchor>()->offset.y =
+      scoreSkillGo->Get<Anchor>()->offset.y - static_cast<float>(scoreLines * scoreSkillGo->Get<Widget>()->height());
+  FitTicket(scoreLines + (saveMeSkillGo->active() ? 1 : 0));
   characterThemeShifter->Show(*Manager::shown);
   characterSelectButton->ReloadButton();
 }

@@ -8,6 +8,7 @@
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
 #include "engine/draw/skin_renderer.h"
+#include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/root.h"
@@ -246,6 +247,20 @@ TEST_F(Selection, WithoutASeasonNobodyHasAClock) {
   const auto limited = std::ranges::find_if(all, [](const auto& row) { return row.second.hasOnlineSettings; });
   Open("CharacterScreen");
   Do("center " + ToString(limited->first) + "; wait 0.1; expect not active CharacterScreen/clockGo");
+}
+
+TEST_F(Selection, AfterTheSeasonTheTicketOfItsRunnerHasNoGap) {
+  BeginSeason(Duration::Days(1));
+  const std::string look = "own $ticketRunner; center $ticketRunner; wait 0.1; expect {0}active scoreSkillGo";
+  Open("CharacterScreen");
+  Do(Format(look, ""));
+  const int height = characters().ticket->height();
+  Do("tap CharacterScreen/backBtn; wait screen FrontUI; clock +2d");
+  Open("CharacterScreen");
+  Do(Format(look, "not "));
+  const Object &revives = *characters().saveMeSkillGo, &score = *characters().scoreSkillGo;
+  EXPECT_EQ(characters().ticket->height(), height - revives.Get<Widget>()->height());
+  EXPECT_EQ(revives.Get<Anchor>()->offset, score.Get<Anchor>()->offset);
 }
 
 TEST_F(Selection, ABoughtBoardIsNotOfferedAgainEvenWithoutAPopup) {
