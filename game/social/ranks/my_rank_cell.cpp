@@ -11,8 +11,10 @@
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/social/lists/portrait.h"
 #include "game/social/ranks/weekly_list.h"
+#include "game/startup/global_init.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {
@@ -68,6 +70,7 @@ void MyRankCell::OnChangeNameClick() {
 }
 
 void MyRankCell::SubmitNameClick() {
+  if (!GlobalInit::CheckNetwork()) return UISliderInController::OnNetErrorPickedUp();
   const std::string typed = Trim(inputField->text);
   OnChangeNameCloseClick();
   if (!typed.empty()) ServerManager::Instance().UploadPlayerName(typed);  // sends nothing if the name hasn't changed

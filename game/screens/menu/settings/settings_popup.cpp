@@ -22,7 +22,9 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/social/mail/recode_manager.h"
+#include "game/startup/global_init.h"
 
 namespace play {
 
@@ -105,6 +107,7 @@ void SettingsPopup::OnChangeNameClick() {
 }
 
 void SettingsPopup::SubmitNameClick() {
+  if (!GlobalInit::CheckNetwork()) return UISliderInController::OnNetErrorPickedUp();
   changeNamePanel->SetActive(false);
   if (const std::string name = Trim(inputField->text); !name.empty()) ServerManager::Instance().UploadPlayerName(name);
 }
