@@ -22,6 +22,7 @@ class SeasonStrip : public Component {
   void Enabled() override {
     seasonname->SetText(BattlePassManager::Instance().title());
     seasonTime->Run([] { return BattlePassManager::Instance().timeLeft(); });
+    shownTokens_.reset();  // the language may have changed
     Step();
   }
 
