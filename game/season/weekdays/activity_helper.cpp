@@ -50,6 +50,7 @@ void ActivityHelper::Show() {
   wednesdayGo->SetActive(runContext->DayBrings(TrialBoard));
   weekendGo->SetActive(runContext->DayBrings(WeeklyPickups));
   day->SetKey(ToString(weekdays[runContext->dayOfWeek]));
+  day->object().SetActive(clock.local().weekDay() == runContext->dayOfWeek);  // the activity follows UTC
   end_ = clock.utc().nextMidnight();
   countdown->RunUntil(end_);
   if (runContext->DayBrings(TrialRunner)) ShowTrialRunner();
