@@ -10,6 +10,8 @@
 #include "engine/device/application.h"
 #include "engine/device/sdk.h"
 #include "game/data/characters.h"
+#include "game/data/language_key.h"
+#include "game/data/strings.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/profile/preference.h"
@@ -49,6 +51,9 @@ bool PlayerCanLook() {
          !screens.IsPopupAlreadyQueued("GetFreeRewardPopup") && !screens.IsPopupAlreadyQueued(ScreenName::celebration);
 }
 
+/// Also over a run's result, because parcels are offered there.
+void ShowNoConnection() { UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR)); }
+
 class PurchaseProcessor : public RefTarget {
  public:
   PurchaseProcessor() {
@@ -82,7 +87,7 @@ class PurchaseProcessor : public RefTarget {
     const int billId = PlainBillId(ParseInt(bill).value_or(-1));
     if (result != PurchaseResult::Paid) {
       LogInfo(Format("The purchase of bill id {0} has ended unpaid: {1}", bill, ToString(result)));
-      if (result == PurchaseResult::Failed) UISliderInController::OnNetErrorPickedUp();
+      if (result == PurchaseResult::Failed) ShowNoConnection();
       return (*Billing::OnFailed)(billId);
     }
     if (Characters::characterData().empty()) return;  // without the tables, the profile must not be opened
@@ -145,7 +150,7 @@ bool Billing::Buy(const PurchaseOrder& order) {
     return false;
   }
   if (!sdk().IsOpen()) {
-    UISliderInController::OnNetErrorPickedUp();
+    ShowNoConnection();
     return false;
   }
   return purchaseProcessor->Buy(order);
