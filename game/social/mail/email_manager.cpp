@@ -16,6 +16,7 @@
 #include "game/profile/save_together.h"
 #include "game/progression/rewards/free_reward_manager.h"
 #include "game/social/mail/email.h"
+#include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -73,14 +74,20 @@ void Forget(const Email& claim) {
   openClaims.Set(claims);
 }
 
+/// Whether this letter is in front, and not another one.
+bool IsOpen(const Email& mail) {
+  constexpr std::string_view letter = "Email_information_Popup";
+  const UIScreenController& screens = UIScreenController::Instance();
+  return screens.GetCurrentPopupName() == letter && screens.GetScreenFromCache(letter)->Arguments<Email>().SameAs(mail);
+}
+
 /// Pays at once if the letter is open. Otherwise the menu pays the goods later, and shows them. Experience is always
 /// paid at once.
 void Pay(const Email& claim) {
   Forget(claim);
   if (claim.claimed()) return;
   claim.MarkClaimed();
-  const UIScreenController& screens = UIScreenController::Instance();
-  const bool isOpen = screens.GetCurrentPopupName() == "Email_information_Popup";
+  const bool isOpen = IsOpen(claim);
   TierRewards later;
   for (const Good& good : claim.goods) {
     const std::optional<RewardType> kind = Email::GetRewardType(good);
@@ -91,7 +98,7 @@ void Pay(const Email& claim) {
     else later.push_back({*kind, *amount});
   }
   if (!later.empty()) UnclaimedRewards::Add(later);
-  if (screens.IsMenuClear()) UnclaimedRewards::PayOut();
+  if (UIScreenController::Instance().IsMenuClear()) UnclaimedRewards::PayOut();
   SaveTogether();
 }
 
@@ -166,7 +173,7 @@ void Delete(const Email& mail, std::function<void(std::optional<bool> deleted)> 
 }
 
 /// The server also refuses to delete a mail that is already deleted. So a refusal ends the claim only on the first try.
-/// After a later refusal or a lost reply, a new list shows whether the mail still exists.
+/// A new list shows whether the mail still exists.
 void TakeAnswer(const Email& mail, bool firstTry, std::optional<bool> deleted) {
   constexpr float untilItHasGone = 3;
   Remove(mailbox->deleting, mail);
@@ -175,7 +182,7 @@ void TakeAnswer(const Email& mail, bool firstTry, std::optional<bool> deleted) {
     return Deliver(mail);
   }
   if (deleted == false && firstTry) Forget(mail);
-  else DelayInvoke::delayDo([multi = mail.multi] { FetchAnew(mailbox->List(multi)); }, untilItHasGone);
+  DelayInvoke::delayDo([multi = mail.multi] { FetchAnew(mailbox->List(multi)); }, untilItHasGone);
   (*EmailManager::onClaimAnswered)(mail, false);
 }
 
