@@ -10,8 +10,8 @@
 
 namespace play {
 
-/// The time by one of the system's clocks. The CPU clocks of the thread and the process don't count what else the
-/// machine does.
+/// The time of one of the system's clocks. The CPU clocks of the thread and the process don't count the work of other
+/// programs.
 inline double ClockSeconds(clockid_t which) {
   timespec time{};
   clock_gettime(which, &time);
@@ -19,9 +19,9 @@ inline double ClockSeconds(clockid_t which) {
 }
 
 /// Opens a window as large as the game's on a full HD screen, and draws it as a desktop without a graphics card does.
-inline void OpenUsualWindow() { window->OpenOffscreen({546, 972}, true); }
+inline void OpenDefaultWindow() { window->OpenOffscreen({546, 972}, true); }
 
-/// Compiles all shaders and sends everything that is loaded to the graphics driver. In the game, the frames of the
+/// Compiles all shaders and uploads everything that is loaded to the graphics driver. In the game, the frames of the
 /// loading screen and the menu do this.
 inline void WarmUp() {
   window->Capture();

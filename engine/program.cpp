@@ -114,14 +114,14 @@ void Program::OpenFolder(const std::function<void()>& connect) {
     files->Open(options_.data);
     preferences->Open();
     return connect();
-  } catch (const FolderInUse& reason) {
-    LogError(reason.what());
+  } catch (const FolderInUse& error) {
+    LogError(error.what());
     trouble.inUse = true;
-  } catch (const DiskError& reason) {
-    LogError(std::string("The game can't start, because this can't be read: ") + reason.what());
-    trouble.file = reason.path;
+  } catch (const DiskError& error) {
+    LogError(std::string("The game can't start, because this can't be read: ") + error.what());
+    trouble.file = error.path;
   }
-  // From here on nothing may be written into the player's own folder.
+  // From here on, nothing may be written into the player's own folder.
   temporaryFolder_ = MakeFolder();
   std::error_code ignored;
   // The preferences contain the player's language.
@@ -144,7 +144,7 @@ int Program::Run() {
   bool succeeded = true;
   while (succeeded && !application->over()) {
     succeeded = StepStory();
-    if (succeeded) application->Advance(WaitForTurn());
+    if (succeeded) application->Advance(WaitForNextFrame());
   }
   UnloadAllScenes();
   succeeded = succeeded && StepStory();  // reports errors that the game logged while it ended
@@ -167,18 +167,18 @@ bool Program::StepStory() {
         break;
     }
     return true;
-  } catch (const StoryError& failure) {
-    std::fprintf(stderr, "%s\n", failure.what());
+  } catch (const StoryError& error) {
+    std::fprintf(stderr, "%s\n", error.what());
     try {
       SavePng(window->Capture(), "failed.png");
-    } catch (const std::exception& reason) {
-      std::fprintf(stderr, "%s\n", reason.what());
+    } catch (const std::exception& captureError) {
+      std::fprintf(stderr, "%s\n", captureError.what());
     }
     return false;
   }
 }
 
-double Program::WaitForTurn() {
+double Program::WaitForNextFrame() {
   framePacer->speed = options_.speed;
   if (!story_) return framePacer->Wait();
   framePacer->speed *= 60.0 / framePacer->framesPerSecond;  // a story always has 60 frames a second
@@ -189,9 +189,9 @@ double Program::WaitForTurn() {
 void Program::Restart() {
   std::error_code ignored;
   if (!temporaryFolder_.empty()) std::filesystem::remove_all(temporaryFolder_, ignored);
-  const std::string left = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.deviceUtc().ticks(), clock.zone.ticks,
-                                  deletesFolder_ ? "own" : "given", options_.data);
-  setenv(restartVariable, left.c_str(), 1);
+  const std::string values = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.deviceUtc().ticks(), clock.zone.ticks,
+                                    deletesFolder_ ? "own" : "given", options_.data);
+  setenv(restartVariable, values.c_str(), 1);
   std::ifstream commandLine("/proc/self/cmdline", std::ios::binary);
   std::vector<std::string> arguments;
   for (std::string argument; std::getline(commandLine, argument, '\0');) arguments.push_back(argument);

@@ -27,15 +27,15 @@ class Program {
   void ChooseFolder();
   void OpenFolder(const std::function<void()>& connect);
   void SetClocks();
-  bool StepStory();  // returns false if the story has failed
-  double WaitForTurn();
+  bool StepStory();           // returns false if the story has failed
+  double WaitForNextFrame();  // returns the length of the frame in seconds
   [[noreturn]] void Restart();
 
   Options options_;
   std::unique_ptr<StoryPlayer> story_;  // null while a person plays
   bool restarted_ = false;
   bool deletesFolder_ = false;   // the folder was made for this story, and is deleted at the end
-  std::string temporaryFolder_;  // the temporary folder, if the player's own can't be used
+  std::string temporaryFolder_;  // replaces the player's folder if that can't be used; empty otherwise
 };
 
 }  // namespace play

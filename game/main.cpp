@@ -23,12 +23,12 @@ int main(int count, char** arguments) {
       play::Achievements::LoadFile();
       return play::ShowLayouts(program, options);
     }
-    if (!options.sound.empty()) play::soundSystem->OpenFile(options.sound, program.restarted());
+    if (!options.sound.empty()) play::soundSystem->RecordTo(options.sound, program.restarted());
     else if (!options.offscreen) play::soundSystem->OpenDevice();
     if (!play::LoadSceneNow(options.scene.empty() ? play::FirstScene() : options.scene)) return 1;
     return program.Run();
-  } catch (const std::exception& failure) {
-    std::fprintf(stderr, "%s\n", failure.what());
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
     return 1;
   }
 }

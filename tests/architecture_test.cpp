@@ -43,7 +43,7 @@ bool BeginsWithAny(const std::string& path, const std::vector<std::string_view>&
 
 struct FolderRule {
   std::string_view path;
-  std::vector<std::string_view> may;  // what it may include, besides itself
+  std::vector<std::string_view> mayInclude;  // besides itself
 };
 constexpr std::string_view core = "engine/core/", content = "engine/content/", device = "engine/device/";
 // clang-format off
@@ -73,7 +73,7 @@ TEST(Architecture, IncludesGoOneWay) {
       const FolderRule* rule = std::ranges::find_if(
           folderRules, [&path = file](const FolderRule& each) { return path.starts_with(each.path); });
       ASSERT_NE(rule, std::end(folderRules)) << file << " lies in a folder that has no rule here";
-      EXPECT_TRUE(header.starts_with(rule->path) || BeginsWithAny(header, rule->may))
+      EXPECT_TRUE(header.starts_with(rule->path) || BeginsWithAny(header, rule->mayInclude))
           << file << " must not include " << header;
     }
 }
@@ -107,8 +107,8 @@ constexpr Subject subjects[] = {
 // clang-format on
 
 TEST(Architecture, IncludesBetweenSubjectsOnlyBecomeFewer) {
-  using Arrow = std::pair<std::string, std::string>;
-  std::set<Arrow> allowed, needed;
+  using Dependency = std::pair<std::string, std::string>;
+  std::set<Dependency> allowed, needed;
   for (const Subject& each : subjects) {
     std::istringstream others(std::string(each.below) + " " + each.above);
     for (std::string other; others >> other;) allowed.emplace(each.name, other);
@@ -118,10 +118,11 @@ TEST(Architecture, IncludesBetweenSubjectsOnlyBecomeFewer) {
     std::smatch match;
     const std::string line = file + " " + text;
     if (!std::regex_match(line, match, include) || match[1] == match[2]) continue;
-    EXPECT_TRUE(allowed.contains(*needed.emplace(match[1], match[2]).first)) << "a new arrow: " << line;
+    EXPECT_TRUE(allowed.contains(*needed.emplace(match[1], match[2]).first)) << "a new dependency: " << line;
   }
-  for (const Arrow& arrow : allowed)
-    EXPECT_TRUE(needed.contains(arrow)) << arrow.first << " no longer includes " << arrow.second << ": strike it out";
+  for (const Dependency& dependency : allowed)
+    EXPECT_TRUE(needed.contains(dependency))
+        << dependency.first << " no longer includes " << dependency.second << ": strike it out";
 }
 
 TEST(Architecture, NoTwoHeadersOfTheEngineOrOfTheGameShareAName) {

@@ -47,11 +47,11 @@ void Open(benchmark::State& state) {
 void Drag(benchmark::State& state) {
   RankTable& table = MakeTable();
   ShowHundred(table);
-  float way = 40;
+  float delta = 40;
   const AllocationCounter count(state);
   for (auto _ : state) {
-    if (table.view->ClampMove({0, way}).y != way) way = -way;
-    table.view->MoveRelative({0, way});
+    if (table.view->ClampMove({0, delta}).y != delta) delta = -delta;
+    table.view->MoveRelative({0, delta});
     frame->Run(1.0 / 60);
   }
 }

@@ -17,7 +17,7 @@ class GalleryKitPopup : public UIBaseScreen {
  public:
   COMPONENT(GalleryKitPopup, time, claim, price, badge, reward, disabled)
   ACTIONS(GalleryKitPopup, Pay, TimeIsUp)
-  std::vector<Ref<Countdown>> time;     // one for each TimeForm
+  std::vector<Ref<Countdown>> time;     // one for each TimeFormat
   std::vector<Ref<ClaimButton>> claim;  // one for each ClaimState
   std::vector<Ref<PriceTag>> price;
   std::vector<Ref<Badge>> badge;

@@ -30,11 +30,11 @@ class GalleryPopup : public Component {
 
  private:
   Routine CountDown() {
-    constexpr float all = 60;
-    for (float left = all; left > 0; left -= clock.realFrameTime) {
-      clock_->fillAmount = left / all;
-      const int whole = static_cast<int>(std::ceil(left));
-      seconds->SetText(Format("{0}:{1:D2}", whole / 60, whole % 60));
+    constexpr float duration = 60;
+    for (float remaining = duration; remaining > 0; remaining -= clock.realFrameTime) {
+      clock_->fillAmount = remaining / duration;
+      const int wholeSeconds = static_cast<int>(std::ceil(remaining));
+      seconds->SetText(Format("{0}:{1:D2}", wholeSeconds / 60, wholeSeconds % 60));
       co_await NextFrame();
     }
     Cancel();

@@ -7,7 +7,7 @@
 #include "game/ui/widgets/lists/center_on_child.h"
 #include "game/ui/widgets/lists/scroll_view_recyclel.h"
 
-// The code behind content/Prefabs/galleryranks.json: a carousel of stamps, and a list of 100 places in bands of ten.
+// The code behind content/Prefabs/galleryranks.json: a carousel of stamps, and a list of 100 ranks in bands of ten.
 
 namespace play {
 
@@ -21,7 +21,7 @@ constexpr Stamp allStamps[] = {{"Magnet", "magnet"}, {"Jetpack", "jetpack"}, {"B
                                {"Wheel", "wheel"},   {"Heart", "heart"},     {"Trophy", "trophy"}};
 
 constexpr int bandRow = 0, runRow = 1;
-constexpr int places = 100, placesInBand = 10;
+constexpr int rankCount = 100, ranksPerBand = 10;
 constexpr int cellsOfType[] = {4, 11};
 
 }  // namespace
@@ -62,9 +62,9 @@ class GalleryRanks : public Component {
   void FillRanks() {
     ranks->OnRefreshUI.Add(this, &GalleryRanks::FillCell);
     ranks->InitOriginPos(ranks->object().localPosition());
-    for (int place = 0; place < places; ++place) {
-      if (place % placesInBand == 0) AddRow(bandRow, place / placesInBand);
-      AddRow(runRow, place);
+    for (int rank = 0; rank < rankCount; ++rank) {
+      if (rank % ranksPerBand == 0) AddRow(bandRow, rank / ranksPerBand);
+      AddRow(runRow, rank);
     }
   }
   void AddRow(int type, int number) {
@@ -75,10 +75,10 @@ class GalleryRanks : public Component {
     ranks->AddItem(type, &cell);
   }
   void FillCell(int type, int number, RankCell& cell) {
-    const int first = number * placesInBand + 1;
+    const int first = number * ranksPerBand + 1;
     cell.object().name = (type == bandRow ? "band" : "run") + ToString(number);
     cell.Get<GalleryRankCell>()->text->SetText(type == bandRow
-                                                   ? Format("Places {0} to {1}", first, first + placesInBand - 1)
+                                                   ? Format("Places {0} to {1}", first, first + ranksPerBand - 1)
                                                    : "Place " + ToString(number + 1));
   }
 };

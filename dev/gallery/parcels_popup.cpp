@@ -34,12 +34,13 @@ class ParcelsPopup : public UIBaseScreen {
   static void Fill(Object& row, int level) {
     const int coins = 250 * level;
     const std::string today = ToString(clock.utc().midnight());
-    const auto takenOn = Preference{"ParcelTakenOn_", ""}.For(level);
-    const ClaimState state = ClaimButton::StateOf(PlayerInfo::Instance().amountOfLevel() >= level, takenOn() == today);
+    const auto claimedOn = Preference{"ParcelTakenOn_", ""}.For(level);
+    const ClaimState state =
+        ClaimButton::StateOf(PlayerInfo::Instance().amountOfLevel() >= level, claimedOn() == today);
     row.Child("text")->Get<Label>()->SetText(ToString(level));
     row.GetBelow<RewardIcon>(true)->Show(RewardType::coins, coins);
     row.GetBelow<ClaimButton>(true)->Show(state, [=] {
-      takenOn.Set(today);
+      claimedOn.Set(today);
       FreeRewardManager::PayReward(RewardType::coins, coins);
     });
   }

@@ -7,7 +7,7 @@ namespace play {
 void SetBalance(Currency currency, int amount) {
   constexpr PlayerInfoKey keys[] = {PlayerInfoKey::AmountOfCoins, PlayerInfoKey::AmountOfKeys,
                                     PlayerInfoKey::AmountOfDaibi};  // in the order of Currency
-  FindKept(keys[static_cast<std::size_t>(currency)])->FromText(ToString(amount));
+  FindProfileValue(keys[static_cast<std::size_t>(currency)])->FromText(ToString(amount));
   PlayerInfo& player = PlayerInfo::Instance();
   player.dirty = true;
   player.onCoinsChanged();
@@ -20,7 +20,7 @@ void SetStock(PropType type, int amount) {
   player.IncreaseUpgradeAmount(type, amount - player.GetUpgradeAmount(type));
 }
 
-ProfileValueBase* FindKept(PlayerInfoKey key) {
+ProfileValueBase* FindProfileValue(PlayerInfoKey key) {
   const std::vector<ProfileValueBase*>& all = PlayerInfo::Instance().all;
   const auto found = std::ranges::find(all, key, &ProfileValueBase::key);
   return found == all.end() ? nullptr : *found;

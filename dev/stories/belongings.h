@@ -13,6 +13,6 @@ enum class PlayerInfoKey : int;
 
 void SetBalance(Currency currency, int amount);
 void SetStock(PropType type, int amount);
-ProfileValueBase* FindKept(PlayerInfoKey key);  // null if it is no longer kept in any profile
+ProfileValueBase* FindProfileValue(PlayerInfoKey key);  // null if profiles no longer have it
 
 }  // namespace play

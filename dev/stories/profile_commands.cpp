@@ -36,7 +36,7 @@ std::string ReadValue(Words& words, PlayerInfoKey key) {
 }
 
 ProfileValueBase& Find(PlayerInfoKey key) {
-  if (ProfileValueBase* value = FindKept(key)) return *value;
+  if (ProfileValueBase* value = FindProfileValue(key)) return *value;
   throw StoryError("no profile keeps " + ToString(key) + " any more");
 }
 
@@ -50,7 +50,7 @@ void ClaimTodaysLogin() {
 
 /// Marks the popup about today's activity as seen. The new day has to begin here: if the menu began it, the popup would
 /// be due again.
-void SeeTodaysActivity() {
+void MarkActivityAsSeen() {
   const int dayOfLastRun = std::exchange(runContext->dayOfWeek, clock.utc().weekDay());
   NewDay::Check();
   runContext->dayOfWeek = dayOfLastRun;
@@ -59,7 +59,7 @@ void SeeTodaysActivity() {
 }
 
 /// Marks the invitations to the special modes as seen.
-void SeeSpecialModes() {
+void MarkSpecialModesAsSeen() {
   if (SpecialMode::LevelIsTooLow()) return;
   NewDay::Check();
   TeamWorkData::RenewCycle();
@@ -69,16 +69,16 @@ void SeeSpecialModes() {
 }
 
 /// Does the same again later, in case the season isn't known yet.
-void SeeSpecialModesOfAnySeason() {
-  SeeSpecialModes();
-  BattlePassManager::Instance().OnStateChange.Add(&SeeSpecialModes);
+void MarkSpecialModesAsSeenInAnySeason() {
+  MarkSpecialModesAsSeen();
+  BattlePassManager::Instance().OnStateChange.Add(&MarkSpecialModesAsSeen);
 }
 
 /// Treats the player as someone who has already been here today, so that none of these popups opens by itself.
-void HaveBeenHereToday() {
+void SuppressDailyPopups() {
   ClaimTodaysLogin();
-  SeeTodaysActivity();
-  SeeSpecialModesOfAnySeason();
+  MarkActivityAsSeen();
+  MarkSpecialModesAsSeenInAnySeason();
 }
 
 const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Effect {
@@ -86,7 +86,7 @@ const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Effect {
     PlayerInfo& player = PlayerInfo::Instance();
     player.tutorialStep.Set(TutorialStep::AfterLookOverTheRankPop);
     player.tutorialCompleted.Set(true);
-    HaveBeenHereToday();
+    SuppressDailyPopups();
     player.Save();
   })};
 });
@@ -97,10 +97,10 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Effect {
   return {StoryCommand::Once([key, value] {
     if (key == PlayerInfoKey::current_wordGet) DailyWordsData::Instance();  // begins the day, which clears the letters
     if (!Find(key).FromText(value)) throw StoryError("this isn't a value for " + ToString(key) + ": " + value);
-    if (key == PlayerInfoKey::TutorialStep) HaveBeenHereToday();
+    if (key == PlayerInfoKey::TutorialStep) SuppressDailyPopups();
     if (key == PlayerInfoKey::AmountOfLevel) {
       MenuPopups::levelOfLastVideoShop.Set(PlayerInfo::Instance().amountOfLevel());
-      SeeSpecialModesOfAnySeason();
+      MarkSpecialModesAsSeenInAnySeason();
     }
     PlayerInfo::Instance().Save();
   })};
@@ -110,8 +110,8 @@ const StoryCondition is("profile", [](Words& words) -> StoryCondition::Check {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = ReadValue(words, key);
   return [key, value] {
-    const std::string present = Find(key).ToText();
-    return StoryCondition::Finding{present == value, "it is " + present};
+    const std::string current = Find(key).ToText();
+    return StoryCondition::Finding{current == value, "it is " + current};
   };
 });
 

@@ -30,19 +30,19 @@ const StoryCommand score("score", [](Words& words) -> StoryCommand::Effect {
 });
 
 const StoryCondition ran("ran", [](Words& words) -> StoryCondition::Check {
-  const double way = words.Number("how far the runner has come, in units of the track");
-  return [way] {
+  const double distance = words.Number("how far the runner has come, in units of the track");
+  return [distance] {
     const Character* runner = Character::Instance();
-    const float present = runner ? runner->z : 0;
-    return StoryCondition::Finding{present >= way, "he is at " + ToString(present)};
+    const float position = runner ? runner->z : 0;
+    return StoryCondition::Finding{position >= distance, "the runner is at " + ToString(position)};
   };
 });
 
 const StoryCondition state("state", [](Words& words) -> StoryCondition::Check {
   return [name = words.Text("the class NAME of a movement state")] {
-    const CharacterState* current = Game::Instance() ? Game::Instance()->characterState() : nullptr;
-    const std::string present(current ? current->GetComponentType().name : "none");
-    return StoryCondition::Finding{present == name, "it is " + present};
+    const CharacterState* characterState = Game::Instance() ? Game::Instance()->characterState() : nullptr;
+    const std::string current(characterState ? characterState->GetComponentType().name : "none");
+    return StoryCondition::Finding{current == name, "it is " + current};
   };
 });
 

@@ -20,7 +20,7 @@
 
 namespace play {
 
-/// Keeps obstacles out of the runner's way as long as it exists.
+/// Removes obstacles ahead of the runner as long as it exists.
 class StreetSweeper : public Component {
  public:
   COMPONENT(StreetSweeper)
@@ -52,8 +52,8 @@ const StoryCondition hasStock("stock", [](Words& words) -> StoryCondition::Check
   const PropType type = ReadType(words);
   const int amount = words.Count("how many the player has");
   return [type, amount] {
-    const int present = PlayerInfo::Instance().GetUpgradeAmount(type);
-    return StoryCondition::Finding{present == amount, "he has " + ToString(present)};
+    const int current = PlayerInfo::Instance().GetUpgradeAmount(type);
+    return StoryCondition::Finding{current == amount, "the player has " + ToString(current)};
   };
 });
 
@@ -75,10 +75,10 @@ const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Effect {
     const Character* runner = Character::Instance();
     const Asset<Template> thing = Load<Template>("run/" + name);
     if (!runner || !thing) throw StoryError("there is no runner, or no run/" + name);
-    const glm::vec3 place = runner->object().position();
-    Object& made = CopyAt(*thing->root, {runner->GetTrackX(), runner->lastGroundedY, place.z + distance});
-    for (TrackObject* each : made.GetAllBelow<TrackObject>()) each->Activate();
-    Destroy(&made, lifetime);
+    const glm::vec3 position = runner->object().position();
+    Object& copy = CopyAt(*thing->root, {runner->GetTrackX(), runner->lastGroundedY, position.z + distance});
+    for (TrackObject* each : copy.GetAllBelow<TrackObject>()) each->Activate();
+    Destroy(&copy, lifetime);
   })};
 });
 
@@ -108,14 +108,14 @@ const StoryCommand piece("piece", [](Words& words) -> StoryCommand::Effect {
 
 const StoryCondition onPiece("piece", [](Words& words) -> StoryCondition::Check {
   const std::string name = words.Text("the NAME of a piece of track");
-  const double way = words.TakeNumber().value_or(0);
-  return [name, way] {
+  const double distance = words.TakeNumber().value_or(0);
+  return [name, distance] {
     const float z = Character::Instance()->z;
     for (const Ref<TrackPiece>& each : TrackController::Instance()->activeTrackPieces)
       if (const float along = z - each->object().position().z; along >= 0 && along < each->zSize)
-        return StoryCondition::Finding{IsCalled(*each, name) && along >= way,
-                                       Format("he is {0} along {1}", {along, each->object().name})};
-    return StoryCondition::Finding{false, "he is on none"};
+        return StoryCondition::Finding{IsCalled(*each, name) && along >= distance,
+                                       Format("the runner is {0} along {1}", {along, each->object().name})};
+    return StoryCondition::Finding{false, "the runner is on none"};
   };
 });
 

@@ -20,8 +20,8 @@ namespace play {
 namespace {
 
 std::vector<const AssetLoader*>& Loaders() {
-  static auto& kinds = *new std::vector<const AssetLoader*>();
-  return kinds;
+  static auto& loaders = *new std::vector<const AssetLoader*>();
+  return loaders;
 }
 
 const std::vector<std::string>& ExtensionsOf(const AssetLoader& loader) {
@@ -76,7 +76,7 @@ thread_local Entry* beingRead = nullptr;
 Store& TheStore() { return workerStore ? *workerStore : *store; }
 
 /// Whether the asset can be used. That is usually when the main thread has marked it as Done. The worker thread can't
-/// wait for that, so it uses an asset once it has been read, unless its kind has a `finish`.
+/// wait for that, so it uses an asset once it has been read, unless its loader has a `finish`.
 bool IsDone(const Entry& entry) {
   const Entry::Stage stage = entry.stage;  // read once: meanwhile the main thread may change it from Read to Done
   return stage == Entry::Done || (workerStore && stage == Entry::Read && !entry.loader->finish);
@@ -187,20 +187,20 @@ bool Store::Finish(const std::shared_ptr<Entry>& entry) {
 }
 
 void Store::Deliver() {
-  std::vector<std::shared_ptr<Entry>> asked;
+  std::vector<std::shared_ptr<Entry>> requested;
   {
     const std::lock_guard lock(mutex_);
     if (waiting_.empty()) return;
-    asked.swap(waiting_);
+    requested.swap(waiting_);
   }
-  std::vector<std::shared_ptr<Entry>> left;
-  for (const std::shared_ptr<Entry>& entry : asked) {
+  std::vector<std::shared_ptr<Entry>> remaining;
+  for (const std::shared_ptr<Entry>& entry : requested) {
     if (synchronous) Finish(entry);
     if (entry->stage == Entry::Read) Complete(*entry, synchronous);
-    if (entry->stage != Entry::Done) left.push_back(entry);
+    if (entry->stage != Entry::Done) remaining.push_back(entry);
   }
   const std::lock_guard lock(mutex_);
-  waiting_.insert(waiting_.begin(), left.begin(), left.end());
+  waiting_.insert(waiting_.begin(), remaining.begin(), remaining.end());
   std::erase_if(entries_, [](const auto& entry) {
     return entry.second->stage == Entry::Done && !entry.second->error.empty();
   });  // a failed asset is forgotten, so that the next request tries again
@@ -222,7 +222,7 @@ void Store::Unload() {
 }
 
 /// The assets that content/keys.json lists for this key. A single asset may be written there without brackets.
-std::vector<std::string> WithKey(const std::string& key) {
+std::vector<std::string> PathsWithKey(const std::string& key) {
   std::vector<std::string> paths;
   if (FindContent("keys", std::array<std::string, 1>{".json"}).empty()) return paths;
   const std::shared_ptr<const Document> keys = ReadDocument("keys.json");
@@ -264,11 +264,11 @@ std::shared_ptr<AssetRequestBase::State> AssetRequestBase::Begin(std::span<const
     std::vector<std::string> paths;
     if (names.size() == 1 && exists(names[0])) paths.push_back(names[0]);
     for (std::size_t i = 0; i < names.size() && (i == 0 ? paths.empty() : !paths.empty()); ++i) {
-      const std::vector<std::string> carrying = WithKey(names[i]);
-      if (i == 0) paths = carrying;
+      const std::vector<std::string> withKey = PathsWithKey(names[i]);
+      if (i == 0) paths = withKey;
       else
         std::erase_if(paths, [&](const std::string& path) {
-          return std::none_of(carrying.begin(), carrying.end(),
+          return std::none_of(withKey.begin(), withKey.end(),
                               [&](const std::string& other) { return EqualIgnoringCase(path, other); });
         });
     }
@@ -301,9 +301,9 @@ const std::string& AssetRequestBase::error() const {
 
 float AssetRequestBase::progress() const {
   if (done()) return 1;
-  static constexpr float parts[] = {0, 0.3f, 0.9f, 1};
+  static constexpr float progressOf[] = {0, 0.3f, 0.9f, 1};  // for each Entry::Stage
   float sum = 0;
-  for (const std::shared_ptr<Entry>& entry : state_->entries) sum += parts[entry->stage];
+  for (const std::shared_ptr<Entry>& entry : state_->entries) sum += progressOf[entry->stage];
   return sum / static_cast<float>(state_->entries.size());
 }
 
@@ -327,7 +327,7 @@ void AssetRequestBase::Finish() {
 
 void UnloadUnused() {
   store->Unload();
-  ForgetDocuments();
+  ClearDocumentCache();
 }
 
 void SetSynchronousLoading(bool synchronous) { store->synchronous = synchronous; }
@@ -338,16 +338,10 @@ std::shared_ptr<void> ReadAsset(FieldReader& reader, const std::type_info& type,
   if (reader.valueType() == FieldReader::ValueType::Null) return nullptr;
   path = reader.Text();
   if (path.empty()) return nullptr;
-  class Needed : public AssetRequestBase {
-   public:
-    Needed(const std::string& name, const std::type_info& type) { state_ = Begin({&name, 1}, type); }
-    std::shared_ptr<void> Get() {
-      Finish();
-      if (!succeeded()) throw FieldError(error());
-      return Result(0);
-    }
-  };
-  return Needed(path, type).Get();
+  AnyAssetRequest request(path, type);
+  request.Wait();
+  if (!request.succeeded()) throw FieldError(request.error());
+  return request.result();
 }
 
 void WriteAsset(FieldWriter& writer, const std::string& path) {
@@ -355,7 +349,7 @@ void WriteAsset(FieldWriter& writer, const std::string& path) {
   else writer.Text(path);
 }
 
-// ---- kinds that need no other part of the engine
+// ---- loaders that need no other part of the engine
 
 namespace {
 

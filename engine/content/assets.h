@@ -49,11 +49,11 @@ template <class T> void ReadField(FieldReader& reader, Asset<T>& value) {
 }
 template <class T> void WriteField(FieldWriter& writer, const Asset<T>& value) { WriteAsset(writer, value.path()); }
 
-/// How one kind of asset is read. Each part of the engine adds its kinds in a .cpp:
+/// Reads one kind of asset. Each part of the engine defines its loaders in a .cpp:
 ///   DEFINE_ASSET(Texture, ".png", ".jpg")        // with std::shared_ptr<Texture> Texture::Read(const AssetSource&)
 /// Read runs on the worker thread, or on any thread that waits for the asset. So it only decodes the file and uses
 /// nothing else of the game, but it may `Load` other assets that the file names. If the file can't be read, it throws
-/// std::runtime_error with the reason. Work for the main thread, such as sending a texture to the GPU, is left until
+/// std::runtime_error with the reason. Work for the main thread, such as uploading a texture to the GPU, is left until
 /// the asset is first used.
 struct AssetSource {
   std::string path;  // relative to content/, with the extension
@@ -127,6 +127,14 @@ template <class T> class AssetRequest : public AssetRequestBase {
 
  private:
   Asset<T> At(std::size_t index) const { return {std::static_pointer_cast<T>(Result(index)), PathOf(index)}; }
+};
+
+/// A request for a kind of asset that is known only at run time.
+class AnyAssetRequest : public AssetRequestBase {
+ public:
+  AnyAssetRequest(const std::string& name, const std::type_info& type) { state_ = Begin({&name, 1}, type); }
+  void Wait() { Finish(); }
+  std::shared_ptr<void> result() const { return Count() > 0 ? Result(0) : nullptr; }
 };
 inline auto operator co_await(const AssetRequestBase& request) {
   return Until([request] { return request.done(); });

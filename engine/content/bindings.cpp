@@ -12,7 +12,7 @@ bool Builder::IsKitTemplate() const { return !plan_->files.empty() && plan_->fil
 
 void Builder::Resolve(const PendingBinding& pending) {
   try {
-    if (!pending.kind) return BindCalls(pending);
+    if (!pending.kind) return ResolveActions(pending);
     if (!pending.json) return pending.field->kind->element ? FindListByName(pending) : FindByName(pending);
     const Json& written = *pending.json;
     if (written.is_null()) {
@@ -24,7 +24,7 @@ void Builder::Resolve(const PendingBinding& pending) {
     if (!pending.kind->set(pending.value, target, true))
       throw FieldError("\"" + path + "\" has no " + pending.kind->type);
   } catch (const std::exception& error) {
-    if (!IsKitTemplate()) Fault(pending.location, pending.Where(), error.what());
+    if (!IsKitTemplate()) AddFault(pending.location, pending.Where(), error.what());
   }
 }
 
@@ -118,17 +118,17 @@ void Builder::FindListByName(const PendingBinding& pending) {
 
 // ---- actions
 
-void Builder::BindCalls(const PendingBinding& pending) {
+void Builder::ResolveActions(const PendingBinding& pending) {
   ActionList& actions = *static_cast<ActionList*>(pending.value);
   actions = {};
   const Json& written = *pending.json;
   if (written.is_null()) return;
-  if (!written.is_array()) return BindCall(pending, String(written), actions);
-  for (const Json& each : written) BindCall(pending, String(each), actions);
+  if (!written.is_array()) return ResolveAction(pending, String(written), actions);
+  for (const Json& each : written) ResolveAction(pending, String(each), actions);
 }
 
 /// Binds an action that is written as "[PATH ][COMPONENT.]ACTION[(ARGUMENT)]".
-void Builder::BindCall(const PendingBinding& pending, std::string_view text, ActionList& actions) {
+void Builder::ResolveAction(const PendingBinding& pending, std::string_view text, ActionList& actions) {
   actions.sources.emplace_back(text);
   const std::size_t bracket = std::min(text.find('('), text.size());
   std::string_view name = text.substr(0, bracket), argument = text.substr(bracket), path;

@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-/// Merges two values of the same record or map. Where both have a member, the one of `above` counts.
+/// Merges two values of the same record or map. Where both have a member, the one in `above` counts.
 Json Merged(const Json& below, const Json& above) {
   Json merged = below;
   for (const auto& [name, value] : above.get_ref<const Json::object_t&>()) {
@@ -62,12 +62,12 @@ Builder::Builder(std::shared_ptr<const Plan> plan) : plan_(std::move(plan)), fau
     if (!object.model.empty()) requests_.emplace_back(object.model, typeid(Template));
     for (const ComponentPlan& component : object.components) {
       if (component.removed || !HoldsAssets(*component.type)) continue;
-      for (const Layer& layer : component.values) {
-        if (!layer.value->is_object()) {
-          if (const Field* field = FirstField(*component.type)) RequestAssets(*field->kind, *layer.value);
+      for (const Definition& definition : component.definitions) {
+        if (!definition.value->is_object()) {
+          if (const Field* field = FirstField(*component.type)) RequestAssets(*field->kind, *definition.value);
           continue;
         }
-        for (const auto& [name, value] : layer.value->get_ref<const Json::object_t&>())
+        for (const auto& [name, value] : definition.value->get_ref<const Json::object_t&>())
           if (const Field* field = component.type->FindField(name)) RequestAssets(*field->kind, value);
       }
     }
@@ -111,24 +111,25 @@ void Builder::LogFaults() const {
   for (const std::string& fault : faults()) LogError(fault);
 }
 
-void Builder::Fault(const SourceLocation* location, const std::string& where, const std::string& text) {
+void Builder::AddFault(const SourceLocation* location, const std::string& where, const std::string& text) {
   faults_.push_back(location->ToString() + ": " + where + (where.empty() ? "" : ": ") + text);
 }
 
 // ---- objects
 
-void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
+void Builder::MakeObject(const ObjectPlan& plan, std::size_t index) {
   Object* parent = plan.parent < 0 ? nullptr : objects_[static_cast<std::size_t>(plan.parent)];
   if (plan.parent >= 0 && !parent) return;  // the parent was left out
   Object* object = plan.mayExist && parent ? FindByKey(plan.name, parent->children()) : nullptr;
   if (plan.removed) {
-    if (!object) return Fault(plan.location, {}, "there is no such object to take away");
+    if (!object) return AddFault(plan.location, {}, "there is no such object to take away");
     return Destroy(object);
   }
   if (!object && plan.mustExist) {
     std::vector<std::string_view> names;
     for (const Object* child : parent->children()) names.push_back(child->name);
-    return Fault(plan.location, {}, "there is no \"" + plan.name + "\" to put it into" + SuggestName(plan.name, names));
+    return AddFault(plan.location, {},
+                    "there is no \"" + plan.name + "\" to put it into" + SuggestName(plan.name, names));
   }
   if (!object) {
     std::unique_ptr<Object> made;
@@ -136,7 +137,7 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
       AnyAssetRequest request(plan.model, typeid(Template));
       request.Wait();
       if (request.succeeded()) made = Object::CopyDetached(*static_cast<Template*>(request.result().get())->root);
-      else Fault(plan.location, {}, request.error());
+      else AddFault(plan.location, {}, request.error());
     }
     if (!made) made = Object::MakeDetached({});
     object = made.get();
@@ -148,11 +149,11 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
       roots_.push_back(std::move(made));
     }
   }
-  objects_[number] = object;
+  objects_[index] = object;
 
   if (plan.tag.value) {
     if (plan.tag.value->is_string()) object->tag = String(*plan.tag.value);
-    else Fault(plan.tag.location, "tag", "a text is needed");
+    else AddFault(plan.tag.location, "tag", "a text is needed");
   }
   if (const Json* written = plan.layer.value) {
     const int layer = written->is_string()           ? FindLayer(String(*written))
@@ -160,12 +161,13 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
                                                      : -1;
     if (layer >= 0 && layer < 32) object->SetLayerBelow(layer);
     else
-      Fault(plan.layer.location, "layer",
-            "there is no layer " + ToJsonText(*written) + (written->is_string() ? SuggestLayer(String(*written)) : ""));
+      AddFault(
+          plan.layer.location, "layer",
+          "there is no layer " + ToJsonText(*written) + (written->is_string() ? SuggestLayer(String(*written)) : ""));
   }
   if (plan.active.value) {
     if (plan.active.value->is_boolean()) object->SetActive(Bool(*plan.active.value));
-    else Fault(plan.active.location, "active", "true or false is needed");
+    else AddFault(plan.active.location, "active", "true or false is needed");
   }
   location_ = plan.location;
   SetPose(*object, plan);
@@ -174,8 +176,9 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t number) {
 }
 
 void Builder::SetPose(Object& object, const ObjectPlan& plan) {
-  const auto read = [&](const Layer& layer, const char* name, bool plane, bool single) -> std::optional<glm::vec3> {
-    const Json* written = layer.value;
+  const auto read = [&](const Definition& definition, const char* name, bool plane,
+                        bool single) -> std::optional<glm::vec3> {
+    const Json* written = definition.value;
     if (!written) return {};
     if (single && written->is_number()) return glm::vec3(static_cast<float>(Number(*written)));
     glm::vec3 value{0};
@@ -186,7 +189,7 @@ void Builder::SetPose(Object& object, const ObjectPlan& plan) {
       if (good) value[static_cast<int>(i)] = static_cast<float>(Number((*written)[i]));
     }
     if (good) return value;
-    Fault(layer.location, name, "three numbers are needed, not " + ToJsonText(*written));
+    AddFault(definition.location, name, "three numbers are needed, not " + ToJsonText(*written));
     return {};
   };
   const Json* position = plan.position.value;
@@ -199,27 +202,27 @@ void Builder::SetPose(Object& object, const ObjectPlan& plan) {
 
 /// Sets a position such as `["bottom", 140, 74]`, which counts from a side of the surrounding rectangle. That takes an
 /// Anchor, which is a class of engine/widgets. This folder can't include it, so it finds the class by its name.
-void Builder::AddAnchor(Object& object, const Layer& position) {
+void Builder::AddAnchor(Object& object, const Definition& position) {
   const ComponentType* type = ComponentType::Find("Anchor");
   const Field* side = type ? type->FindField("side") : nullptr;
   const Field* offset = type ? type->FindField("offset") : nullptr;
-  if (!side || !offset) return Fault(position.location, "position", "there are no sides to count from here");
+  if (!side || !offset) return AddFault(position.location, "position", "there are no sides to count from here");
   const Json& written = *position.value;
   const bool plane = *offset->kind->type == typeid(glm::vec2);
   Json numbers = Json::array();
   for (std::size_t i = 1; i < 4; ++i) numbers.push_back(i < written.size() ? written[i] : Json(0));
   if (written.size() < 3 || written.size() > 4 ||
       !std::all_of(numbers.begin(), numbers.end(), [](const Json& number) { return number.is_number(); }))
-    return Fault(position.location, "position",
-                 "a side and two or three numbers are needed, not " + ToJsonText(written));
+    return AddFault(position.location, "position",
+                    "a side and two or three numbers are needed, not " + ToJsonText(written));
   object.SetLocalPosition({Number(numbers[0]), Number(numbers[1]), Number(numbers[2])});
   if (plane) numbers.erase(2);
 
   Component* anchor = type->make().release();
   object.Adopt(anchor);
-  writes_.clear();
-  AddWrite(*side, written[0], position.location);
-  AddWrite(*offset, merged_.emplace_back(std::move(numbers)), position.location);
+  fieldValues_.clear();
+  AddFieldValue(*side, written[0], position.location);
+  AddFieldValue(*offset, merged_.emplace_back(std::move(numbers)), position.location);
   SetFields(*anchor);
 }
 
@@ -234,47 +237,47 @@ void Builder::MakeComponent(Object& object, const ComponentPlan& plan, bool mayE
   }
   if (plan.removed) {
     if (component) Destroy(component);
-    else Fault(plan.values.back().location, {}, "there is no " + plan.type->name + " to take away");
+    else AddFault(plan.definitions.back().location, {}, "there is no " + plan.type->name + " to take away");
     return;
   }
   if (!component) {
     component = plan.type->make().release();
     object.Adopt(component);
   }
-  CollectWrites(plan, *component);
+  CollectFieldValues(plan, *component);
   SetFields(*component);
 }
 
-void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
+void Builder::CollectFieldValues(const ComponentPlan& plan, Component& component) {
   const ComponentType& type = *plan.type;
-  writes_.clear();
+  fieldValues_.clear();
   const Json* style = nullptr;
   const SourceLocation* styleLocation = nullptr;
-  for (const Layer& layer : plan.values) {
-    if (!layer.value->is_object()) {
-      if (const Field* field = FirstField(type)) AddWrite(*field, *layer.value, layer.location);
-      else Fault(layer.location, type.name, "it has no fields; write {}");
+  for (const Definition& definition : plan.definitions) {
+    if (!definition.value->is_object()) {
+      if (const Field* field = FirstField(type)) AddFieldValue(*field, *definition.value, definition.location);
+      else AddFault(definition.location, type.name, "it has no fields; write {}");
       continue;
     }
-    for (const auto& [name, value] : layer.value->get_ref<const Json::object_t&>()) {
+    for (const auto& [name, value] : definition.value->get_ref<const Json::object_t&>()) {
       const Field* field = type.FindField(name);
       if (name == "enabled" && !field) {
         if (value.is_boolean()) component.SetEnabled(Bool(value));
-        else Fault(layer.location, type.name + ".enabled", "true or false is needed");
+        else AddFault(definition.location, type.name + ".enabled", "true or false is needed");
         continue;
       }
       if (name == "style" && value.is_string() && (!field || *field->kind->type == typeid(std::string))) {
         style = &value;
-        styleLocation = layer.location;
+        styleLocation = definition.location;
         if (!field) continue;
       }
       if (field) {
-        AddWrite(*field, value, layer.location);
+        AddFieldValue(*field, value, definition.location);
         continue;
       }
       std::vector<std::string_view> names{"enabled"};
       for (const Field& each : type.fields()) names.push_back(each.name);
-      Fault(layer.location, type.name, "it has no field \"" + name + "\"" + SuggestName(name, names));
+      AddFault(definition.location, type.name, "it has no field \"" + name + "\"" + SuggestName(name, names));
     }
   }
   if (!style || String(*style).empty()) return;
@@ -282,41 +285,42 @@ void Builder::CollectWrites(const ComponentPlan& plan, Component& component) {
     for (const auto& [name, value] : StyleOf(type, String(*style)).get_ref<const Json::object_t&>()) {
       const Field* field = type.FindField(name);
       if (!field)
-        Fault(styleLocation, type.name,
-              "its style \"" + String(*style) + "\" sets \"" + name + "\", which it doesn't have");
-      else if (!IsWritten(*field)) AddWrite(*field, value, styleLocation);
+        AddFault(styleLocation, type.name,
+                 "its style \"" + String(*style) + "\" sets \"" + name + "\", which it doesn't have");
+      else if (!HasFieldValue(*field)) AddFieldValue(*field, value, styleLocation);
     }
   } catch (const std::exception& error) {
-    Fault(styleLocation, type.name, error.what());
+    AddFault(styleLocation, type.name, error.what());
   }
 }
 
-void Builder::AddWrite(const Field& field, const Json& value, const SourceLocation* location) {
-  const auto known =
-      std::find_if(writes_.begin(), writes_.end(), [&](const Write& write) { return write.field == &field; });
+void Builder::AddFieldValue(const Field& field, const Json& value, const SourceLocation* location) {
+  const auto known = std::find_if(fieldValues_.begin(), fieldValues_.end(),
+                                  [&](const FieldValue& each) { return each.field == &field; });
   if (value.is_null() && !field.kind->reference) {
-    if (known != writes_.end()) writes_.erase(known);
+    if (known != fieldValues_.end()) fieldValues_.erase(known);
     return;
   }
-  if (known == writes_.end()) {
-    writes_.push_back({&field, &value, location});
+  if (known == fieldValues_.end()) {
+    fieldValues_.push_back({&field, &value, location});
     return;
   }
   const bool both = value.is_object() && known->value->is_object();
   *known = {&field, both ? &merged_.emplace_back(Merged(*known->value, value)) : &value, location};
 }
 
-bool Builder::IsWritten(const Field& field) const {
-  return std::any_of(writes_.begin(), writes_.end(), [&](const Write& write) { return write.field == &field; });
+bool Builder::HasFieldValue(const Field& field) const {
+  return std::any_of(fieldValues_.begin(), fieldValues_.end(),
+                     [&](const FieldValue& each) { return each.field == &field; });
 }
 
 void Builder::SetFields(Component& component) {
   component_ = &component;
-  for (const Write& write : writes_) {
-    write_ = &write;
-    JsonReader reader(*write.value, this);
+  for (const FieldValue& each : fieldValues_) {
+    currentValue_ = &each;
+    JsonReader reader(*each.value, this);
     try {
-      write.field->kind->read(reader, write.field->AddressIn(static_cast<void*>(&component)));
+      each.field->kind->read(reader, each.field->AddressIn(static_cast<void*>(&component)));
     } catch (const std::exception& error) {
       Report(reader, error.what());
     }
@@ -325,7 +329,7 @@ void Builder::SetFields(Component& component) {
   for (const Field& field : type.fields()) {
     const bool list = field.kind->element && field.kind->element->reference;
     if (!list && !field.kind->reference) continue;
-    if (IsWritten(field)) continue;
+    if (HasFieldValue(field)) continue;
     PendingBinding pending;
     pending.kind = list ? field.kind->element->reference : field.kind->reference;
     pending.value = field.AddressIn(static_cast<void*>(&component));
@@ -338,29 +342,29 @@ void Builder::SetFields(Component& component) {
 
 void Builder::Report(const JsonReader& at, const std::string& fault) {
   const std::string path = at.Path();
-  Fault(write_->location,
-        component_->GetComponentType().name + "." + write_->field->name + (path.empty() || path[0] == '[' ? "" : ".") +
-            path,
-        fault);
+  AddFault(currentValue_->location,
+           component_->GetComponentType().name + "." + currentValue_->field->name +
+               (path.empty() || path[0] == '[' ? "" : ".") + path,
+           fault);
 }
 
 // ---- references and actions
 
-Builder::PendingBinding Builder::Later(const JsonReader& at, void* value) const {
+Builder::PendingBinding Builder::MakePending(const JsonReader& at, void* value) const {
   PendingBinding pending;
   pending.value = value;
   pending.component = component_;
   pending.json = &at.value();
-  pending.field = write_->field;
-  pending.location = write_->location;
+  pending.field = currentValue_->field;
+  pending.location = currentValue_->location;
   return pending;
 }
 
 void Builder::BindReference(const JsonReader& at, const ReferenceKind& kind, void* reference) {
-  pending_.push_back(Later(at, reference));
+  pending_.push_back(MakePending(at, reference));
   pending_.back().kind = &kind;
 }
 
-void Builder::Bind(const JsonReader& at, ActionList& actions) { pending_.push_back(Later(at, &actions)); }
+void Builder::BindActions(const JsonReader& at, ActionList& actions) { pending_.push_back(MakePending(at, &actions)); }
 
 }  // namespace play

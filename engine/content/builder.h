@@ -13,14 +13,6 @@
 
 namespace play {
 
-/// A request for a kind of asset that is known only at run time.
-class AnyAssetRequest : public AssetRequestBase {
- public:
-  AnyAssetRequest(const std::string& name, const std::type_info& type) { state_ = Begin({&name, 1}, type); }
-  void Wait() { Finish(); }
-  std::shared_ptr<void> result() const { return Count() > 0 ? Result(0) : nullptr; }
-};
-
 /// Makes the objects of a plan on the main thread, a few at a time. Once all objects exist, it sets the references
 /// between them.
 class Builder final : JsonReader::Context {
@@ -39,8 +31,8 @@ class Builder final : JsonReader::Context {
   void LogFaults() const;
 
  private:
-  /// The value for one field. If several files set the field, it is merged from theirs.
-  struct Write {
+  /// The value that content has for one field. If several files set it, the last one counts, and records are merged.
+  struct FieldValue {
     const Field* field;
     const Json* value;
     const SourceLocation* location;
@@ -58,30 +50,30 @@ class Builder final : JsonReader::Context {
   static Object* FindByKey(std::string_view key, std::span<Object* const> among);  // "Lamp#2" is the second Lamp
 
   void RequestAssets(const FieldKind& kind, const Json& value);
-  void MakeObject(const ObjectPlan& plan, std::size_t number);
+  void MakeObject(const ObjectPlan& plan, std::size_t index);
   void SetPose(Object& object, const ObjectPlan& plan);
   void MakeComponent(Object& object, const ComponentPlan& plan, bool mayExist);
-  void CollectWrites(const ComponentPlan& plan, Component& component);
-  void AddWrite(const Field& field, const Json& value, const SourceLocation* location);
-  bool IsWritten(const Field& field) const;
-  void AddAnchor(Object& object, const Layer& position);
+  void CollectFieldValues(const ComponentPlan& plan, Component& component);
+  void AddFieldValue(const Field& field, const Json& value, const SourceLocation* location);
+  bool HasFieldValue(const Field& field) const;
+  void AddAnchor(Object& object, const Definition& position);
   void SetFields(Component& component);
 
-  PendingBinding Later(const JsonReader& at, void* value) const;
+  PendingBinding MakePending(const JsonReader& at, void* value) const;
   void Resolve(const PendingBinding& pending);
   void FindByName(const PendingBinding& pending);
   void FindListByName(const PendingBinding& pending);
   Object* NearestBelow(const PendingBinding& pending, const std::string& name);
-  void BindCalls(const PendingBinding& pending);
-  void BindCall(const PendingBinding& pending, std::string_view text, ActionList& actions);
+  void ResolveActions(const PendingBinding& pending);
+  void ResolveAction(const PendingBinding& pending, std::string_view text, ActionList& actions);
   Argument ReadArgument(const PendingBinding& pending, const Action& action, std::string_view text);
   Object* Follow(const PendingBinding& pending, std::string_view path);  // throws FieldError
   bool IsKitTemplate() const;  // a template of the kit: some names in it exist only in the layouts that use it
 
   void BindReference(const JsonReader& at, const ReferenceKind& kind, void* reference) override;
-  void Bind(const JsonReader& at, ActionList& actions) override;
+  void BindActions(const JsonReader& at, ActionList& actions) override;
   void Report(const JsonReader& at, const std::string& fault) override;
-  void Fault(const SourceLocation* location, const std::string& where, const std::string& text);
+  void AddFault(const SourceLocation* location, const std::string& where, const std::string& text);
 
   std::shared_ptr<const Plan> plan_;
   std::vector<std::string> faults_;
@@ -90,13 +82,13 @@ class Builder final : JsonReader::Context {
   std::vector<std::unique_ptr<Object>> roots_;
   std::vector<PendingBinding> pending_;
   std::size_t builtCount_ = 0, resolvedCount_ = 0;
-  std::deque<Json> merged_;  // values for `writes_` that are in no file, such as merged ones
+  std::deque<Json> merged_;  // those of `fieldValues_` that are in no file, such as merged values
 
   // The component whose fields are being set
-  std::vector<Write> writes_;
+  std::vector<FieldValue> fieldValues_;
   Component* component_ = nullptr;
   const SourceLocation* location_ = nullptr;  // where its object is described
-  const Write* write_ = nullptr;
+  const FieldValue* currentValue_ = nullptr;
 };
 
 }  // namespace play

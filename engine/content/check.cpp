@@ -37,17 +37,17 @@ void CheckStyles(const Json& json, std::vector<std::string>& faults) {
     }
     const std::unique_ptr<Component> component = type->make();
     for (const auto& style : styles.items()) {
-      std::string place = name + "." + style.key();
+      std::string location = name + "." + style.key();
       try {
         for (const auto& [field, value] : StyleOf(*type, style.key()).items()) {
-          place = name + "." + style.key() + "." + field;
+          location = name + "." + style.key() + "." + field;
           const Field* known = type->FindField(field);
           if (!known) throw FieldError("there is no such field");
           JsonReader reader(value);
           known->kind->read(reader, known->AddressIn(static_cast<void*>(component.get())));
         }
       } catch (const std::exception& error) {
-        faults.push_back(place + ": " + error.what());
+        faults.push_back(location + ": " + error.what());
       }
     }
   }

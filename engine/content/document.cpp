@@ -37,7 +37,7 @@ std::shared_ptr<const Document> ReadDocument(const std::string& file) {
   return documents.read.try_emplace(file, std::move(document)).first->second;
 }
 
-void ForgetDocuments() {
+void ClearDocumentCache() {
   const std::lock_guard lock(documents.mutex);
   documents.read.clear();
 }

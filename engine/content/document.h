@@ -15,9 +15,9 @@ struct Document {
   static std::shared_ptr<const Document> Parse(std::string file, std::string_view text);  // throws std::runtime_error
 };
 
-/// The first call reads the file. Later calls return the same document, until ForgetDocuments or a new ContentVersion.
-/// Any thread may call this. Throws std::runtime_error with the file and the line.
+/// The first call reads the file. Later calls return the same document, until ClearDocumentCache or a new
+/// ContentVersion. Any thread may call this. Throws std::runtime_error with the file and the line.
 std::shared_ptr<const Document> ReadDocument(const std::string& file);
-void ForgetDocuments();
+void ClearDocumentCache();
 
 }  // namespace play

@@ -39,14 +39,14 @@ std::string DefaultFolder() {
   namespace fs = std::filesystem;
   std::error_code ignored;
   if (fs::exists("content/settings.json", ignored)) return "content";
-  for (fs::path place = fs::read_symlink("/proc/self/exe", ignored); place.has_relative_path();
-       place = place.parent_path())
-    if (fs::exists(place / "content/settings.json", ignored)) return (place / "content").string();
+  for (fs::path above = fs::read_symlink("/proc/self/exe", ignored); above.has_relative_path();
+       above = above.parent_path())
+    if (fs::exists(above / "content/settings.json", ignored)) return (above / "content").string();
   return "content";
 }
 
 /// Lists the files, unless they are known. The caller has locked the mutex.
-void LookThrough() {
+void ListFiles() {
   namespace fs = std::filesystem;
   if (Content().known) return;
   if (Content().folder.empty()) Content().folder = DefaultFolder();
@@ -73,11 +73,11 @@ void SetContentFolder(std::string folder) {
 
 const std::string& ContentFolder() {
   const std::lock_guard lock(Content().mutex);
-  LookThrough();
+  ListFiles();
   return Content().folder;
 }
 
-void ForgetContent() {
+void InvalidateContent() {
   const std::lock_guard lock(Content().mutex);
   Content().known = false;
   ++Content().version;
@@ -87,7 +87,7 @@ int ContentVersion() { return Content().version; }
 
 std::string FindContent(std::string_view name, std::span<const std::string> extensions) {
   const std::lock_guard lock(Content().mutex);
-  LookThrough();
+  ListFiles();
   const auto found = Content().byName.find(ToLower(name));
   if (found == Content().byName.end()) return {};
   if (extensions.empty()) return found->second.front();
@@ -115,22 +115,22 @@ std::optional<std::string> MissingIn(std::string_view path) {
 Bytes WithoutLinesOf(const Bytes& file, std::string_view text) {
   std::vector<std::string> lines = Split({reinterpret_cast<const char*>(file.data()), file.size()}, '\n');
   std::erase_if(lines, [&](const std::string& line) { return line.find(text) != std::string::npos; });
-  const std::string left = Join(lines, "\n");
-  const auto* begin = reinterpret_cast<const std::byte*>(left.data());
-  return {begin, begin + left.size()};
+  const std::string remaining = Join(lines, "\n");
+  const auto* begin = reinterpret_cast<const std::byte*>(remaining.data());
+  return {begin, begin + remaining.size()};
 }
 
 }  // namespace
 
 Bytes ReadContent(const std::string& path) {
-  const std::string whole = ContentFolder() + "/" + path;
+  const std::string fullPath = ContentFolder() + "/" + path;
   const std::optional<std::string> missing = MissingIn(path);
-  std::ifstream stream(whole, std::ios::binary | std::ios::ate);
-  if (!stream || missing == "") throw std::runtime_error(whole + " can't be opened");
+  std::ifstream stream(fullPath, std::ios::binary | std::ios::ate);
+  if (!stream || missing == "") throw std::runtime_error(fullPath + " can't be opened");
   Bytes bytes(static_cast<std::size_t>(stream.tellg()));
   stream.seekg(0);
   stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-  if (!stream) throw std::runtime_error(whole + " can't be read");
+  if (!stream) throw std::runtime_error(fullPath + " can't be read");
   return missing ? WithoutLinesOf(bytes, *missing) : bytes;
 }
 
@@ -141,7 +141,7 @@ std::string ReadContentText(const std::string& path) {
 
 std::vector<std::string> AllContent() {
   const std::lock_guard lock(Content().mutex);
-  LookThrough();
+  ListFiles();
   return Content().all;
 }
 

@@ -30,10 +30,10 @@ std::string SuggestContent(std::string_view name, std::span<const std::string> e
 
 /// From now on, each file is read again when it is next requested. Assets that are already loaded stay as they are. For
 /// previews.
-void ForgetContent();
+void InvalidateContent();
 /// Makes a file look damaged, so that stories and tests can show what happens: lines that contain `missingText` are
 /// left out. If the text is empty, the file can't be read at all. Nullopt repairs the file.
 void DamageContent(std::string_view name, std::optional<std::string> missingText);
-int ContentVersion();  // changes with each ForgetContent and SetContentFolder
+int ContentVersion();  // changes with each InvalidateContent and SetContentFolder
 
 }  // namespace play

@@ -6,7 +6,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
-// The library only reads models. The pictures inside them are decoded by the code that draws them.
+// The library only reads models. The code that draws a model decodes the images inside it.
 #define TINYGLTF_IMPLEMENTATION
 #define TINYGLTF_NO_STB_IMAGE
 #define TINYGLTF_NO_STB_IMAGE_WRITE
@@ -22,7 +22,7 @@ namespace play {
 namespace {
 
 glm::vec3 Mirrored(const glm::vec3& point) { return {-point.x, point.y, point.z}; }
-glm::quat Mirrored(const glm::quat& turn) { return {turn.w, turn.x, -turn.y, -turn.z}; }
+glm::quat Mirrored(const glm::quat& rotation) { return {rotation.w, rotation.x, -rotation.y, -rotation.z}; }
 glm::mat4 Mirrored(glm::mat4 matrix) {
   for (int column = 0; column < 4; ++column) matrix[column].x *= -1;
   matrix[0] *= -1;
@@ -57,58 +57,59 @@ class AccessorReader {
   std::size_t count() const { return count_; }
   int componentCount() const { return componentCount_; }
 
-  float At(std::size_t item, int part) const {
+  float At(std::size_t item, int component) const {
     const unsigned char* data = start_ + item * stride_;
     switch (type_) {
-      case TINYGLTF_COMPONENT_TYPE_FLOAT: return Read<float>(data, part);
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return static_cast<float>(data[part]) / (normalized_ ? 255.0f : 1.0f);
+      case TINYGLTF_COMPONENT_TYPE_FLOAT: return Read<float>(data, component);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE:
+        return static_cast<float>(data[component]) / (normalized_ ? 255.0f : 1.0f);
       case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
-        return static_cast<float>(Read<std::uint16_t>(data, part)) / (normalized_ ? 65535.0f : 1.0f);
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Read<std::uint32_t>(data, part));
+        return static_cast<float>(Read<std::uint16_t>(data, component)) / (normalized_ ? 65535.0f : 1.0f);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return static_cast<float>(Read<std::uint32_t>(data, component));
       case TINYGLTF_COMPONENT_TYPE_BYTE:
-        return std::max(static_cast<float>(Read<std::int8_t>(data, part)) / (normalized_ ? 127.0f : 1.0f),
+        return std::max(static_cast<float>(Read<std::int8_t>(data, component)) / (normalized_ ? 127.0f : 1.0f),
                         normalized_ ? -1.0f : -128.0f);
       case TINYGLTF_COMPONENT_TYPE_SHORT:
-        return std::max(static_cast<float>(Read<std::int16_t>(data, part)) / (normalized_ ? 32767.0f : 1.0f),
+        return std::max(static_cast<float>(Read<std::int16_t>(data, component)) / (normalized_ ? 32767.0f : 1.0f),
                         normalized_ ? -1.0f : -32768.0f);
       default: throw std::runtime_error("numbers of an unknown form");
     }
   }
-  std::uint32_t WholeAt(std::size_t item, int part = 0) const {
+  std::uint32_t IntegerAt(std::size_t item, int component = 0) const {
     const unsigned char* data = start_ + item * stride_;
     switch (type_) {
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return data[part];
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return Read<std::uint16_t>(data, part);
-      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return Read<std::uint32_t>(data, part);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return data[component];
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return Read<std::uint16_t>(data, component);
+      case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return Read<std::uint32_t>(data, component);
       default: throw std::runtime_error("whole numbers are needed here");
     }
   }
-  std::vector<std::uint32_t> Whole() const {
+  std::vector<std::uint32_t> Integers() const {
     std::vector<std::uint32_t> numbers(count_);
-    for (std::size_t i = 0; i < count_; ++i) numbers[i] = WholeAt(i);
+    for (std::size_t i = 0; i < count_; ++i) numbers[i] = IntegerAt(i);
     return numbers;
   }
-  /// All numbers as vectors. If the file's vectors have fewer parts than V, the other parts come from `rest`.
-  template <class V> std::vector<V> Vectors(V rest = V(0)) const {
-    std::vector<V> vectors(count_, rest);
-    const int parts = std::min(componentCount_, static_cast<int>(V::length()));
+  /// All numbers as vectors. If the file's vectors have fewer components than V, the others come from `defaultValue`.
+  template <class V> std::vector<V> Vectors(V defaultValue = V(0)) const {
+    std::vector<V> vectors(count_, defaultValue);
+    const int available = std::min(componentCount_, static_cast<int>(V::length()));
     if (type_ == TINYGLTF_COMPONENT_TYPE_FLOAT) {
-      const bool whole = parts == V::length();
+      const bool all = available == V::length();
       for (std::size_t item = 0; item < count_; ++item)
-        if (whole) std::memcpy(&vectors[item], start_ + item * stride_, sizeof(V));
+        if (all) std::memcpy(&vectors[item], start_ + item * stride_, sizeof(V));
         else
-          for (int part = 0; part < parts; ++part) vectors[item][part] = Read<float>(start_ + item * stride_, part);
+          for (int i = 0; i < available; ++i) vectors[item][i] = Read<float>(start_ + item * stride_, i);
       return vectors;
     }
     for (std::size_t item = 0; item < count_; ++item)
-      for (int part = 0; part < parts; ++part) vectors[item][part] = At(item, part);
+      for (int i = 0; i < available; ++i) vectors[item][i] = At(item, i);
     return vectors;
   }
 
  private:
-  template <class T> static T Read(const unsigned char* data, int part) {
+  template <class T> static T Read(const unsigned char* data, int component) {
     T value;
-    std::memcpy(&value, data + part * sizeof value, sizeof value);
+    std::memcpy(&value, data + component * sizeof value, sizeof value);
     return value;
   }
   const unsigned char* start_ = nullptr;
@@ -117,7 +118,7 @@ class AccessorReader {
   bool normalized_ = false;
 };
 
-std::vector<glm::vec3> Points(const AccessorReader& numbers) {
+std::vector<glm::vec3> ReadPoints(const AccessorReader& numbers) {
   std::vector<glm::vec3> points = numbers.Vectors<glm::vec3>();
   for (glm::vec3& point : points) point = Mirrored(point);
   return points;
@@ -131,15 +132,15 @@ Gltf::Primitive ReadPrimitive(const tinygltf::Model& model, const tinygltf::Prim
   };
   Gltf::Primitive primitive;
   if (from.material >= 0) primitive.material = model.materials.at(from.material).name;
-  primitive.positions = Points(numbers("POSITION"));
-  primitive.normals = Points(numbers("NORMAL"));
+  primitive.positions = ReadPoints(numbers("POSITION"));
+  primitive.normals = ReadPoints(numbers("NORMAL"));
   primitive.uvs = numbers("TEXCOORD_0").Vectors<glm::vec2>();
   primitive.colors = numbers("COLOR_0").Vectors<glm::vec4>(glm::vec4(1));
   const AccessorReader bones = numbers("JOINTS_0");
   primitive.bones.resize(bones.count());
   for (std::size_t i = 0; i < bones.count(); ++i)
-    for (int part = 0; part < std::min(bones.componentCount(), 4); ++part)
-      primitive.bones[i][part] = static_cast<std::uint16_t>(bones.WholeAt(i, part));
+    for (int component = 0; component < std::min(bones.componentCount(), 4); ++component)
+      primitive.bones[i][component] = static_cast<std::uint16_t>(bones.IntegerAt(i, component));
   primitive.weights = numbers("WEIGHTS_0").Vectors<glm::vec4>();
 
   const std::size_t count = primitive.positions.size();
@@ -149,17 +150,17 @@ Gltf::Primitive ReadPrimitive(const tinygltf::Model& model, const tinygltf::Prim
     throw std::runtime_error("a mesh has lists of different lengths");
 
   if (from.indices >= 0) {
-    const AccessorReader corners(model, from.indices);
-    primitive.indices = corners.Whole();
-    primitive.indices.resize(corners.count() / 3 * 3);
+    const AccessorReader indices(model, from.indices);
+    primitive.indices = indices.Integers();
+    primitive.indices.resize(indices.count() / 3 * 3);
   } else {
     primitive.indices.resize(count / 3 * 3);
     for (std::size_t i = 0; i < primitive.indices.size(); ++i) primitive.indices[i] = static_cast<std::uint32_t>(i);
   }
   for (std::size_t i = 0; i < primitive.indices.size(); i += 3)
     std::swap(primitive.indices[i + 1], primitive.indices[i + 2]);
-  for (const std::uint32_t corner : primitive.indices)
-    if (corner >= count) throw std::runtime_error("a triangle has a corner that is not there");
+  for (const std::uint32_t index : primitive.indices)
+    if (index >= count) throw std::runtime_error("a triangle has a corner that is not there");
   return primitive;
 }
 
@@ -174,16 +175,16 @@ Gltf::Node ReadNode(const tinygltf::Node& from) {
     node.position = glm::vec3(matrix[3]);
     for (int axis = 0; axis < 3; ++axis) node.scale[axis] = glm::length(glm::vec3(matrix[axis]));
     if (glm::determinant(glm::mat3(matrix)) < 0) node.scale.x *= -1;
-    glm::mat3 turn(matrix);
+    glm::mat3 rotation(matrix);
     for (int axis = 0; axis < 3; ++axis)
-      if (node.scale[axis] != 0) turn[axis] /= node.scale[axis];
-    node.rotation = glm::normalize(glm::quat_cast(turn));
+      if (node.scale[axis] != 0) rotation[axis] /= node.scale[axis];
+    node.rotation = glm::normalize(glm::quat_cast(rotation));
     return node;
   }
   if (from.translation.size() == 3) node.position = Mirrored(glm::vec3(glm::make_vec3(from.translation.data())));
   if (from.rotation.size() == 4) {
-    const glm::vec4 turn(glm::make_vec4(from.rotation.data()));
-    node.rotation = Mirrored(glm::quat(turn.w, turn.x, turn.y, turn.z));
+    const glm::vec4 rotation(glm::make_vec4(from.rotation.data()));
+    node.rotation = Mirrored(glm::quat(rotation.w, rotation.x, rotation.y, rotation.z));
   }
   if (from.scale.size() == 3) node.scale = glm::vec3(glm::make_vec3(from.scale.data()));
   return node;
@@ -199,7 +200,7 @@ Gltf::Skin ReadSkin(const tinygltf::Model& model, const tinygltf::Skin& from) {
     throw std::runtime_error("a skin lacks matrices");
   for (std::size_t bone = 0; matrices.count() > 0 && bone < skin.bones.size(); ++bone) {
     glm::mat4 matrix;
-    for (int part = 0; part < 16; ++part) matrix[part / 4][part % 4] = matrices.At(bone, part);
+    for (int i = 0; i < 16; ++i) matrix[i / 4][i % 4] = matrices.At(bone, i);
     skin.inverseBindMatrices[bone] = Mirrored(matrix);
   }
   return skin;
@@ -238,9 +239,9 @@ Gltf::Animation ReadAnimation(const tinygltf::Model& model, const tinygltf::Anim
 
 namespace {
 
-/// Keeps the file of a picture as it is. The code that draws the model decodes it.
-bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes,
-                 int size, void*) {
+/// Keeps the bytes of an image file as they are. The code that draws the model decodes them.
+bool KeepImage(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size,
+               void*) {
   image->image.assign(bytes, bytes + size);
   return true;
 }
@@ -249,7 +250,7 @@ bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, i
 
 Gltf::Gltf(const AssetSource& source, Wanted wanted) {
   tinygltf::TinyGLTF reader;
-  reader.SetImageLoader(KeepPicture, nullptr);
+  reader.SetImageLoader(KeepImage, nullptr);
   reader.SetStoreOriginalJSONForExtrasAndExtensions(true);
   tinygltf::Model model;
   std::string error, warning;
@@ -273,7 +274,7 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
         if (++steps > nodes.size()) throw std::runtime_error("nodes hang below each other in a ring");
       if (top == node) roots.push_back(node);
     }
-    if (wanted & Shapes) {
+    if (wanted & Meshes) {
       for (const tinygltf::Mesh& from : model.meshes) {
         Mesh& mesh = meshes.emplace_back();
         mesh.name = from.name;
@@ -283,9 +284,9 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
       for (const tinygltf::Material& material : model.materials)
         if (const int texture = material.pbrMetallicRoughness.baseColorTexture.index;
             texture >= 0 && model.textures.at(texture).source >= 0) {
-          const std::vector<unsigned char>& picture = model.images.at(model.textures[texture].source).image;
-          const auto* begin = reinterpret_cast<const std::byte*>(picture.data());
-          images[material.name].assign(begin, begin + picture.size());
+          const std::vector<unsigned char>& image = model.images.at(model.textures[texture].source).image;
+          const auto* begin = reinterpret_cast<const std::byte*>(image.data());
+          images[material.name].assign(begin, begin + image.size());
         }
       for (const tinygltf::Skin& skin : model.skins) skins.push_back(ReadSkin(model, skin));
       const auto there = [](int index, const auto& list) { return index < static_cast<int>(list.size()); };

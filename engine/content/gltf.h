@@ -68,7 +68,7 @@ class Gltf {
     std::string extras;  // the author's own data about the animation, as JSON
   };
 
-  enum Wanted { Shapes = 1, Animations = 2, All = 3 };
+  enum Wanted { Meshes = 1, Animations = 2, All = 3 };  // Meshes: with their images and skins
   explicit Gltf(const AssetSource& source, Wanted wanted = All);
 
   std::vector<Node> nodes;

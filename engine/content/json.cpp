@@ -103,9 +103,9 @@ class SaxHandler {
 };
 
 [[noreturn]] void ThrowWrongType(const char* needed, const Json& value) {
-  std::string there = ToJsonText(value);
-  if (there.size() > 60) there = Substring(there, 0, 60) + "…";
-  throw JsonError(std::string(needed) + " is needed, not " + there);
+  std::string written = ToJsonText(value);
+  if (written.size() > 60) written = Substring(written, 0, 60) + "…";
+  throw JsonError(std::string(needed) + " is needed, not " + written);
 }
 
 }  // namespace

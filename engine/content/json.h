@@ -17,7 +17,7 @@ class JsonError : public std::runtime_error {
 };
 
 /// Throws a JsonError that names the line. Comments are allowed. If an object has two members of the same name, the
-/// last value counts, at the place of the first.
+/// last value counts, at the position of the first.
 Json ParseJson(std::string_view text);
 std::string ToJsonText(const Json& value);  // without blanks; members keep their order
 

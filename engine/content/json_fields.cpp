@@ -18,7 +18,7 @@ template <class Take> auto WithFieldErrors(Take take) {
   }
 }
 
-/// A FieldError whose text already names the place of the fault.
+/// A FieldError whose text already says where the fault is.
 class LocatedError : public FieldError {
  public:
   using FieldError::FieldError;
@@ -87,7 +87,7 @@ void JsonReader::BindReference(const ReferenceKind& kind, void* reference) {
 }
 void JsonReader::BindActions(ActionList& actions) {
   if (!context_) throw FieldError("actions can't be bound here");
-  context_->Bind(*this, actions);
+  context_->BindActions(*this, actions);
 }
 
 glm::vec4 JsonReader::Color() {

@@ -18,7 +18,7 @@ class JsonReader final : public FieldReader {
   class Context {
    public:
     virtual void BindReference(const JsonReader& at, const ReferenceKind& kind, void* reference) = 0;
-    virtual void Bind(const JsonReader& at, ActionList& actions) = 0;
+    virtual void BindActions(const JsonReader& at, ActionList& actions) = 0;
     virtual void Report(const JsonReader& at, const std::string& fault) = 0;
 
    protected:

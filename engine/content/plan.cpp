@@ -20,7 +20,7 @@ bool IsComponentName(std::string_view name) { return !name.empty() && name[0] >=
 /// A child object, while the descriptions from all files are being collected.
 struct Slot {
   std::string_view key;  // with its number, as in "Lamp#2"
-  std::vector<Layer> layers;
+  std::vector<Definition> definitions;
   const SourceLocation* location = nullptr;
   bool written = false;           // the child itself is described, not only objects below it
   bool removed = false;           // to be skipped
@@ -80,12 +80,12 @@ class Planner {
     return &plan_.locations.emplace_back(SourceLocation{std::move(document), usedBy, {}, object});
   }
 
-  void Fault(const SourceLocation& location, const std::string& text) {
+  void AddFault(const SourceLocation& location, const std::string& text) {
     plan_.faults.push_back(location.ToString() + ": " + text);
   }
 
-  /// Merges what all files say of one object. `layers` begins with the most general file.
-  void Describe(std::string name, int parent, std::vector<Layer> layers, bool inModel, bool written) {
+  /// Merges what all files say about one object. `definitions` begins with the most general file.
+  void Describe(std::string name, int parent, std::vector<Definition> definitions, bool inModel, bool written) {
     const int number = static_cast<int>(plan_.objects.size());
     plan_.objects.emplace_back();
     ObjectPlan object;
@@ -93,32 +93,32 @@ class Planner {
     object.parent = parent;
     object.mayExist = inModel;
     object.mustExist = inModel && !written;
-    object.location = layers.back().location;
-    object.model = AddTemplates(layers, number);
-    for (const Layer& layer : layers)
-      if (layer.path.empty()) AddOwn(object, layer, inModel || !object.model.empty());
+    object.location = definitions.back().location;
+    object.model = AddTemplates(definitions, number);
+    for (const Definition& definition : definitions)
+      if (definition.path.empty()) AddOwn(object, definition, inModel || !object.model.empty());
     const bool hasModel = inModel || !object.model.empty();
     plan_.objects[static_cast<std::size_t>(number)] = std::move(object);
-    DescribeChildren(number, layers, "children", hasModel, {});
+    DescribeChildren(number, definitions, "children", hasModel, {});
   }
 
   /// The children that `first` names are described before the others.
-  void DescribeChildren(int parent, const std::vector<Layer>& layers, std::string_view member, bool inModel,
+  void DescribeChildren(int parent, const std::vector<Definition>& definitions, std::string_view member, bool inModel,
                         const std::vector<std::string_view>& first) {
     Slots slots;
-    for (const Layer& layer : layers) {
-      if (!layer.path.empty()) {
-        AddChild(slots, layer.path, *layer.value, layer.location, inModel);
+    for (const Definition& definition : definitions) {
+      if (!definition.path.empty()) {
+        AddChild(slots, definition.path, *definition.value, definition.location, inModel);
         continue;
       }
-      const Json* children = Member(*layer.value, member);
+      const Json* children = Member(*definition.value, member);
       if (!children) continue;
       if (!children->is_object()) {
-        Fault(*layer.location, "\"" + std::string(member) + "\" takes named objects");
+        AddFault(*definition.location, "\"" + std::string(member) + "\" takes named objects");
         continue;
       }
       for (const auto& [key, value] : MembersOf(*children))
-        AddChild(slots, key, value, &plan_.locations.emplace_back(SourceLocation{nullptr, layer.location, key}),
+        AddChild(slots, key, value, &plan_.locations.emplace_back(SourceLocation{nullptr, definition.location, key}),
                  inModel);
     }
     Repeat(slots);
@@ -132,21 +132,21 @@ class Planner {
   }
 
  private:
-  /// Adds the object's template to the front of `layers`, then the template that this one builds on, and so on. If the
-  /// last one builds on a model, this returns the model's name.
-  std::string AddTemplates(std::vector<Layer>& layers, int object) {
+  /// Adds the object's template to the front of `definitions`, then the template that this one builds on, and so on. If
+  /// the last one builds on a model, this returns the model's name.
+  std::string AddTemplates(std::vector<Definition>& definitions, int object) {
     const Json* named = nullptr;
     const SourceLocation* location = nullptr;
-    for (std::size_t i = layers.size(); i-- > 0 && !named;) {
-      if (layers[i].path.empty()) named = Member(*layers[i].value, "template");
-      location = layers[i].location;
+    for (std::size_t i = definitions.size(); i-- > 0 && !named;) {
+      if (definitions[i].path.empty()) named = Member(*definitions[i].value, "template");
+      location = definitions[i].location;
     }
     while (named && !named->is_null()) {
       const std::string name = named->is_string() ? String(*named) : std::string();
       const std::size_t part = name.find('#');
       const std::string file = FindContent(std::string_view(name).substr(0, part), TemplateExtensions());
       if (file.empty()) {
-        Fault(*location, "there is no template " + ToJsonText(*named) + SuggestContent(name, TemplateExtensions()));
+        AddFault(*location, "there is no template " + ToJsonText(*named) + SuggestContent(name, TemplateExtensions()));
         return {};
       }
       if (!file.ends_with(".json")) {
@@ -154,7 +154,7 @@ class Planner {
         return name;
       }
       if (std::string chain; BuildsOnItself(file, location, chain)) {
-        Fault(*location, "a template builds on itself: " + chain);
+        AddFault(*location, "a template builds on itself: " + chain);
         return {};
       }
       try {
@@ -162,7 +162,7 @@ class Planner {
         const Json& json = document->json;
         if (!json.is_object()) throw std::runtime_error(file + ": a template is one object");
         location = Begin(std::move(document), location, object);
-        layers.insert(layers.begin(), Layer{&json, location, {}});
+        definitions.insert(definitions.begin(), Definition{&json, location, {}});
         named = Member(json, "template");
       } catch (const std::exception& error) {
         plan_.faults.push_back(error.what());
@@ -182,13 +182,13 @@ class Planner {
     return false;
   }
 
-  void AddOwn(ObjectPlan& object, const Layer& layer, bool hasModel) {
-    for (const auto& [key, value] : MembersOf(*layer.value)) {
+  void AddOwn(ObjectPlan& object, const Definition& definition, bool hasModel) {
+    for (const auto& [key, value] : MembersOf(*definition.value)) {
       if (IsComponentName(key)) {
-        AddComponent(object, key, value, layer.location, hasModel);
+        AddComponent(object, key, value, definition.location, hasModel);
         continue;
       }
-      const Layer own{&value, layer.location, {}};
+      const Definition own{&value, definition.location, {}};
       if (key == "tag") object.tag = own;
       else if (key == "layer") object.layer = own;
       else if (key == "active") object.active = own;
@@ -196,7 +196,7 @@ class Planner {
       else if (key == "rotation") object.rotation = own;
       else if (key == "scale") object.scale = own;
       else if (std::find(properties.begin(), properties.end(), key) == properties.end())
-        Fault(*layer.location, "an object has no \"" + key + "\"" + SuggestName(key, properties));
+        AddFault(*definition.location, "an object has no \"" + key + "\"" + SuggestName(key, properties));
     }
   }
 
@@ -205,15 +205,15 @@ class Planner {
     const std::string_view name = WithoutNumber(key);
     const int number = key == name ? 0 : ParseInt(key.substr(name.size() + 1)).value_or(0) - 1;
     if (number < 0)
-      return Fault(*location,
-                   "\"" + std::string(key) + "\": after \"#\" there has to be a number, such as 2 for the second");
+      return AddFault(*location,
+                      "\"" + std::string(key) + "\": after \"#\" there has to be a number, such as 2 for the second");
     const ComponentType* type = ComponentType::Find(name);
     if (!type || !type->make) {
       std::vector<std::string_view> names;
       for (const ComponentType* each : ComponentType::All())
         if (each->make) names.push_back(each->name);
-      return Fault(*location, type ? "a " + type->name + " can't be made, only what derives from it"
-                                   : "there is no component " + std::string(name) + SuggestName(name, names));
+      return AddFault(*location, type ? "a " + type->name + " can't be made, only what derives from it"
+                                      : "there is no component " + std::string(name) + SuggestName(name, names));
     }
     const auto known = std::find_if(object.components.begin(), object.components.end(), [&](const ComponentPlan& each) {
       return each.type == type && each.number == number;
@@ -222,25 +222,25 @@ class Planner {
       const bool wasThere = known != object.components.end();
       if (wasThere) object.components.erase(known);
       if (hasModel) object.components.push_back({type, number, {{&value, location, {}}}, true});
-      else if (!wasThere) Fault(*location, "there is no " + std::string(key) + " to take away");
+      else if (!wasThere) AddFault(*location, "there is no " + std::string(key) + " to take away");
       return;
     }
     ComponentPlan& component = known != object.components.end()
                                    ? *known
                                    : object.components.emplace_back(ComponentPlan{type, number, {}, false});
-    if (std::exchange(component.removed, false)) component.values.clear();
-    component.values.push_back({&value, location, {}});
+    if (std::exchange(component.removed, false)) component.definitions.clear();
+    component.definitions.push_back({&value, location, {}});
   }
 
   /// `path` leads from the object to the child that the value describes.
   void AddChild(Slots& slots, std::string_view path, const Json& value, const SourceLocation* location, bool inModel) {
     const std::size_t end = path.find('/');
     const std::string_view key = path.substr(0, end),
-                           rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
+                           remaining = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
     Slot* slot = slots.Find(key);
-    if (rest.empty() && value.is_null()) {
+    if (remaining.empty() && value.is_null()) {
       if (slot) slot->removed = true;
-      else if (!inModel) Fault(*location, "there is no such object to take away" + slots.Suggest(key));
+      else if (!inModel) AddFault(*location, "there is no such object to take away" + slots.Suggest(key));
       if (inModel) {
         Slot& removed = slots.Add(key, nullptr);
         removed.location = location;
@@ -248,23 +248,23 @@ class Planner {
       }
       return;
     }
-    if (rest.empty() && !value.is_object()) return Fault(*location, "an object is written in braces: {}");
+    if (remaining.empty() && !value.is_object()) return AddFault(*location, "an object is written in braces: {}");
     if (!slot) {
-      if (!rest.empty() && !inModel)
-        return Fault(*location, "there is no \"" + std::string(key) + "\" to put it into" + slots.Suggest(key));
-      const Json* behind = rest.empty() ? Member(value, "behind") : nullptr;
+      if (!remaining.empty() && !inModel)
+        return AddFault(*location, "there is no \"" + std::string(key) + "\" to put it into" + slots.Suggest(key));
+      const Json* behind = remaining.empty() ? Member(value, "behind") : nullptr;
       const Slot* before = nullptr;
       if (behind) {
         before = behind->is_string() ? slots.Find(String(*behind)) : nullptr;
         if (!before)
-          Fault(*location, "\"behind\" has to name a sibling: " + ToJsonText(*behind) +
-                               (behind->is_string() ? slots.Suggest(String(*behind)) : ""));
+          AddFault(*location, "\"behind\" has to name a sibling: " + ToJsonText(*behind) +
+                                  (behind->is_string() ? slots.Suggest(String(*behind)) : ""));
       }
       slot = &slots.Add(key, before);
     }
     slot->location = location;
-    slot->written = slot->written || rest.empty();
-    slot->layers.push_back({&value, location, rest});
+    slot->written = slot->written || remaining.empty();
+    slot->definitions.push_back({&value, location, remaining});
   }
 
   /// `"times": 6` turns `cells` into cells0 to cells5. If a file also describes one of these by its name, such as
@@ -272,11 +272,12 @@ class Planner {
   void Repeat(Slots& slots) {
     for (std::size_t i = 0; i < slots.all.size(); ++i) {
       const Json* times = nullptr;
-      for (const Layer& layer : slots.all[i].layers)
-        if (const Json* written = layer.path.empty() ? Member(*layer.value, "times") : nullptr) times = written;
+      for (const Definition& definition : slots.all[i].definitions)
+        if (const Json* written = definition.path.empty() ? Member(*definition.value, "times") : nullptr)
+          times = written;
       if (!times || !slots.all[i].Exists()) continue;
       if (!times->is_number_integer() || Long(*times) < 0 || Long(*times) > 10000) {
-        Fault(*slots.all[i].location, "\"times\" takes a whole number from 0 to 10000, not " + ToJsonText(*times));
+        AddFault(*slots.all[i].location, "\"times\" takes a whole number from 0 to 10000, not " + ToJsonText(*times));
         continue;
       }
       const Slot original = slots.all[i];
@@ -286,7 +287,8 @@ class Planner {
         copies.push_back(original);
         copies.back().key = name;
         if (Slot* own = slots.Find(name)) {
-          copies.back().layers.insert(copies.back().layers.end(), own->layers.begin(), own->layers.end());
+          copies.back().definitions.insert(copies.back().definitions.end(), own->definitions.begin(),
+                                           own->definitions.end());
           own->removed = true;
         }
       }
@@ -305,7 +307,7 @@ class Planner {
       removed.removed = removed.mayExist = true;
       return;
     }
-    Describe(std::string(slot.key), parent, std::move(slot.layers), inModel, slot.written);
+    Describe(std::string(slot.key), parent, std::move(slot.definitions), inModel, slot.written);
   }
 
   Plan& plan_;
@@ -347,12 +349,12 @@ std::unique_ptr<Plan> Plan::OfScene(std::shared_ptr<const Document> document) {
   for (const auto& [key, value] : MembersOf(json)) {
     if (key == "objects") continue;
     if (key != "first" || !value.is_array()) {
-      planner.Fault(*location, "a scene takes \"objects\" and a list \"first\", not \"" + key + "\"");
+      planner.AddFault(*location, "a scene takes \"objects\" and a list \"first\", not \"" + key + "\"");
       continue;
     }
     for (const Json& name : value) {
       if (!name.is_string() || !Member(json["objects"], String(name)))
-        planner.Fault(*location, "\"first\" names no object of the scene: " + ToJsonText(name));
+        planner.AddFault(*location, "\"first\" names no object of the scene: " + ToJsonText(name));
       else first.push_back(String(name));
     }
   }

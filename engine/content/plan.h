@@ -37,7 +37,7 @@ namespace play {
 
 struct ComponentType;
 
-/// Where a value stands in the content, for messages: the value's name, and the location of the value around it. The
+/// Where a value is in the content, for messages: the value's name, and the location of the value around it. The
 /// outermost value of a file has a document instead of a name.
 struct SourceLocation {
   std::shared_ptr<const Document> document;  // only for the outermost value
@@ -49,8 +49,8 @@ struct SourceLocation {
   std::string ToString() const;  // "kit/Popup.json: card/Title"
 };
 
-/// What one file says of an object, of one of its properties, or of the object at `path` below it.
-struct Layer {
+/// What one file says about an object, about one of its properties, or about the object at `path` below it.
+struct Definition {
   const Json* value = nullptr;
   const SourceLocation* location = nullptr;
   std::string_view path;
@@ -58,21 +58,21 @@ struct Layer {
 
 struct ComponentPlan {
   const ComponentType* type = nullptr;
-  int number = 0;             // 0 for "Label", 1 for "Label#2"
-  std::vector<Layer> values;  // later ones win
-  bool removed = false;       // the model's component is to be removed
+  int number = 0;                       // 0 for "Label", 1 for "Label#2"
+  std::vector<Definition> definitions;  // later ones win
+  bool removed = false;                 // the model's component is to be removed
 };
 
 /// One object, as all files together describe it.
 struct ObjectPlan {
   std::string name;  // with its number, as in "Lamp#2"
   int parent = -1;
-  const SourceLocation* location = nullptr;  // the last one that describes it
+  const SourceLocation* location = nullptr;  // of its last definition
   std::string model;                         // the model file that the object is a copy of, if there is one
   bool mayExist = false;                     // it may already exist, as a part of a parent's model
   bool mustExist = false;                    // it has to exist already, since only objects below it are described
   bool removed = false;                      // it is to be removed from the parent's model
-  Layer tag, layer, active, position, rotation, scale;
+  Definition tag, layer, active, position, rotation, scale;
   std::vector<ComponentPlan> components;
 };
 
@@ -81,7 +81,7 @@ struct ObjectPlan {
 struct Plan {
   std::vector<ObjectPlan> objects;
   std::vector<std::string> files;
-  std::vector<std::string> faults;  // each with the file and the place
+  std::vector<std::string> faults;  // each with its file and location
   std::deque<SourceLocation> locations;
 
   static std::unique_ptr<Plan> OfTemplate(std::shared_ptr<const Document> document);

@@ -61,10 +61,10 @@ void AnyRecord::Read(FieldReader& reader, const std::type_info& base) {
   if (reader.valueType() != FieldReader::ValueType::Map)
     throw FieldError("a kind with its fields is needed: {\"KIND\": {}}");
   // If a template names one kind, and a file that builds on it names another, the map has both. The last one counts.
-  std::size_t left = reader.Count();
-  if (left == 0) throw FieldError("a kind with its fields is needed: {\"KIND\": {}}");
+  std::size_t remaining = reader.Count();
+  if (remaining == 0) throw FieldError("a kind with its fields is needed: {\"KIND\": {}}");
   reader.ForEach([&](std::string_view name, FieldReader& fields) {
-    if (--left > 0) return;
+    if (--remaining > 0) return;
     const RecordKind& kind = RecordKind::Find(std::string(name), base);
     if (kind_ != &kind) {
       record_ = kind.make();

@@ -14,15 +14,15 @@ void ReadJson(const FieldKind& kind, const Json& json, void* value) {
 
 void ReadJsonText(const FieldKind& kind, std::string_view text, void* value) { ReadJson(kind, ParseJson(text), value); }
 
-Json WriteJson(const FieldKind& kind, const void* value, EnumFormat members) {
+Json WriteJson(const FieldKind& kind, const void* value, EnumFormat enumFormat) {
   Json json;
-  JsonWriter writer(json, members == EnumFormat::AsNumbers);
+  JsonWriter writer(json, enumFormat == EnumFormat::AsNumbers);
   kind.write(writer, value);
   return json;
 }
 
-std::string WriteJsonText(const FieldKind& kind, const void* value, EnumFormat members) {
-  return ToJsonText(WriteJson(kind, value, members));
+std::string WriteJsonText(const FieldKind& kind, const void* value, EnumFormat enumFormat) {
+  return ToJsonText(WriteJson(kind, value, enumFormat));
 }
 
 }  // namespace play

@@ -48,11 +48,11 @@ SceneLoader::SceneLoader() {
 void SceneLoader::Step() {
   unloaded.clear();
   if (loading.empty()) return;
-  int left = objectsPerFrame;
+  int remaining = objectsPerFrame;
   for (const auto& state : std::vector(loading)) {
-    if (left == 0 || !state->plan.done() || state->built) continue;
-    if (state->Build(left)) continue;
-    if (state->builder->Ready()) left = 0;
+    if (remaining == 0 || !state->plan.done() || state->built) continue;
+    if (state->Build(remaining)) continue;
+    if (state->builder->Ready()) remaining = 0;
   }
   std::erase_if(loading, [](const auto& state) { return state->done; });
   if (loading.empty() || !loading.front()->built || loading.front()->held) return;

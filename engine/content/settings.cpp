@@ -14,7 +14,7 @@ struct Settings {
   std::string firstScene;
   std::map<std::string, std::string, std::less<>> texts;
   std::array<std::string, 32> layers;
-  std::array<std::uint32_t, 32> collisionMasks{};  // for each layer, the bits of all layers that it can touch
+  std::array<std::uint32_t, 32> collisionMasks{};  // for each layer, the bits of all layers that it collides with
 
   Settings();
   int Find(std::string_view name) const {

@@ -8,15 +8,15 @@ namespace play {
 // The settings of the whole game, which are in content/settings.json.
 
 const std::string& FirstScene();
-/// One of the "texts" in the settings, such as an address or a key. For an unknown name, this logs an error and returns
+/// One of the "texts" in the settings, such as a URL or a key. For an unknown name, this logs an error and returns
 /// an empty text.
 const std::string& Setting(std::string_view name);
 int LayerNumber(std::string_view name);           // for an unknown name, logs an error and returns -1
 int FindLayer(std::string_view name);             // the same, but logs nothing
 std::string SuggestLayer(std::string_view name);  // `; the nearest is "Figure"`, for messages
 std::string LayerName(int layer);                 // empty if the layer has none
-/// Whether objects of these two layers can touch each other. "meets" in the settings may have a list for each layer. If
-/// neither of the two has a list, they can touch. Otherwise, one of the lists has to name the other layer.
+/// Whether objects of these two layers collide with each other. "meets" in the settings may have a list for each layer.
+/// If neither of the two layers has a list, they collide. Otherwise, one of the lists has to name the other layer.
 bool LayersCollide(int one, int other);
 
 }  // namespace play

@@ -51,8 +51,8 @@ std::optional<glm::vec4> FromDigits(std::string_view text) {
                       : letter >= 'A' && letter <= 'F' ? letter - 'A' + 10
                                                        : -1;
     if (digit < 0) return {};
-    float& part = color[static_cast<int>(i / 2)];
-    part = i % 2 == 0 ? static_cast<float>(digit * 16) : (part + static_cast<float>(digit)) / 255;
+    float& channel = color[static_cast<int>(i / 2)];
+    channel = i % 2 == 0 ? static_cast<float>(digit * 16) : (channel + static_cast<float>(digit)) / 255;
   }
   return color;
 }
@@ -67,9 +67,9 @@ Json Flatten(const Json& all, const ComponentType& type, const std::string& name
   }
   if (!style || !style->is_object())
     throw std::runtime_error("there is no style \"" + name + "\" for a " + type.name + SuggestMember(name, nearest));
-  const bool circle = std::find(chain.begin(), chain.end(), name) != chain.end();
+  const bool cycle = std::find(chain.begin(), chain.end(), name) != chain.end();
   chain.push_back(name);
-  if (circle) throw std::runtime_error("a style builds on itself: " + Join(chain, " > "));
+  if (cycle) throw std::runtime_error("a style builds on itself: " + Join(chain, " > "));
   Json flat = Json::object();
   if (const Json* base = Member(*style, "style")) flat = Flatten(all, type, String(*base), chain);
   for (const auto& [field, value] : style->get_ref<const Json::object_t&>())

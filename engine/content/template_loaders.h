@@ -8,8 +8,8 @@
 
 namespace play {
 
-/// ".json" and the extensions of all template kinds.
+/// ".json" and the extensions of all TemplateLoaders.
 const std::vector<std::string>& TemplateExtensions();
-const TemplateLoader* FindTemplateLoader(std::string_view file);
+const TemplateLoader* FindTemplateLoader(std::string_view file);  // null for a JSON file
 
 }  // namespace play

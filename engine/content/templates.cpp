@@ -6,8 +6,8 @@ namespace play {
 namespace {
 
 std::vector<const TemplateLoader*>& Loaders() {
-  static auto& kinds = *new std::vector<const TemplateLoader*>();
-  return kinds;
+  static auto& loaders = *new std::vector<const TemplateLoader*>();
+  return loaders;
 }
 
 /// A file that has been read, but whose objects the main thread has yet to make.

@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-[[noreturn]] void WrongArgument(const char* needed) {
+[[noreturn]] void ThrowWrongArgument(const char* needed) {
   throw std::invalid_argument(std::string("the action takes ") + needed);
 }
 
@@ -19,30 +19,30 @@ namespace {
 
 double NumberOf(const Argument& argument) {
   if (const double* number = std::get_if<double>(&argument)) return *number;
-  WrongArgument("a number");
+  ThrowWrongArgument("a number");
 }
 int IntOf(const Argument& argument) { return Truncate(NumberOf(argument)); }
 bool BoolOf(const Argument& argument) {
   if (const bool* value = std::get_if<bool>(&argument)) return *value;
-  WrongArgument("true or false");
+  ThrowWrongArgument("true or false");
 }
 std::string TextOf(const Argument& argument) {
   if (const std::string* text = std::get_if<std::string>(&argument)) return *text;
-  WrongArgument("a text");
+  ThrowWrongArgument("a text");
 }
 Object* ObjectOf(const Argument& argument) {
   if (const Ref<Object>* object = std::get_if<Ref<Object>>(&argument)) return object->get();
-  WrongArgument("an object");
+  ThrowWrongArgument("an object");
 }
 ClipState* ClipOf(const Argument& argument) {
   if (ClipState* const* clip = std::get_if<ClipState*>(&argument)) return *clip;
-  WrongArgument("the clip that calls it");
+  ThrowWrongArgument("the clip that calls it");
 }
 
-void ActionList::operator()(const Argument& given) const {
+void ActionList::operator()(const Argument& defaultArgument) const {
   const std::vector<Call> called = calls;  // a call may change this list
   for (const Call& call : called) {
-    const Argument& argument = std::holds_alternative<std::monostate>(call.argument) ? given : call.argument;
+    const Argument& argument = std::holds_alternative<std::monostate>(call.argument) ? defaultArgument : call.argument;
     const Ref<Component> component = call.component;
     try {
       if (call.action && component) call.action->call(*component, argument);

@@ -14,7 +14,7 @@ class ClipState;
 class Component;
 class Object;
 
-/// What an action is called with: nothing, a bool, number, text or object, or the clip that calls the action.
+/// The argument of an action: nothing, a bool, number, text or object, or the clip that calls the action.
 using Argument = std::variant<std::monostate, bool, double, std::string, Ref<Object>, ClipState*>;
 
 /// A function of a component that content can call by its name.
@@ -39,7 +39,7 @@ class ActionList {
   std::vector<std::string> sources;  // as written in the content
 
   void operator()() const { (*this)(Argument{}); }
-  void operator()(const Argument& given) const;  // actions without an argument in the content get this one
+  void operator()(const Argument& defaultArgument) const;  // for actions whose argument isn't written in the content
   bool empty() const { return calls.empty(); }
   void Rebind();  // after a copy: makes the calls refer to the copied components and objects
 };

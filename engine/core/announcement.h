@@ -6,9 +6,9 @@ namespace play {
 
 template <class... Args> class Subscription;
 
-/// Calls functions that belong to the program, not to an object. They listen from the start of the program on, and in
-/// every test. A lower folder can notify higher ones in this way without knowing them. For listeners that come and go,
-/// use Event.
+/// Calls functions that belong to the program, not to an object. These functions listen from program start, and in
+/// every test as well. So a lower folder can notify higher folders without knowing them. For listeners that come and
+/// go, use Event.
 ///   // in the header of the lower class:
 ///   static constinit inline Announcement<std::string_view> popupClosing;
 ///   // in the .cpp of the higher class:
@@ -20,7 +20,7 @@ template <class... Args> class Announcement {
 
   /// Calls all functions that listen, in no particular order.
   void operator()(Args... args) const {
-    for (const Subscription<Args...>* each = first_; each; each = each->next_) each->call_(args...);
+    for (const Subscription<Args...>* each = first_; each; each = each->next_) each->function_(args...);
   }
 
  private:
@@ -31,15 +31,15 @@ template <class... Args> class Announcement {
 /// Makes a function listen to an Announcement. Define it in a .cpp, outside of all functions.
 template <class... Args> class Subscription {
  public:
-  Subscription(Announcement<Args...>& what, std::type_identity_t<void (*)(Args...)> call)
-      : call_(call), next_(what.first_) {
-    what.first_ = this;
+  Subscription(Announcement<Args...>& announcement, std::type_identity_t<void (*)(Args...)> function)
+      : function_(function), next_(announcement.first_) {
+    announcement.first_ = this;
   }
   Subscription(const Subscription&) = delete;
 
  private:
   friend class Announcement<Args...>;
-  void (*call_)(Args...);
+  void (*function_)(Args...);
   const Subscription* next_;
 };
 

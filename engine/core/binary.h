@@ -7,8 +7,9 @@
 
 namespace play {
 
-// Bytes are kept in a std::string. A number takes four bytes, the lowest first. A text is written as its length in
-// bytes and then its UTF-8. The length takes one byte for every seven bits, the lowest first.
+// Bytes are kept in a std::string. An int takes four bytes, in little-endian order. A text is written as its length in
+// bytes, followed by its UTF-8. This length has seven bits in each byte, the lowest first; the eighth bit says that
+// more bytes follow.
 
 class BinaryWriter {
  public:

@@ -28,9 +28,9 @@ struct Bounds {
   /// The axis-aligned box around this one, after `matrix` has moved, rotated and scaled this one.
   Bounds Transformed(const glm::mat4& matrix) const {
     if (empty()) return *this;
-    const glm::mat3 turn(matrix);
+    const glm::mat3 axes(matrix);
     return {glm::vec3(matrix * glm::vec4(center, 1)),
-            glm::abs(turn[0]) * extent.x + glm::abs(turn[1]) * extent.y + glm::abs(turn[2]) * extent.z};
+            glm::abs(axes[0]) * extent.x + glm::abs(axes[1]) * extent.y + glm::abs(axes[2]) * extent.z};
   }
 };
 

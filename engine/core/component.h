@@ -81,7 +81,7 @@ class Component : public RefTarget {
   bool started_ = false;
   bool inSteps_ = false;  // already in the list of components whose Step is called
   bool inLateSteps_ = false;
-  int routines_ = 0;  // how many routines run on this component
+  int routineCount_ = 0;  // routines that run on this component
 };
 
 /// Bits that say which steps a class overrides.
@@ -120,7 +120,7 @@ struct StepBit {
   const ::play::ComponentType& GetComponentType() const override { return componentType; }                         \
   template <class Derived>                                                                                         \
     requires(!std::is_same_v<Derived, Type>)                                                                       \
-  friend std::type_identity<Type> NearestComponentAbove(const Type*, const Derived*) {                             \
+  friend std::type_identity<Type> NearestComponentBase(const Type*, const Derived*) {                              \
     return {};                                                                                                     \
   }                                                                                                                \
   template <class Visitor> void VisitFields([[maybe_unused]] Visitor&& visit) { PLAY_FIELDS(__VA_ARGS__) }         \

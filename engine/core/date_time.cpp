@@ -20,11 +20,11 @@ constexpr std::chrono::sys_days firstDay = std::chrono::year(1) / 1 / 1;
 constexpr std::int64_t calendarEnd = (std::chrono::sys_days(std::chrono::year(10000) / 1 / 1) - firstDay).count() * day;
 constexpr std::int64_t unixStart = (std::chrono::sys_days() - firstDay).count() * day;
 
-[[noreturn]] void FailAsTooLong() { throw std::overflow_error("a duration is too long"); }
+[[noreturn]] void ThrowTooLong() { throw std::overflow_error("a duration is too long"); }
 
 Duration FromUnits(double count, std::int64_t unit) {
   const double ticks = std::round(count * static_cast<double>(unit));
-  if (!(std::abs(ticks) < 0x1p63)) FailAsTooLong();  // true for NaN, too
+  if (!(std::abs(ticks) < 0x1p63)) ThrowTooLong();  // true for NaN, too
   return {static_cast<std::int64_t>(ticks)};
 }
 
@@ -32,7 +32,7 @@ struct TimeOfDay {
   int hour = 0, minute = 0, second = 0;
 };
 
-std::optional<DateTime> Moment(int year, int month, int day, TimeOfDay time) {
+std::optional<DateTime> MakeDateTime(int year, int month, int day, TimeOfDay time) {
   const auto within = [](int number, int lowest, int highest) { return number >= lowest && number <= highest; };
   if (!within(year, 1, 9999) || !within(month, 1, 12) || !within(day, 1, 31)) return {};
   if (!within(time.hour, 0, 23) || !within(time.minute, 0, 59) || !within(time.second, 0, 59)) return {};
@@ -58,18 +58,18 @@ double Duration::totalSeconds() const { return static_cast<double>(ticks) / stat
 
 Duration Duration::operator+(Duration other) const {
   Duration sum;
-  if (__builtin_add_overflow(ticks, other.ticks, &sum.ticks)) FailAsTooLong();
+  if (__builtin_add_overflow(ticks, other.ticks, &sum.ticks)) ThrowTooLong();
   return sum;
 }
 Duration Duration::operator-(Duration other) const {
-  Duration rest;
-  if (__builtin_sub_overflow(ticks, other.ticks, &rest.ticks)) FailAsTooLong();
-  return rest;
+  Duration difference;
+  if (__builtin_sub_overflow(ticks, other.ticks, &difference.ticks)) ThrowTooLong();
+  return difference;
 }
 Duration Duration::operator-() const { return Duration() - *this; }
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second) {
-  const std::optional<DateTime> moment = Moment(year, month, day, {hour, minute, second});
+  const std::optional<DateTime> moment = MakeDateTime(year, month, day, {hour, minute, second});
   if (!moment) throw std::out_of_range("there is no such date or time of day");
   *this = *moment;
 }
@@ -90,8 +90,8 @@ DateTime DateTime::operator-(Duration duration) const {
 Duration DateTime::operator-(DateTime other) const { return {ticks_ - other.ticks_}; }
 
 DateTime DateTime::FromUnixSeconds(std::int64_t seconds) {
-  constexpr std::int64_t longest = calendarEnd / play::second;
-  return FromTicks(unixStart + std::clamp(seconds, -longest, longest) * play::second);
+  constexpr std::int64_t maxSeconds = calendarEnd / play::second;
+  return FromTicks(unixStart + std::clamp(seconds, -maxSeconds, maxSeconds) * play::second);
 }
 
 int DateTime::year() const { return static_cast<int>(Date(ticks_).year()); }
@@ -106,9 +106,9 @@ DateTime DateTime::midnight() const { return FromTicks(ticks_ - ticks_ % play::d
 std::int64_t DateTime::unixSeconds() const { return (ticks_ - unixStart) / play::second; }
 
 namespace {
-std::string Written(const char* form, int first, int second, int third, DateTime time) {
+std::string FormatNumbers(const char* format, int first, int second, int third, DateTime time) {
   char text[32];
-  std::snprintf(text, sizeof text, form, first, second, third, time.hour(), time.minute(), time.second());
+  std::snprintf(text, sizeof text, format, first, second, third, time.hour(), time.minute(), time.second());
   return text;
 }
 
@@ -135,10 +135,10 @@ struct Scanner {
 }  // namespace
 
 std::string ToString(DateTime time) {
-  return Written("%02d/%02d/%04d %02d:%02d:%02d", time.month(), time.day(), time.year(), time);
+  return FormatNumbers("%02d/%02d/%04d %02d:%02d:%02d", time.month(), time.day(), time.year(), time);
 }
 std::string TableText(DateTime time) {
-  return Written("%04d/%02d/%02d %02d:%02d:%02d", time.year(), time.month(), time.day(), time);
+  return FormatNumbers("%04d/%02d/%02d %02d:%02d:%02d", time.year(), time.month(), time.day(), time);
 }
 
 std::optional<DateTime> ParseDateTime(std::string_view text) {
@@ -169,10 +169,10 @@ std::optional<DateTime> ParseDateTime(std::string_view text) {
     if (!scanner.remaining.empty()) return {};
   }
 
-  if (firstDigits == 4 && lastDigits <= 2) return Moment(first, middle, last, time);
+  if (firstDigits == 4 && lastDigits <= 2) return MakeDateTime(first, middle, last, time);
   if (firstDigits > 2 || lastDigits != 4) return {};
-  const std::optional<DateTime> monthFirst = Moment(last, first, middle, time);
-  const std::optional<DateTime> dayFirst = Moment(last, middle, first, time);
+  const std::optional<DateTime> monthFirst = MakeDateTime(last, first, middle, time);
+  const std::optional<DateTime> dayFirst = MakeDateTime(last, middle, first, time);
   if (separator == '.') return dayFirst ? dayFirst : monthFirst;
   return monthFirst ? monthFirst : dayFirst;
 }

@@ -70,9 +70,9 @@ class DateTime {
 std::string ToString(DateTime time);
 /// 2029/12/31 23:59:59, as written in tables
 std::string TableText(DateTime time);
-/// Reads both forms. The date may have "-" or "." instead of "/", and a "T" instead of the blank after it. The seconds,
-/// or the whole time, may be missing. If the year comes last, the month comes first, except in a date with dots, where
-/// the day comes first. If the date makes no sense in that order, month and day are swapped.
+/// Reads both formats. The date may have "-" or "." instead of "/", and a "T" instead of the blank after it. The
+/// seconds, or the whole time, may be missing. If the year comes last, the month comes first, except in a date with
+/// dots, where the day comes first. If the date makes no sense in that order, month and day are swapped.
 std::optional<DateTime> ParseDateTime(std::string_view text);
 
 }  // namespace play

@@ -13,12 +13,12 @@
 namespace play {
 
 /// Calls its handlers in the order in which they were added. If a handler is added or removed while the event is being
-/// raised, that counts from the next time on. The handlers of a destroyed owner are removed automatically.
+/// raised, this takes effect the next time. The handlers of a destroyed owner are removed automatically.
 template <class... Args> class Event {
  public:
   /// A handler added twice is called twice.
   template <class Owner, class T> void Add(Owner* owner, void (T::*method)(Args...)) { Append(Method(owner, method)); }
-  /// A function that can't be removed alone, only together with all handlers of its owner.
+  /// Adds a function. It can't be removed alone, only together with all handlers of its owner.
   template <class Owner> void Add(Owner* owner, std::function<void(Args...)> call) {
     Append(Lambda(owner, std::move(call)));
   }
@@ -29,7 +29,7 @@ template <class... Args> class Event {
   void Remove(void (*function)(Args...)) { Drop(Function(function)); }
   /// Removes all handlers of this owner.
   void Remove(const RefTarget* owner) {
-    if (handlers_) std::erase_if(*Own(), [&](const Handler& handler) { return handler.owner == owner; });
+    if (handlers_) std::erase_if(*MutableHandlers(), [&](const Handler& handler) { return handler.owner == owner; });
   }
 
   /// Replaces all handlers.
@@ -56,7 +56,7 @@ template <class... Args> class Event {
     for (std::size_t i = 0; i < raised->size(); ++i) {
       const Handler& handler = (*raised)[i];
       if (handler.owner && !handler.life.Alive()) continue;
-      if (handler.once && !TakeOnce(handler)) continue;
+      if (handler.once && !ConsumeOnce(handler)) continue;
       try {
         handler.call(handler, args...);
       } catch (...) {
@@ -123,34 +123,35 @@ template <class... Args> class Event {
     return handler;
   }
 
-  /// The list of handlers, for changing it. If the event is being raised, this makes a copy first, and the handlers of
+  /// The list of handlers, to be changed. If the event is being raised, this copies the list first, and the handlers in
   /// the old list are still called.
-  std::vector<Handler>* Own() const {
+  std::vector<Handler>* MutableHandlers() const {
     if (!handlers_) handlers_ = std::make_shared<std::vector<Handler>>();
     else if (handlers_.use_count() > 1) handlers_ = std::make_shared<std::vector<Handler>>(*handlers_);
     return handlers_.get();
   }
   void Append(Handler handler) {
-    std::vector<Handler>* handlers = Own();
+    std::vector<Handler>* handlers = MutableHandlers();
     if (handlers->size() == handlers->capacity())
       std::erase_if(*handlers, [](const Handler& other) { return other.owner && !other.life.Alive(); });
     handlers->push_back(std::move(handler));
   }
   void Drop(const Handler& handler) {
     if (!handlers_) return;
-    std::vector<Handler>* handlers = Own();
+    std::vector<Handler>* handlers = MutableHandlers();
     for (std::size_t i = handlers->size(); i-- > 0;)
       if ((*handlers)[i] == handler) {
         handlers->erase(handlers->begin() + static_cast<std::ptrdiff_t>(i));
         return;
       }
   }
-  bool TakeOnce(const Handler& handler) const {
+  /// Removes a handler that was added for a single call. Returns false if it is no longer there.
+  bool ConsumeOnce(const Handler& handler) const {
     if (!handlers_) return false;
     for (const Handler& other : *handlers_)
       if (other.once && other == handler) {
         const Handler taken = handler;
-        std::vector<Handler>* handlers = Own();
+        std::vector<Handler>* handlers = MutableHandlers();
         std::erase_if(*handlers, [&](const Handler& each) { return each.once && each == taken; });
         return true;
       }

@@ -37,7 +37,7 @@ struct FieldKind;
 struct ReferenceKind {
   std::string type;  // the class that it refers to, for messages
   bool optional = false;
-  bool (*set)(void* reference, Object* target, bool belowToo) = nullptr;  // false: the target has none of that class
+  bool (*set)(void* reference, Object* target, bool belowToo) = nullptr;  // returns false if the target has no `type`
   RefTarget* (*get)(const void* reference) = nullptr;
 };
 
@@ -94,13 +94,14 @@ struct Field {
   std::string name;  // without a trailing underscore
   const FieldKind* kind = nullptr;
   std::ptrdiff_t offset = 0;  // in bytes, from the beginning of the component or record
-  bool first = false;  // the first that the class itself lists: a plain value in place of the component sets this field
+  /// It is the first field that the class itself lists. Content can set it with a plain value:  "Label": "OK"
+  bool first = false;
 
   void* AddressIn(void* owner) const { return static_cast<char*>(owner) + offset; }
   const void* AddressIn(const void* owner) const { return static_cast<const char*>(owner) + offset; }
 };
 
-/// What the engine can do with fields of one type.
+/// Describes a type of field: how to copy, read and write its values.
 struct FieldKind {
   const std::type_info* type = nullptr;
   void (*copy)(void* to, const void* from) = nullptr;  // references to copied objects then refer to the copies
@@ -295,7 +296,7 @@ template <class K> std::string WriteKey(const K& key) {
 template <class K, class V> void ReadField(FieldReader& reader, OrderedMap<K, V>& map) {
   if (reader.valueType() != FieldReader::ValueType::Map) throw FieldError("named values are needed here");
   OrderedMap<K, V> values;
-  // First all entries, then their values
+  // All keys first: if one is wrong, no reference in an entry has been bound yet.
   reader.ForEach([&](std::string_view name, FieldReader&) { values[ReadKey<K>(name)]; });
   reader.ForEach([&](std::string_view name, FieldReader& element) { ReadField(element, values[ReadKey<K>(name)]); });
   map = std::move(values);
@@ -378,10 +379,10 @@ struct FieldCollector {
   }
 };
 
-inline std::type_identity<Component> NearestComponentAbove(const Component*, const Component*) { return {}; }
+inline std::type_identity<Component> NearestComponentBase(const Component*, const Component*) { return {}; }
 template <class T>
 using BaseOf =
-    typename decltype(NearestComponentAbove(static_cast<const T*>(nullptr), static_cast<const T*>(nullptr)))::type;
+    typename decltype(NearestComponentBase(static_cast<const T*>(nullptr), static_cast<const T*>(nullptr)))::type;
 
 template <class T, class Top> void CollectFields(Top& sample, const FieldCollector& collector) {
   if constexpr (!std::is_same_v<T, Component>) {

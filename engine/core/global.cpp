@@ -7,8 +7,8 @@ namespace play {
 namespace {
 
 std::vector<GlobalBase*>& RegisteredGlobals() {
-  static std::vector<GlobalBase*>& made = *new std::vector<GlobalBase*>();
-  return made;
+  static std::vector<GlobalBase*>& globals = *new std::vector<GlobalBase*>();
+  return globals;
 }
 
 }  // namespace

@@ -84,7 +84,7 @@ void Lifecycle::Deactivate(Object& top) {
     // An earlier component's Disabled may have switched the object on again.
     if (component.object_->activeInScene_) continue;
     SetRunning(component, false);
-    if (component.routines_ > 0 && !component.object_->activeInScene_) routineRunner->StopAll(component);
+    if (component.routineCount_ > 0 && !component.object_->activeInScene_) routineRunner->StopAll(component);
   }
   batch_.resize(begin);
 }
@@ -99,8 +99,8 @@ void Lifecycle::SetRunning(Component& component, bool on) {
     return;
   }
   if (component.started_) {
-    if (overrides & StepBit::Step) steps_.Join(component);
-    if (overrides & StepBit::LateStep) lateSteps_.Join(component);
+    if (overrides & StepBit::Step) steps_.Add(component);
+    if (overrides & StepBit::LateStep) lateSteps_.Add(component);
   } else {
     starting_.push_back(&component);
   }
@@ -109,42 +109,42 @@ void Lifecycle::SetRunning(Component& component, bool on) {
 
 // ---- the phases
 
-void Lifecycle::List::Join(Component& component) {
+void Lifecycle::List::Add(Component& component) {
   if (component.*listed) return;
   component.*listed = true;
-  joining.push_back(&component);
+  added.push_back(&component);
 }
 
 void Lifecycle::List::Run(void (Component::*step)(), const char* name) {
-  if (!joining.empty()) TakeIn();
+  if (!added.empty()) MergeAdded();
   bool someAreOff = false;
   for (std::size_t i = 0; i < members.size(); ++i) {
     if (members[i]->running_) Call(*members[i], step, name);
     else someAreOff = true;
   }
-  if (someAreOff) Forget();
+  if (someAreOff) RemoveStopped();
 }
 
 /// Merges the new components into the sorted list, beginning at the back. std::inplace_merge would allocate memory.
-void Lifecycle::List::TakeIn() {
-  std::sort(joining.begin(), joining.end(), Earlier);
+void Lifecycle::List::MergeAdded() {
+  std::sort(added.begin(), added.end(), Earlier);
   std::size_t remaining = members.size();
-  members.resize(remaining + joining.size());
-  for (std::size_t index = members.size(); !joining.empty();) {
-    const bool stays = remaining > 0 && Earlier(joining.back(), members[remaining - 1]);
-    members[--index] = stays ? members[--remaining] : joining.back();
-    if (!stays) joining.pop_back();
+  members.resize(remaining + added.size());
+  for (std::size_t index = members.size(); !added.empty();) {
+    const bool stays = remaining > 0 && Earlier(added.back(), members[remaining - 1]);
+    members[--index] = stays ? members[--remaining] : added.back();
+    if (!stays) added.pop_back();
   }
 }
 
-void Lifecycle::List::Forget() {
-  const auto leaves = [this](Component* component) {
+void Lifecycle::List::RemoveStopped() {
+  const auto stopped = [this](Component* component) {
     if (component->running_) return false;
     component->*listed = false;
     return true;
   };
-  std::erase_if(members, leaves);
-  std::erase_if(joining, leaves);
+  std::erase_if(members, stopped);
+  std::erase_if(added, stopped);
 }
 
 void Lifecycle::RunStarted() {
@@ -156,8 +156,8 @@ void Lifecycle::RunStarted() {
       if (!component->running_ || component->started_) continue;
       component->started_ = true;
       const unsigned overrides = component->GetComponentType().steps;
-      if (overrides & StepBit::Step) steps_.Join(*component);
-      if (overrides & StepBit::LateStep) lateSteps_.Join(*component);
+      if (overrides & StepBit::Step) steps_.Add(*component);
+      if (overrides & StepBit::LateStep) lateSteps_.Add(*component);
       if (overrides & StepBit::Started) Call(*component, &Component::Started, "Started");
     }
     batch.clear();
@@ -208,7 +208,7 @@ void Lifecycle::ReleaseDestroyed() {
     for (std::size_t i = 0; i < delayedDestroys_.size(); ++i)
       if (delayedDestroys_[i].object && clock.gameTime >= delayedDestroys_[i].time)
         Destroy(*delayedDestroys_[i].object);
-    std::erase_if(delayedDestroys_, [](const DelayedDestroy& later) { return !later.object; });
+    std::erase_if(delayedDestroys_, [](const DelayedDestroy& each) { return !each.object; });
   }
   if (destroyedObjects_.empty() && destroyedComponents_.empty()) return;
 
@@ -224,8 +224,8 @@ void Lifecycle::ReleaseDestroyed() {
     for (Component* component : leaving)
       if (component->created_) Call(*component, &Component::Destroyed, "Destroyed");
   }
-  steps_.Forget();
-  lateSteps_.Forget();
+  steps_.RemoveStopped();
+  lateSteps_.RemoveStopped();
   std::erase_if(starting_, [](const Component* component) { return !component->running_; });
   for (Component* component : components) delete component;
   for (Object* object : objects) delete object;

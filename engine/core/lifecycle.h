@@ -34,12 +34,12 @@ class Lifecycle {
   /// The components whose class overrides Step, or LateStep. A component that is switched off stays in the list until
   /// the next Run.
   struct List {
-    std::vector<Component*> members, joining;
+    std::vector<Component*> members, added;
     bool Component::* listed;
-    void Join(Component& component);
+    void Add(Component& component);
     void Run(void (Component::*step)(), const char* name);
-    void TakeIn();
-    void Forget();
+    void MergeAdded();
+    void RemoveStopped();
   };
   static void Call(Component& component, void (Component::*step)(), const char* name);
   static bool Earlier(const Component* one, const Component* other);

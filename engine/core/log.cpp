@@ -66,8 +66,8 @@ void LogCurrentException(const RefTarget* about, std::string_view during) {
   std::string what = "unknown exception";
   try {
     throw;
-  } catch (const std::exception& failure) {
-    what = failure.what();
+  } catch (const std::exception& error) {
+    what = error.what();
   } catch (...) {
   }
   Write(LogLevel::Error, std::string(during) + ": " + what, about, true);

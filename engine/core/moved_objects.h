@@ -21,21 +21,21 @@ class MovedObjects {
   template <class Visit> void Take(Visit visit) {
     for (const Ref<Object>& moved : moved_)
       if (Object* object = moved.get()) {
-        object->watches_[user_].noted = false;
-        Tell(*object, visit);
+        object->watches_[index_].noted = false;
+        VisitWatched(*object, visit);
       }
     moved_.clear();
   }
 
  protected:
-  explicit MovedObjects(int user) : user_(user) {}
+  explicit MovedObjects(int index) : index_(index) {}
 
  private:
   friend class Object;
-  static void Note(Object& object);  // adds the moved object to the lists of all who watch it
+  static void Note(Object& object);  // adds the moved object to every list that watches it
   static void WatchAbove(Object& object);
-  template <class Visit> void Tell(Object& object, Visit& visit) {
-    if (object.watches_[user_].watched == Object::Watched::Self) {
+  template <class Visit> void VisitWatched(Object& object, Visit& visit) {
+    if (object.watches_[index_].watched == Object::Watched::Self) {
       if constexpr (std::is_same_v<std::invoke_result_t<Visit&, Object&>, bool>) {
         if (!visit(object)) return;
       } else {
@@ -43,9 +43,9 @@ class MovedObjects {
       }
     }
     for (Object* child : object.children_)
-      if (child->watches_[user_].watched != Object::Watched::No) Tell(*child, visit);
+      if (child->watches_[index_].watched != Object::Watched::No) VisitWatched(*child, visit);
   }
-  int user_;
+  int index_;  // in Object::watches_
   std::vector<Ref<Object>> moved_;
 };
 

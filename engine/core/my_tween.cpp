@@ -7,7 +7,7 @@ namespace play {
 
 namespace {
 
-Routine Lead(double Clock::* time, float duration, float from, float to, std::function<void(float)> callback) {
+Routine Tween(double Clock::* time, float duration, float from, float to, std::function<void(float)> callback) {
   for (const double start = clock.*time; clock.*time < start + duration; co_await NextFrame())
     callback(Lerp(from, to, static_cast<float>((clock.*time - start) / duration)));
   callback(to);
@@ -16,10 +16,10 @@ Routine Lead(double Clock::* time, float duration, float from, float to, std::fu
 }  // namespace
 
 Routine myTween::To(float duration, float startValue, float endValue, std::function<void(float)> callback) {
-  return Lead(&Clock::gameTime, duration, startValue, endValue, std::move(callback));
+  return Tween(&Clock::gameTime, duration, startValue, endValue, std::move(callback));
 }
 Routine myTween::RealtimeTo(float duration, float startValue, float endValue, std::function<void(float)> callback) {
-  return Lead(&Clock::realTime, duration, startValue, endValue, std::move(callback));
+  return Tween(&Clock::realTime, duration, startValue, endValue, std::move(callback));
 }
 
 }  // namespace play

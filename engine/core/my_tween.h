@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// Routines that move a value at an even speed, and pass it to `callback` in each frame. The first call comes at once
+/// Routines that move a value at constant speed, and pass it to `callback` in each frame. The first call comes at once
 /// and has the start value. The last call has exactly the end value.
 struct myTween {
   static Routine To(float duration, std::function<void(float)> callback) {

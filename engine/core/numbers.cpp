@@ -10,9 +10,9 @@ namespace {
 constexpr int smallest = std::numeric_limits<int>::min();
 constexpr int largest = std::numeric_limits<int>::max();
 
-int NearestInt(double whole) {
-  if (std::isnan(whole)) return 0;
-  return static_cast<int>(std::clamp<double>(whole, smallest, largest));
+int NearestInt(double integer) {
+  if (std::isnan(integer)) return 0;
+  return static_cast<int>(std::clamp<double>(integer, smallest, largest));
 }
 }  // namespace
 

@@ -49,7 +49,7 @@ void Object::Adopt(Component* component) {
 
 void Object::AdoptChild(std::unique_ptr<Object> child) {
   child->parent_ = this;
-  child->Changed();
+  child->OnPoseChanged();
   children_.push_back(child.release());
   if (activeInScene_ && children_.back()->active_) children_.back()->Activate();
 }
@@ -63,43 +63,43 @@ Component& Object::Add(const ComponentType& type) {
 
 std::uint32_t TreeStamp() { return lifecycle->treeStamp; }
 
-Object& MakeObject(std::string name, Object* parent) {
-  std::unique_ptr<Object> made = Object::MakeDetached(std::move(name));
-  Object& object = *made;
-  if (parent) parent->AdoptChild(std::move(made));
-  else Scene::Start().AddRoot(std::move(made));
+namespace {
+
+/// Puts a detached object under the parent, or into the persistent scene.
+Object& Attach(std::unique_ptr<Object> detached, Object* parent) {
+  Object& object = *detached;
+  if (parent) parent->AdoptChild(std::move(detached));
+  else Scene::Persistent().AddRoot(std::move(detached));
   return object;
 }
 
-namespace {
-
 std::unique_ptr<Object> CopyStructure(const Object& original, bool active) {
-  std::unique_ptr<Object> twin = Object::MakeDetached(original.name);
-  twin->tag = original.tag;
-  twin->layer = original.layer;
-  twin->SetActive(active);
-  twin->SetLocalPosition(original.localPosition());
-  twin->SetLocalRotation(original.localRotation());
-  twin->SetLocalScale(original.localScale());
-  CopyMap::Set(original, twin.get());
+  std::unique_ptr<Object> copy = Object::MakeDetached(original.name);
+  copy->tag = original.tag;
+  copy->layer = original.layer;
+  copy->SetActive(active);
+  copy->SetLocalPosition(original.localPosition());
+  copy->SetLocalRotation(original.localRotation());
+  copy->SetLocalScale(original.localScale());
+  CopyMap::Set(original, copy.get());
   for (const Component* component : original.components()) {
-    Component* copy = component->GetComponentType().make().release();
-    twin->Adopt(copy);
-    copy->SetEnabled(component->enabled());
-    CopyMap::Set(*component, copy);
+    Component* componentCopy = component->GetComponentType().make().release();
+    copy->Adopt(componentCopy);
+    componentCopy->SetEnabled(component->enabled());
+    CopyMap::Set(*component, componentCopy);
   }
-  for (const Object* child : original.children()) twin->AdoptChild(CopyStructure(*child, child->active()));
-  return twin;
+  for (const Object* child : original.children()) copy->AdoptChild(CopyStructure(*child, child->active()));
+  return copy;
 }
 
-void CopyFields(const Object& original, Object& twin) {
+void CopyFields(const Object& original, Object& copy) {
   for (std::size_t i = 0; i < original.components().size(); ++i) {
     const Component* from = original.components()[i];
-    Component* to = twin.components()[i];
+    Component* to = copy.components()[i];
     for (const Field& field : from->GetComponentType().fields())
       field.kind->copy(field.AddressIn(static_cast<void*>(to)), field.AddressIn(static_cast<const void*>(from)));
   }
-  for (std::size_t i = 0; i < original.children().size(); ++i) CopyFields(*original.children()[i], *twin.children()[i]);
+  for (std::size_t i = 0; i < original.children().size(); ++i) CopyFields(*original.children()[i], *copy.children()[i]);
 }
 
 void ClearCopyMap(const Object& original) {
@@ -109,29 +109,24 @@ void ClearCopyMap(const Object& original) {
 }
 
 std::unique_ptr<Object> MakeCopy(const Object& original) {
-  std::unique_ptr<Object> twin = CopyStructure(original, original.active());
-  CopyFields(original, *twin);
+  std::unique_ptr<Object> copy = CopyStructure(original, original.active());
+  CopyFields(original, *copy);
   ClearCopyMap(original);
-  return twin;
-}
-
-Object& Settle(std::unique_ptr<Object> copy, Object* parent) {
-  Object& object = *copy;
-  if (parent) parent->AdoptChild(std::move(copy));
-  else Scene::Start().AddRoot(std::move(copy));
-  return object;
+  return copy;
 }
 
 }  // namespace
 
+Object& MakeObject(std::string name, Object* parent) { return Attach(Object::MakeDetached(std::move(name)), parent); }
+
 std::unique_ptr<Object> Object::CopyDetached(const Object& original) { return MakeCopy(original); }
-Object& Copy(const Object& original, Object* parent) { return Settle(MakeCopy(original), parent); }
+Object& Copy(const Object& original, Object* parent) { return Attach(MakeCopy(original), parent); }
 
 Object& CopyAt(const Object& original, const glm::vec3& position, const glm::quat& rotation, Object* parent) {
   std::unique_ptr<Object> copy = MakeCopy(original);
   copy->SetLocalPosition(parent ? parent->ToLocal(position) : position);
   copy->SetLocalRotation(parent ? glm::inverse(parent->rotation()) * rotation : rotation);
-  return Settle(std::move(copy), parent);
+  return Attach(std::move(copy), parent);
 }
 
 void Destroy(Object* object) {
@@ -154,7 +149,7 @@ void Object::SetActive(bool active) {
 }
 
 void Object::Activate() {
-  if (destroyed_) return;  // it is being destroyed
+  if (destroyed_) return;
   if (!active_ || !(parent_ ? parent_->activeInScene_ : scene_ && scene_->active())) return;
   if (activeInScene_) {  // only the last component is new, though others may still wait for their Created
     const auto added =
@@ -197,7 +192,7 @@ void Object::SetParent(Object* parent, bool keepWorldPose) {
   Siblings().push_back(this);
   MovedObjects::WatchAbove(*this);
   ++lifecycle->treeStamp;
-  Changed();
+  OnPoseChanged();
   if (keepWorldPose) {
     SetPosition(oldPosition);
     SetRotation(oldRotation);
@@ -208,10 +203,10 @@ void Object::SetParent(Object* parent, bool keepWorldPose) {
 
 void Object::KeepAcrossScenes() {
   SetParent(nullptr, true);
-  Scene& start = Scene::Start();
-  if (scene_ == &start) return;
+  Scene& persistent = Scene::Persistent();
+  if (scene_ == &persistent) return;
   std::erase(Siblings(), this);
-  scene_ = &start;
+  scene_ = &persistent;
   Siblings().push_back(this);
   SetActive(active_);
 }
@@ -264,62 +259,66 @@ bool IsFinite(const glm::vec3& value) {
 void Object::SetLocalPosition(const glm::vec3& position) {
   if (!IsFinite(position)) return LogError("a position that isn't a finite number was ignored", this);
   position_ = position;
-  Changed();
+  OnPoseChanged();
 }
 void Object::SetLocalRotation(const glm::quat& rotation) {
   if (!std::isfinite(glm::dot(rotation, rotation)))
     return LogError("a rotation that isn't a finite number was ignored", this);
   rotation_ = rotation;
-  Changed();
+  OnPoseChanged();
 }
 void Object::SetLocalScale(const glm::vec3& scale) {
   if (!IsFinite(scale)) return LogError("a scale that isn't a finite number was ignored", this);
   scale_ = scale;
-  Changed();
+  OnPoseChanged();
 }
 
-void Object::Changed() {
+void Object::OnPoseChanged() {
   stale_ = true;
   if (watches_[0].watched != Watched::No || watches_[1].watched != Watched::No) MovedObjects::Note(*this);
 }
 
 void MovedObjects::Note(Object& object) {
-  const auto note = [&](MovedObjects& user) {
-    Object::Watch& watch = object.watches_[user.user_];
+  const auto note = [&](MovedObjects& list) {
+    Object::Watch& watch = object.watches_[list.index_];
     if (watch.watched == Object::Watched::No || watch.noted) return;
     watch.noted = true;
-    user.moved_.push_back(&object);
+    list.moved_.push_back(&object);
   };
   note(*movedColliders);
   note(*movedRenderers);
 }
 void MovedObjects::Watch(Object& object) {
-  object.watches_[user_].watched = Object::Watched::Self;
+  object.watches_[index_].watched = Object::Watched::Self;
   WatchAbove(object);
 }
 void MovedObjects::WatchAbove(Object& object) {
-  for (int user = 0; user < 2; ++user) {
-    if (object.watches_[user].watched == Object::Watched::No) continue;
-    for (Object* above = object.parent_; above && above->watches_[user].watched == Object::Watched::No;
+  for (int index = 0; index < 2; ++index) {
+    if (object.watches_[index].watched == Object::Watched::No) continue;
+    for (Object* above = object.parent_; above && above->watches_[index].watched == Object::Watched::No;
          above = above->parent_)
-      above->watches_[user].watched = Object::Watched::Below;
+      above->watches_[index].watched = Object::Watched::Below;
   }
 }
 
 glm::vec3 Object::localAngles() const { return EulerDegrees(rotation_); }
 void Object::SetLocalAngles(const glm::vec3& degrees) { SetLocalRotation(Euler(degrees)); }
 
-void Object::Refresh() const {
+glm::mat4 Object::LocalMatrix() const {
+  glm::mat4 matrix = glm::mat4_cast(rotation_);
+  for (int axis = 0; axis < 3; ++axis) matrix[axis] *= scale_[axis];
+  matrix[3] = glm::vec4(position_, 1);
+  return matrix;
+}
+
+void Object::UpdateWorldPose() const {
   if (parent_) {
-    parent_->Refresh();
+    parent_->UpdateWorldPose();
     if (!stale_ && parentStamp_ == parent_->stamp_) return;
   } else if (!stale_) {
     return;
   }
-  glm::mat4 local = glm::mat4_cast(rotation_);
-  for (int axis = 0; axis < 3; ++axis) local[axis] *= scale_[axis];
-  local[3] = glm::vec4(position_, 1);
-  matrix_ = parent_ ? parent_->matrix_ * local : local;
+  matrix_ = parent_ ? parent_->matrix_ * LocalMatrix() : LocalMatrix();
   worldRotation_ = parent_ ? parent_->worldRotation_ * rotation_ : rotation_;
   parentStamp_ = parent_ ? parent_->stamp_ : 0;
   stale_ = false;
@@ -327,15 +326,15 @@ void Object::Refresh() const {
 }
 
 const glm::mat4& Object::Matrix() const {
-  Refresh();
+  UpdateWorldPose();
   return matrix_;
 }
 const glm::quat& Object::rotation() const {
-  Refresh();
+  UpdateWorldPose();
   return worldRotation_;
 }
 std::uint32_t Object::PoseStamp() const {
-  Refresh();
+  UpdateWorldPose();
   return stamp_;
 }
 glm::vec3 Object::angles() const { return EulerDegrees(rotation()); }
@@ -357,16 +356,16 @@ void Object::SetAngles(const glm::vec3& degrees) { SetRotation(Euler(degrees)); 
 namespace {
 
 struct Scenes {
-  Scene start{"Start"};
+  Scene persistent{"Start"};
   std::vector<Scene*> loaded;
 };
 Global<Scenes> scenes;
 
 }  // namespace
 
-Scene& Scene::Start() {
-  if (!scenes->start.active()) scenes->start.Activate();
-  return scenes->start;
+Scene& Scene::Persistent() {
+  if (!scenes->persistent.active()) scenes->persistent.Activate();
+  return scenes->persistent;
 }
 
 const std::vector<Scene*>& Scene::Loaded() { return scenes->loaded; }

@@ -37,13 +37,13 @@ int Random::IntRange::Below(int end) const { return end > start_ ? UpTo(end - 1)
 int Random::IntRange::UpTo(int end) const {
   if (end <= start_) return start_;
   const auto count = static_cast<std::uint64_t>(std::int64_t{end} - start_ + 1);
-  const std::uint64_t drawn = ((random_.Next() >> 32) * count) >> 32;
-  return static_cast<int>(start_ + static_cast<std::int64_t>(drawn));
+  const std::uint64_t offset = ((random_.Next() >> 32) * count) >> 32;
+  return static_cast<int>(start_ + static_cast<std::int64_t>(offset));
 }
 
 float Random::FloatRange::Below(float end) const {
-  const double drawn = start_ + (double{end} - start_) * random_.UnitBelow();
-  const float rounded = static_cast<float>(drawn);
+  const double number = start_ + (double{end} - start_) * random_.UnitBelow();
+  const float rounded = static_cast<float>(number);
   return rounded == end ? std::nextafter(end, start_) : rounded;
 }
 float Random::FloatRange::UpTo(float end) const {

@@ -36,9 +36,9 @@ WaitFor RealSeconds(double seconds) { return {{Wait::RealTime, clock.realTime + 
 // ---- one routine
 
 bool Routine::Step() {
-  if (!frame_ || frame_.done()) return false;
-  const Frame frame = frame_;  // this routine may be dropped or replaced meanwhile
-  promise_type& root = frame.promise();
+  if (!coroutine_ || coroutine_.done()) return false;
+  const Coroutine coroutine = coroutine_;  // this routine may be dropped or replaced meanwhile
+  promise_type& root = coroutine.promise();
   if (root.running) throw std::logic_error("a routine can't step itself");
   if (!root.wait.Over()) return true;
   root.running = true;
@@ -49,22 +49,22 @@ bool Routine::Step() {
   } while (root.again);
   root.running = false;
   root.wait.since = clock.frameCount;
-  if (frame.done()) {
+  if (coroutine.done()) {
     const std::exception_ptr failure = std::exchange(root.failure, nullptr);
-    if (root.dropped) frame.destroy();
+    if (root.dropped) coroutine.destroy();
     if (failure) std::rethrow_exception(failure);
     return false;
   }
   if (!root.dropped) return true;
-  frame.destroy();
+  coroutine.destroy();
   return false;
 }
 
 void Routine::Drop() {
-  if (!frame_) return;
-  const Frame frame = std::exchange(frame_, nullptr);
-  if (frame.promise().running) frame.promise().dropped = true;
-  else frame.destroy();
+  if (!coroutine_) return;
+  const Coroutine coroutine = std::exchange(coroutine_, nullptr);
+  if (coroutine.promise().running) coroutine.promise().dropped = true;
+  else coroutine.destroy();
 }
 
 namespace {
@@ -104,7 +104,7 @@ void Routine::promise_type::operator delete(void* memory, std::size_t size) {
 
 // ---- routines that run on components
 
-const Wait& RoutineRunner::WaitOf(const Task& task) { return task.routine.frame_.promise().wait; }
+const Wait& RoutineRunner::WaitOf(const Task& task) { return task.routine.coroutine_.promise().wait; }
 
 RoutineHandle RoutineRunner::Start(Component& host, Routine routine) {
   RoutineHandle handle;
@@ -127,7 +127,7 @@ RoutineHandle RoutineRunner::Start(Component& host, Routine routine) {
   task.number = lastNumber_;
   task.order = ++lastOrder_;
   task.stopped = task.failed = false;
-  ++host.routines_;
+  ++host.routineCount_;
   handle.slot_ = task.slot;
   handle.number_ = task.number;
   Resume(task);
@@ -151,20 +151,20 @@ void RoutineRunner::Resume(Task& task) {
 
 void RoutineRunner::Enqueue(Task& task) {
   const Wait& wait = WaitOf(task);
-  const auto remember = [&](std::vector<TimedTask>& heap) {
+  const auto push = [&](std::vector<TimedTask>& heap) {
     heap.push_back({wait.until, task.slot, task.number});
     std::push_heap(heap.begin(), heap.end());
   };
   switch (wait.kind) {
-    case Wait::GameTime: return remember(gameTime_);
-    case Wait::RealTime: return remember(realTime_);
+    case Wait::GameTime: return push(gameTime_);
+    case Wait::RealTime: return push(realTime_);
     case Wait::EndOfFrame: return endOfFrame_.push_back(&task);
     default: return polled_.push_back(&task);
   }
 }
 
 void RoutineRunner::Release(Task& task) {
-  --task.host->routines_;
+  --task.host->routineCount_;
   task.number = 0;
   free_.push_back(task.slot);
   std::erase(polled_, &task);
@@ -182,7 +182,7 @@ void RoutineRunner::Stop(const RoutineHandle& handle) {
 }
 
 void RoutineRunner::StopAll(Component& host) {
-  if (host.routines_ == 0) return;
+  if (host.routineCount_ == 0) return;
   for (std::size_t i = 0; i < tasks_.size(); ++i) {
     Task& task = *tasks_[i];
     if (task.number == 0 || task.host != &host) continue;
@@ -242,7 +242,7 @@ void RoutineRunner::RunEndOfFrame() {
   endReady_.swap(endOfFrame_);
   for (std::size_t i = 0; i < endReady_.size(); ++i)
     if (Task* task = std::exchange(endReady_[i], nullptr)) {
-      task->routine.frame_.promise().wait = {};
+      task->routine.coroutine_.promise().wait = {};
       Resume(*task);
     }
   endReady_.clear();

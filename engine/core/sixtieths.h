@@ -4,8 +4,8 @@ namespace play {
 
 // Converts values that were tuned for 60 frames a second to frames of any length.
 
-/// For something that covers a share of the remaining distance in each frame. `atSixty` is that share at 60 frames a
-/// second. Returns the share for a frame that takes `frameTime`.
+/// The factor for a value that approaches its target with `value = Lerp(value, target, factor)` in each frame.
+/// `atSixty` is the factor at 60 frames a second. Returns the factor for a frame that takes `frameTime`.
 float LerpFactor(float atSixty, float frameTime);
 
 /// Spreads work over several frames, so that no frame takes long. `atSixty` is the number of pieces for each frame at
@@ -17,7 +17,7 @@ float LerpFactor(float atSixty, float frameTime);
 class SpreadWork {
  public:
   explicit SpreadWork(int atSixty) : atSixty_(atSixty) {}
-  bool FillsFrame();  // call it after each piece
+  bool FillsFrame();  // call it after each piece: returns true when this frame has done enough
 
  private:
   int atSixty_;

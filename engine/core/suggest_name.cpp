@@ -28,15 +28,15 @@ std::size_t EditDistance(std::string_view one, std::string_view other) {
 
 std::string SuggestName(std::string_view name, std::span<const std::string_view> known) {
   const std::string wanted = ToLower(name);
-  std::size_t least = std::max<std::size_t>(3, name.size() / 2 + 1);
-  std::string_view nearest;
+  std::size_t bestDistance = std::max<std::size_t>(3, name.size() / 2 + 1);
+  std::string_view best;
   for (const std::string_view each : known) {
     const std::size_t distance = EditDistance(wanted, ToLower(each));
-    if (distance >= least) continue;
-    least = distance;
-    nearest = each;
+    if (distance >= bestDistance) continue;
+    bestDistance = distance;
+    best = each;
   }
-  return nearest.empty() ? std::string() : "; the nearest is \"" + std::string(nearest) + "\"";
+  return best.empty() ? std::string() : "; the nearest is \"" + std::string(best) + "\"";
 }
 
 }  // namespace play

@@ -81,15 +81,15 @@ std::optional<NumberFormat> ParseFormat(std::string_view format) {
 
   NumberFormat result;
   const std::size_t point = std::min(format.find('.'), format.size());
-  for (const char place : format.substr(0, point)) {
-    if (place == ',') result.thousands = true;
-    else if (place == '0' || (place == '#' && result.minIntegerDigits > 0)) ++result.minIntegerDigits;
-    else if (place != '#') return {};
+  for (const char character : format.substr(0, point)) {
+    if (character == ',') result.thousands = true;
+    else if (character == '0' || (character == '#' && result.minIntegerDigits > 0)) ++result.minIntegerDigits;
+    else if (character != '#') return {};
   }
-  for (const char place : format.substr(std::min(point + 1, format.size()))) {
+  for (const char character : format.substr(std::min(point + 1, format.size()))) {
     ++result.maxDecimals;
-    if (place == '0') result.minDecimals = result.maxDecimals;
-    else if (place != '#') return {};
+    if (character == '0') result.minDecimals = result.maxDecimals;
+    else if (character != '#') return {};
   }
   return result;
 }
@@ -99,38 +99,38 @@ std::string FormatNumber(std::string_view number, const NumberFormat& format) {
   const bool negative = number.starts_with('-');
   if (negative) number.remove_prefix(1);
   const std::size_t point = std::min(number.find('.'), number.size());
-  std::string whole(number.substr(0, point));
+  std::string integer(number.substr(0, point));
   std::string decimals(number.substr(std::min(point + 1, number.size())));
 
   if (decimals.size() > format.maxDecimals) {
     bool carry = decimals[format.maxDecimals] >= '5';
     decimals.resize(format.maxDecimals);
-    for (std::string* part : {&decimals, &whole})
+    for (std::string* part : {&decimals, &integer})
       for (auto digit = part->rbegin(); carry && digit != part->rend(); ++digit) {
         carry = *digit == '9';
         *digit = carry ? '0' : static_cast<char>(*digit + 1);
       }
-    if (carry) whole.insert(0, "1");
+    if (carry) integer.insert(0, "1");
   }
   while (decimals.size() > format.minDecimals && decimals.back() == '0') decimals.pop_back();
   decimals.resize(std::max(decimals.size(), format.minDecimals), '0');
-  if (whole == "0") whole.clear();
-  if (whole.size() < format.minIntegerDigits) whole.insert(0, format.minIntegerDigits - whole.size(), '0');
-  const bool zero = (whole + decimals).find_first_not_of('0') == std::string::npos;
+  if (integer == "0") integer.clear();
+  if (integer.size() < format.minIntegerDigits) integer.insert(0, format.minIntegerDigits - integer.size(), '0');
+  const bool zero = (integer + decimals).find_first_not_of('0') == std::string::npos;
   if (format.thousands)
-    for (std::size_t position = whole.size(); position > 3;) whole.insert(position -= 3, ",");
+    for (std::size_t position = integer.size(); position > 3;) integer.insert(position -= 3, ",");
 
-  return (negative && !zero ? "-" : "") + whole + (decimals.empty() ? "" : ".") + decimals;
+  return (negative && !zero ? "-" : "") + integer + (decimals.empty() ? "" : ".") + decimals;
 }
 }  // namespace
 
 std::optional<std::string> FormatArgument::Formatted(std::string_view format) const {
   if (format.empty() || kind_ == Kind::Text) return text_;
   if (format.front() == 'D' && kind_ != Kind::Integer) return {};
-  const std::optional<NumberFormat> digits = ParseFormat(format);
-  if (!digits) return {};
+  const std::optional<NumberFormat> numberFormat = ParseFormat(format);
+  if (!numberFormat) return {};
   const bool finite = text_.find_first_not_of("-.0123456789") == std::string::npos;
-  return finite ? FormatNumber(text_, *digits) : text_;
+  return finite ? FormatNumber(text_, *numberFormat) : text_;
 }
 
 namespace {

@@ -64,7 +64,7 @@ std::string ToLower(std::string_view text);
 std::string ToTitleCase(std::string_view text);  // Each Word Begins With A Capital
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
 
-// Characters are Unicode characters, not bytes. Anything that isn't UTF-8 counts as U+FFFD.
+// A character is a Unicode code point, not a byte. Anything that isn't UTF-8 counts as U+FFFD.
 std::u32string DecodeUtf8(std::string_view text);
 void DecodeUtf8(std::string_view text, std::u32string& characters);  // the same, but reuses memory
 std::string EncodeUtf8(char32_t character);

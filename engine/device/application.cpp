@@ -21,8 +21,8 @@ Application::Application() { frame->begin.Add(this, &Application::Deliver); }
 void Application::Launched() { launched_ = true; }
 void Application::Suspend() { ++suspendCount_; }
 void Application::Resume() {
-  int away = suspendCount_;
-  while (away > 0 && !suspendCount_.compare_exchange_weak(away, away - 1)) {
+  int count = suspendCount_;
+  while (count > 0 && !suspendCount_.compare_exchange_weak(count, count - 1)) {
   }
 }
 void Application::SetFocus(bool focus) { focus_ = focus; }
@@ -52,13 +52,13 @@ void Application::Advance(double realSeconds) {
 }
 
 void Application::Deliver() {
-  const bool away = !FrameRuns();
-  if (away && !paused_) {
+  const bool pauses = !FrameRuns();
+  if (pauses && !paused_) {
     ChangeFocus(false);
     paused_ = true;
     pauseChanged(true);
     preferences->Save();  // the system may end the program from here on
-  } else if (!away && paused_) {
+  } else if (!pauses && paused_) {
     paused_ = false;
     pauseChanged(false);
   }

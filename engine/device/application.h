@@ -47,7 +47,7 @@ class Application : public RefTarget {
   void ChangeFocus(bool focus);
 
   std::atomic<int> suspendCount_ = 0;
-  bool focus_ = true;  // as the phone reports it; `focused_` and `paused_` are what the game has been told
+  bool focus_ = true;  // as the phone reports it; `focused_` and `paused_` are as the game was last notified
   bool quit_ = false;
   bool launched_ = false;
   bool focused_ = false;
@@ -58,8 +58,8 @@ class Application : public RefTarget {
 /// Made early in the program, so that each frame reports pause and focus before it delivers any answers.
 inline Global<Application> application;
 
-/// Opens a web page or the store, outside the game. Only https:, http: and market: addresses are allowed, since some
-/// come from servers. Without a real window, this only writes a log line.
+/// Opens a web page or the store, outside the game. Only https:, http: and market: URLs are allowed, since some come
+/// from servers. Without a real window, this only writes a log line.
 bool OpenExternalUrl(std::string_view url);
 
 }  // namespace play

@@ -24,10 +24,10 @@ Global<DiskFaultInjector> injector;
 
 void ThrowInjectedFault(DiskCall call, const std::string& path) {
   if (!injector.exists() || !*injector) return;
-  if (const int reason = (*injector)(call, path)) throw DiskError(path, reason);
+  if (const int errorCode = (*injector)(call, path)) throw DiskError(path, errorCode);
 }
 
-bool IsMissing(int reason) { return reason == ENOENT || reason == ENOTDIR; }
+bool IsMissing(int errorCode) { return errorCode == ENOENT || errorCode == ENOTDIR; }
 
 class OpenFile {
  public:
@@ -54,8 +54,8 @@ bool WriteAll(int file, std::string_view bytes) {
 
 }  // namespace
 
-DiskError::DiskError(std::string path, int reason)
-    : std::runtime_error(path + ": " + std::strerror(reason)), path(std::move(path)), reason(reason) {}
+DiskError::DiskError(std::string path, int errorCode)
+    : std::runtime_error(path + ": " + std::strerror(errorCode)), path(std::move(path)), errorCode(errorCode) {}
 
 void InjectDiskFaults(DiskFaultInjector next) { *injector = std::move(next); }
 
@@ -63,9 +63,9 @@ std::optional<std::string> ReadFile(const std::string& path, std::size_t maxByte
   ThrowInjectedFault(DiskCall::Read, path);
   const OpenFile file(path, O_RDONLY);
   if (file < 0 && IsMissing(errno)) return {};
-  struct stat facts{};
-  if (file < 0 || fstat(file, &facts) != 0) throw DiskError(path, errno);
-  std::string bytes(std::min(static_cast<std::size_t>(facts.st_size), maxBytes), '\0');
+  struct stat status{};
+  if (file < 0 || fstat(file, &status) != 0) throw DiskError(path, errno);
+  std::string bytes(std::min(static_cast<std::size_t>(status.st_size), maxBytes), '\0');
   std::size_t length = 0;
   while (length < bytes.size()) {
     const ssize_t count = read(file, bytes.data() + length, bytes.size() - length);
@@ -80,15 +80,15 @@ std::optional<std::string> ReadFile(const std::string& path, std::size_t maxByte
 
 std::vector<std::string> ListFiles(const std::string& folder) {
   ThrowInjectedFault(DiskCall::List, folder);
-  const std::unique_ptr<DIR, int (*)(DIR*)> open(opendir(folder.c_str()), closedir);
-  if (!open && IsMissing(errno)) return {};
-  if (!open) throw DiskError(folder, errno);
+  const std::unique_ptr<DIR, int (*)(DIR*)> directory(opendir(folder.c_str()), closedir);
+  if (!directory && IsMissing(errno)) return {};
+  if (!directory) throw DiskError(folder, errno);
   std::vector<std::string> names;
   errno = 0;
-  while (const dirent* entry = readdir(open.get())) {
-    struct stat facts{};
-    const bool known = fstatat(dirfd(open.get()), entry->d_name, &facts, 0) == 0;
-    if (known ? S_ISREG(facts.st_mode) : !IsMissing(errno)) names.emplace_back(entry->d_name);
+  while (const dirent* entry = readdir(directory.get())) {
+    struct stat status{};
+    const bool known = fstatat(dirfd(directory.get()), entry->d_name, &status, 0) == 0;
+    if (known ? S_ISREG(status.st_mode) : !IsMissing(errno)) names.emplace_back(entry->d_name);
     errno = 0;
   }
   if (errno != 0) throw DiskError(folder, errno);
@@ -97,20 +97,20 @@ std::vector<std::string> ListFiles(const std::string& folder) {
 }
 
 std::string WriteTemporaryFile(const std::string& path, std::string_view bytes) {
-  const std::string beside = path + ".new";
-  ThrowInjectedFault(DiskCall::Write, beside);
-  const OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
-  if (file < 0) throw DiskError(beside, errno);
-  if (WriteAll(file, bytes)) return beside;
-  const int reason = errno;
-  unlink(beside.c_str());
-  throw DiskError(path, reason);
+  const std::string temporaryPath = path + ".new";
+  ThrowInjectedFault(DiskCall::Write, temporaryPath);
+  const OpenFile file(temporaryPath, O_WRONLY | O_CREAT | O_TRUNC);
+  if (file < 0) throw DiskError(temporaryPath, errno);
+  if (WriteAll(file, bytes)) return temporaryPath;
+  const int errorCode = errno;
+  unlink(temporaryPath.c_str());
+  throw DiskError(path, errorCode);
 }
 
 void WriteFile(const std::string& path, std::string_view bytes, DateTime utc) {
-  const std::string written = WriteTemporaryFile(path, bytes);
-  SetFileTime(written, utc);
-  Rename(written, path);
+  const std::string temporaryPath = WriteTemporaryFile(path, bytes);
+  SetFileTime(temporaryPath, utc);
+  Rename(temporaryPath, path);
 }
 
 void Rename(const std::string& from, const std::string& to) {
@@ -124,9 +124,9 @@ void RemoveFile(const std::string& path) {
 }
 
 std::optional<DateTime> FileTime(const std::string& path) {
-  struct stat facts{};
-  if (stat(path.c_str(), &facts) != 0) return {};
-  return unixBegin + Duration{facts.st_mtim.tv_sec * Duration::ticksPerSecond + facts.st_mtim.tv_nsec / 100};
+  struct stat status{};
+  if (stat(path.c_str(), &status) != 0) return {};
+  return unixBegin + Duration{status.st_mtim.tv_sec * Duration::ticksPerSecond + status.st_mtim.tv_nsec / 100};
 }
 
 void SetFileTime(const std::string& path, DateTime utc) {
@@ -139,10 +139,10 @@ void SetFileTime(const std::string& path, DateTime utc) {
 
 void SyncFolder(const std::string& folder) {
   ThrowInjectedFault(DiskCall::Sync, folder);
-  const OpenFile open(folder, O_RDONLY | O_DIRECTORY);
-  if (open < 0) throw DiskError(folder, errno);
+  const OpenFile directory(folder, O_RDONLY | O_DIRECTORY);
+  if (directory < 0) throw DiskError(folder, errno);
   // Some file systems can't sync a folder. That isn't an error.
-  if (fsync(open) != 0 && errno != EINVAL && errno != ENOTSUP) throw DiskError(folder, errno);
+  if (fsync(directory) != 0 && errno != EINVAL && errno != ENOTSUP) throw DiskError(folder, errno);
 }
 
 }  // namespace play

@@ -14,9 +14,9 @@ namespace play {
 /// A file or folder couldn't be read or changed; what() names it and the reason.
 class DiskError : public std::runtime_error {
  public:
-  DiskError(std::string path, int reason);
+  DiskError(std::string path, int errorCode);
   const std::string path;
-  const int reason;  // a value of errno
+  const int errorCode;  // a value of errno
 };
 
 // Functions for files with absolute paths. Any thread may call them. All of them throw DiskError, except FileTime.

@@ -9,7 +9,7 @@ DiskWorker::~DiskWorker() {
   Finish();
   {
     const std::lock_guard lock(mutex_);
-    ends_ = true;
+    ending_ = true;
   }
   changed_.notify_all();
   thread_.join();
@@ -39,7 +39,7 @@ void DiskWorker::Finish() {
 void DiskWorker::Work() {
   std::unique_lock lock(mutex_);
   while (true) {
-    changed_.wait(lock, [this] { return work_ || ends_; });
+    changed_.wait(lock, [this] { return work_ || ending_; });
     if (!work_) return;
     lock.unlock();
     work_();  // needs no lock: nobody changes work_ until it is done

@@ -29,7 +29,7 @@ class DiskWorker {
   std::mutex mutex_;
   std::condition_variable changed_;
   std::function<void()> work_;  // empty if there is no job
-  bool ends_ = false;
+  bool ending_ = false;
   std::thread thread_;  // starts with the first job
 };
 

@@ -40,11 +40,11 @@ void Files::Open(const std::string& folder) {
   Unlock();
   lock_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   const bool usable = lock_ >= 0 && access(folder.c_str(), W_OK | X_OK) == 0;
-  const int reason = errno;
-  if (!usable && (reason == ENOENT || reason == ENOTDIR || fs::is_empty(folder, failure)))
+  const int errorCode = errno;
+  if (!usable && (errorCode == ENOENT || errorCode == ENOTDIR || fs::is_empty(folder, failure)))
     throw std::runtime_error("The folder " + folder +
                              " for saves and preferences can't be made or written. Choose another with --data.");
-  if (!usable) throw DiskError(folder, reason);
+  if (!usable) throw DiskError(folder, errorCode);
   // The system releases the lock when the process ends, even after a crash. If the file system has no locks, the game
   // runs without one.
   if (flock(lock_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
@@ -84,8 +84,8 @@ bool Files::Write(std::string_view path, std::string_view text) {
     fs::create_directories(fs::path(absolutePath).parent_path());
     WriteFile(absolutePath, text, NextStamp());
     return true;
-  } catch (const std::runtime_error& failure) {
-    LogError(std::string("A file can't be written: ") + failure.what());
+  } catch (const std::runtime_error& error) {
+    LogError(std::string("A file can't be written: ") + error.what());
     return false;
   }
 }
@@ -131,8 +131,8 @@ bool Files::SetWriteTime(std::string_view path, DateTime utc) {
   const bool isLatest = WriteTime(path) == lastStamp_;
   try {
     SetFileTime(Resolve(path), utc);
-  } catch (const std::runtime_error& failure) {
-    LogError(std::string("A file's time can't be set: ") + failure.what());
+  } catch (const std::runtime_error& error) {
+    LogError(std::string("A file's time can't be set: ") + error.what());
     return false;
   }
   if (isLatest) lastStamp_ = utc;  // the next file has to be later than this time, not than the old one

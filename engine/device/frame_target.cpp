@@ -22,15 +22,15 @@ void main() {
   shade = color;
   gl_Position = vec4(position.x / screen.x * 2.0 - 1.0, 1.0 - position.y / screen.y * 2.0, 0.0, 1.0);
 })";
-constexpr const char* pixelShader = R"(#version 300 es
+constexpr const char* fragmentShader = R"(#version 300 es
 precision mediump float;
 in vec4 shade;
 out vec4 pixel;
 void main() { pixel = shade; })";
 
-void Attach(GLuint program, GLenum kind, const char* text) {
-  const GLuint shader = glCreateShader(kind);
-  glShaderSource(shader, 1, &text, nullptr);
+void AttachShader(GLuint program, GLenum type, const char* source) {
+  const GLuint shader = glCreateShader(type);
+  glShaderSource(shader, 1, &source, nullptr);
   glCompileShader(shader);
   glAttachShader(program, shader);
   glDeleteShader(shader);
@@ -45,9 +45,9 @@ bool IsSoftwareRenderer() {
 }
 
 int MaxSamples() {
-  GLint most = 0;
-  glGetIntegerv(GL_MAX_SAMPLES, &most);
-  return std::min(most, 4);
+  GLint supported = 0;
+  glGetIntegerv(GL_MAX_SAMPLES, &supported);
+  return std::min(supported, 4);
 }
 
 }  // namespace
@@ -55,8 +55,8 @@ int MaxSamples() {
 FrameTarget::FrameTarget(bool live)
     : softwareRendering_(IsSoftwareRenderer()), multisampled_(!live || !softwareRendering_) {
   program_ = glCreateProgram();
-  Attach(program_, GL_VERTEX_SHADER, vertexShader);
-  Attach(program_, GL_FRAGMENT_SHADER, pixelShader);
+  AttachShader(program_, GL_VERTEX_SHADER, vertexShader);
+  AttachShader(program_, GL_FRAGMENT_SHADER, fragmentShader);
   glLinkProgram(program_);
   GLint linked = 0;
   glGetProgramiv(program_, GL_LINK_STATUS, &linked);
@@ -86,8 +86,8 @@ FrameTarget::~FrameTarget() {
 }
 
 void FrameTarget::Release() {
-  for (unsigned* frame : {&drawn_, &resolved_}) glDeleteFramebuffers(1, frame);
-  for (unsigned* storage : {&drawnColor_, &drawnDepth_, &resolvedColor_}) glDeleteRenderbuffers(1, storage);
+  for (unsigned* framebuffer : {&drawn_, &resolved_}) glDeleteFramebuffers(1, framebuffer);
+  for (unsigned* buffer : {&drawnColor_, &drawnDepth_, &resolvedColor_}) glDeleteRenderbuffers(1, buffer);
 }
 
 void FrameTarget::Begin(glm::ivec2 size) {
@@ -95,11 +95,11 @@ void FrameTarget::Begin(glm::ivec2 size) {
     Release();
     size_ = size;
     const int samples = multisampled_ ? MaxSamples() : 0;
-    const auto attach = [&](unsigned& storage, GLenum format, GLenum attachment, int count) {
-      glGenRenderbuffers(1, &storage);
-      glBindRenderbuffer(GL_RENDERBUFFER, storage);
+    const auto attach = [&](unsigned& buffer, GLenum format, GLenum attachment, int count) {
+      glGenRenderbuffers(1, &buffer);
+      glBindRenderbuffer(GL_RENDERBUFFER, buffer);
       glRenderbufferStorageMultisample(GL_RENDERBUFFER, count, format, size.x, size.y);
-      glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, storage);
+      glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
     };
     if (multisampled_) {
       glGenFramebuffers(1, &resolved_);
@@ -133,8 +133,8 @@ void FrameTarget::Flush() {
 }
 
 void FrameTarget::Draw(const Overlay& overlay) {
-  const std::vector<Overlay::ColorVertex>& corners = overlay.triangles();
-  if (corners.empty()) return;
+  const std::vector<Overlay::ColorVertex>& vertices = overlay.triangles();
+  if (vertices.empty()) return;
   Bind();
   for (const GLenum test : {GL_DEPTH_TEST, GL_STENCIL_TEST, GL_CULL_FACE, GL_SCISSOR_TEST}) glDisable(test);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
@@ -145,9 +145,9 @@ void FrameTarget::Draw(const Overlay& overlay) {
   glUniform2f(screenSize_, static_cast<float>(size_.x), static_cast<float>(size_.y));
   glBindVertexArray(vertices_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Overlay::ColorVertex)), corners.data(),
-               GL_STREAM_DRAW);
-  glDrawArrays(GL_TRIANGLES, 0, static_cast<GLsizei>(corners.size()));
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Overlay::ColorVertex)),
+               vertices.data(), GL_STREAM_DRAW);
+  glDrawArrays(GL_TRIANGLES, 0, static_cast<GLsizei>(vertices.size()));
   glBindVertexArray(0);
 }
 

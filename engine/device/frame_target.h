@@ -8,8 +8,8 @@ namespace play {
 
 class Overlay;
 
-/// The picture into which a frame is drawn, with antialiasing. It stays until the next frame begins. A graphics context
-/// has to be current as long as this object lives.
+/// The framebuffer into which a frame is drawn, with antialiasing. The frame stays in it until the next one begins. A
+/// graphics context has to be current as long as this object lives.
 class FrameTarget {
  public:
   /// `live`: somebody is watching, so speed matters. Without a graphics card, there is no antialiasing then, because a

@@ -38,8 +38,8 @@ HttpReply ReadFile(std::string_view url) {
     std::optional<Bytes> bytes = files->ReadBytes(url);
     if (bytes) return {200, std::move(*bytes), {}};
     return {0, {}, "there is no such file"};
-  } catch (const std::exception& refused) {
-    return {0, {}, refused.what()};
+  } catch (const std::exception& error) {
+    return {0, {}, error.what()};
   }
 }
 
@@ -56,7 +56,7 @@ HttpReply ReplyOf(const Http::Answer& answer) {
 
 struct HttpRequest::State {
   HttpCall call;
-  int transferId = 0;  // of its transfer; 0: the reply is known, and will be delivered at the time `dueTime`
+  int transferId = 0;  // 0: the reply is already known, and will be delivered at `dueTime`
   double dueTime = 0;  // real time
   HttpReply reply;
   std::optional<HttpReply> replacement;  // delivered instead of `reply`
@@ -140,7 +140,7 @@ void Http::Send(HttpRequest::State& request, std::string url) {
   call.url = std::move(url);
   if (synchronous && call.options.timeLimit <= 0) call.options.timeLimit = maxSynchronousWait;
   if (!transfers_) transfers_ = std::make_unique<HttpTransfers>();
-  request.transferId = ++lastNumber_;
+  request.transferId = ++lastTransferId_;
   transfers_->Begin(request.transferId, call, request.progress);
   if (synchronous) transfers_->WaitFor(request.transferId);
 }
@@ -149,7 +149,7 @@ void Http::Deliver() {
   if (transfers_) {
     for (HttpTransfers::Finished& finished : transfers_->TakeFinished()) {
       const auto request =
-          std::ranges::find(waiting_, finished.number, [](const auto& state) { return state->transferId; });
+          std::ranges::find(waiting_, finished.id, [](const auto& state) { return state->transferId; });
       if (request == waiting_.end()) continue;  // the request has already failed, because the network was switched off
       (*request)->reply = std::move(finished.reply);
       (*request)->transferId = 0;
@@ -191,10 +191,10 @@ void Http::SetAnswer(std::string url, Answer answer) {
 
 void Http::BeginScripted(HttpRequest::State& request) {
   calls_.push_back(request.call);
-  const auto set = std::ranges::find_if(answers_ | std::views::reverse,
-                                        [&](const auto& answer) { return request.call.url.starts_with(answer.first); });
-  if (set == answers_.rend()) request.reply.error = "no answer was set for this address";
-  else request.AnswerWith(set->second);
+  const auto found = std::ranges::find_if(
+      answers_ | std::views::reverse, [&](const auto& answer) { return request.call.url.starts_with(answer.first); });
+  if (found == answers_.rend()) request.reply.error = "no answer was set for this address";
+  else request.AnswerWith(found->second);
 }
 
 }  // namespace play

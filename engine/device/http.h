@@ -55,8 +55,8 @@ inline auto operator co_await(const HttpRequest& request) {
   return Until([request] { return request.done(); });
 }
 
-/// Sends requests to servers. The network has a thread of its own, so no call blocks the game. A `file:` address reads
-/// a file in the player's folder.
+/// Sends requests to servers. The network has a thread of its own, so no call blocks the game. A `file:` URL reads a
+/// file in the player's folder.
 class Http : public RefTarget {
  public:
   Http();
@@ -90,7 +90,7 @@ class Http : public RefTarget {
   };
   using Router = std::function<Route(const HttpCall& call)>;
   /// Requests to this origin, such as "http://name.invalid", go wherever the router sends them, even while `scripted`.
-  /// The log still shows the made-up address.
+  /// The log still shows the made-up URL.
   void Redirect(std::string origin, Router router);
 
  private:
@@ -102,7 +102,7 @@ class Http : public RefTarget {
 
   std::unique_ptr<HttpTransfers> transfers_;
   std::vector<std::shared_ptr<HttpRequest::State>> waiting_;  // requests that aren't done yet
-  int lastNumber_ = 0;
+  int lastTransferId_ = 0;
   std::string redirectedOrigin_;
   Router router_;
   std::vector<std::pair<std::string, Answer>> answers_;

@@ -7,20 +7,20 @@
 namespace play {
 
 std::string UrlEncode(const FormFields& fields) {
-  const auto escaped = [](const std::string& text) {
+  const auto escape = [](const std::string& text) {
     const std::unique_ptr<char, void (*)(void*)> written(
         curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
     return std::string(written.get());
   };
   std::string form;
-  for (const auto& [name, value] : fields) form += (form.empty() ? "" : "&") + escaped(name) + "=" + escaped(value);
+  for (const auto& [name, value] : fields) form += (form.empty() ? "" : "&") + escape(name) + "=" + escape(value);
   return form;
 }
 
 class HttpTransfers::Transfer {
  public:
-  Transfer(int number, const HttpCall& call, Progress progress)
-      : number_(number), sizeLimit_(call.options.sizeLimit), progress_(std::move(progress)), curl_(curl_easy_init()) {
+  Transfer(int id, const HttpCall& call, Progress progress)
+      : id_(id), sizeLimit_(call.options.sizeLimit), progress_(std::move(progress)), curl_(curl_easy_init()) {
     Set(CURLOPT_URL, call.url.c_str());
     if (call.url.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // a proxy couldn't reach this machine
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -45,28 +45,28 @@ class HttpTransfers::Transfer {
     Set(CURLOPT_XFERINFOFUNCTION, &Transfer::Report);
     Set(CURLOPT_XFERINFODATA, this);
     Set(CURLOPT_NOPROGRESS, 0L);
-    Set(CURLOPT_ERRORBUFFER, reason_);
+    Set(CURLOPT_ERRORBUFFER, errorText_);
   }
   ~Transfer() {
-    if (all_) curl_multi_remove_handle(all_, curl_);
+    if (multi_) curl_multi_remove_handle(multi_, curl_);
     curl_easy_cleanup(curl_);
     curl_slist_free_all(headers_);
   }
 
-  void JoinTo(CURLM* all) { curl_multi_add_handle(all_ = all, curl_); }
+  void AddTo(CURLM* multi) { curl_multi_add_handle(multi_ = multi, curl_); }
   bool Is(const CURL* curl) const { return curl_ == curl; }
 
   Finished Finish(CURLcode result) {
     long status = 0;
     curl_easy_getinfo(curl_, CURLINFO_RESPONSE_CODE, &status);
     if (result != CURLE_OK)
-      return {number_,
+      return {id_,
               {0,
                {},
-               tooLarge_  ? "the answer is too large"
-               : *reason_ ? reason_
-                          : curl_easy_strerror(result)}};
-    return {number_,
+               tooLarge_     ? "the answer is too large"
+               : *errorText_ ? errorText_
+                             : curl_easy_strerror(result)}};
+    return {id_,
             {static_cast<int>(status), std::move(bytes_),
              status >= 400 ? "the server answered " + std::to_string(status) : ""}};
   }
@@ -89,15 +89,15 @@ class HttpTransfers::Transfer {
     return 0;
   }
 
-  int number_;
+  int id_;
   std::size_t sizeLimit_;
   Progress progress_;
   CURL* curl_;
-  CURLM* all_ = nullptr;
+  CURLM* multi_ = nullptr;
   curl_slist* headers_ = nullptr;
   Bytes bytes_;
   bool tooLarge_ = false;
-  char reason_[CURL_ERROR_SIZE] = "";
+  char errorText_[CURL_ERROR_SIZE] = "";
 };
 
 HttpTransfers::HttpTransfers() {
@@ -107,17 +107,17 @@ HttpTransfers::HttpTransfers() {
 }
 
 HttpTransfers::~HttpTransfers() {
-  ends_ = true;
+  ending_ = true;
   curl_multi_wakeup(curl_);
   thread_.join();
   running_.clear();
   curl_multi_cleanup(curl_);
 }
 
-void HttpTransfers::Begin(int number, const HttpCall& call, Progress progress) {
+void HttpTransfers::Begin(int id, const HttpCall& call, Progress progress) {
   {
     const std::lock_guard lock(mutex_);
-    begun_.push_back(std::make_unique<Transfer>(number, call, std::move(progress)));
+    begun_.push_back(std::make_unique<Transfer>(id, call, std::move(progress)));
   }
   curl_multi_wakeup(curl_);
 }
@@ -127,24 +127,24 @@ std::vector<HttpTransfers::Finished> HttpTransfers::TakeFinished() {
   return std::exchange(finished_, {});
 }
 
-void HttpTransfers::WaitFor(int number) {
+void HttpTransfers::WaitFor(int id) {
   std::unique_lock lock(mutex_);
-  oneFinished_.wait(lock, [&] { return std::ranges::count(finished_, number, &Finished::number) > 0; });
+  oneFinished_.wait(lock, [&] { return std::ranges::count(finished_, id, &Finished::id) > 0; });
 }
 
 void HttpTransfers::Work() {
-  while (!ends_) {
+  while (!ending_) {
     {
       const std::lock_guard lock(mutex_);
       for (std::unique_ptr<Transfer>& transfer : begun_) {
-        transfer->JoinTo(curl_);
+        transfer->AddTo(curl_);
         running_.push_back(std::move(transfer));
       }
       begun_.clear();
     }
-    int left = 0;
-    curl_multi_perform(curl_, &left);
-    while (const CURLMsg* message = curl_multi_info_read(curl_, &left)) {
+    int unused = 0;
+    curl_multi_perform(curl_, &unused);
+    while (const CURLMsg* message = curl_multi_info_read(curl_, &unused)) {
       const auto done =
           std::ranges::find_if(running_, [&](const auto& transfer) { return transfer->Is(message->easy_handle); });
       Finished finished = (*done)->Finish(message->data.result);

@@ -25,13 +25,13 @@ class HttpTransfers {
   ~HttpTransfers();  // cancels the running requests
 
   using Progress = std::shared_ptr<std::atomic<float>>;
-  void Begin(int number, const HttpCall& call, Progress progress);
+  void Begin(int id, const HttpCall& call, Progress progress);
   struct Finished {
-    int number;
+    int id;
     HttpReply reply;
   };
   std::vector<Finished> TakeFinished();
-  void WaitFor(int number);  // until TakeFinished() will return it
+  void WaitFor(int id);  // until TakeFinished() will return it
 
  private:
   class Transfer;
@@ -43,7 +43,7 @@ class HttpTransfers {
   std::vector<std::unique_ptr<Transfer>> begun_;
   std::vector<Finished> finished_;
   std::condition_variable oneFinished_;
-  std::atomic<bool> ends_ = false;
+  std::atomic<bool> ending_ = false;
   std::thread thread_;  // declared last, because it uses the members above
 };
 

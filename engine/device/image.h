@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// A picture: red, green, blue and alpha of each pixel, row by row from the top left. (`Picture` is a widget.)
+/// Pixels in memory: red, green, blue and alpha of each, row by row from the top left. (`Picture` is a widget.)
 struct Image {
   int width = 0;
   int height = 0;
@@ -16,8 +16,8 @@ struct Image {
 };
 
 /// Writes a PNG file, anywhere on the disk. Throws std::runtime_error with the reason.
-void SavePng(const Image& picture, const std::string& file);
-/// The picture as the bytes of a PNG file; empty if it has no pixels.
-std::string EncodePng(const Image& picture);
+void SavePng(const Image& image, const std::string& file);
+/// The image as the bytes of a PNG file; empty if it has no pixels.
+std::string EncodePng(const Image& image);
 
 }  // namespace play

@@ -62,9 +62,9 @@ void Keyboard::Compose(std::string_view text, bool finished) {
   if (application->paused() && !(insertIndex_ && (finished || text.empty()))) return;
   // Some input methods still deliver the text after Close() has interrupted them.
   if (!text.empty() && std::exchange(interruptedText_, {}) == text && finished) return;
-  const auto report = [this](Kind kind, std::string_view told) {
+  const auto report = [this](Kind kind, std::string_view reported) {
     const std::size_t index = insertIndex_.value_or(strokes_.size());
-    strokes_.insert(strokes_.begin() + static_cast<std::ptrdiff_t>(index), {kind, std::string(told), {}});
+    strokes_.insert(strokes_.begin() + static_cast<std::ptrdiff_t>(index), {kind, std::string(reported), {}});
     insertIndex_ = index + 1;
   };
   composing_ = finished ? "" : text;

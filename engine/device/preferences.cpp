@@ -18,7 +18,7 @@ namespace {
 constexpr const char* fileName = "preferences";
 constexpr const char* backupName = "preferences.before";  // the file before the last save
 constexpr std::size_t digestLength = 32;
-constexpr double maxDelay = 0.5;  // seconds; the disk gets as long, so that a change is saved within a second
+constexpr double maxDelay = 0.5;  // seconds; writing may take as long again, so a change is saved within a second
 
 }  // namespace
 
@@ -32,7 +32,7 @@ std::string Preferences::Encode() const {
   for (const auto& [key, value] : values_) {
     writer.WriteText(key);
     writer.WriteInt(static_cast<int>(value.index()));
-    if (const int* whole = std::get_if<int>(&value)) writer.WriteInt(*whole);
+    if (const int* integer = std::get_if<int>(&value)) writer.WriteInt(*integer);
     if (const float* number = std::get_if<float>(&value)) writer.WriteInt(std::bit_cast<int>(*number));
     if (const std::string* text = std::get_if<std::string>(&value)) writer.WriteText(*text);
   }
@@ -66,17 +66,17 @@ void Preferences::Open() {
     try {
       values_ = Decode(*bytes);
       return;
-    } catch (const DamagedData& damage) {
-      LogError(std::string("The file ") + name + " is damaged (" + damage.what() + "); it is now called " +
+    } catch (const DamagedData& error) {
+      LogError(std::string("The file ") + name + " is damaged (" + error.what() + "); it is now called " +
                files->SetAside(name) + ", and the copy before it is used");
     }
   }
 }
 
 void Preferences::WriteBytes(const std::string& folder, std::string_view bytes) {
-  const std::string file = folder + "/" + fileName, written = WriteTemporaryFile(file, bytes);
+  const std::string file = folder + "/" + fileName, temporaryFile = WriteTemporaryFile(file, bytes);
   if (FileTime(file)) Rename(file, folder + "/" + backupName);
-  Rename(written, file);
+  Rename(temporaryFile, file);
   SyncFolder(folder);
 }
 
@@ -157,8 +157,8 @@ void Preferences::Save() {
 void Preferences::WriteAlone() {
   try {
     WriteBytes(folder_, Take());
-  } catch (const DiskError& failure) {
-    LogError(std::string("The preferences can't be written: ") + failure.what());
+  } catch (const DiskError& error) {
+    LogError(std::string("The preferences can't be written: ") + error.what());
     MarkChanged();
   }
 }

@@ -42,7 +42,7 @@ class Preferences : public RefTarget {
   void Save();
 
   // ---- for code that writes the preferences together with other data, and decides when
-  /// With true, they are no longer written automatically, not even by Save().
+  /// While suspended, the preferences are no longer written automatically, not even by Save().
   void SuspendSaving(bool suspended) { savingSuspended_ = suspended; }
   bool open() const { return !folder_.empty(); }
   bool changed() const { return open() && changedAt_; }  // since the last Take()

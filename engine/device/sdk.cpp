@@ -31,7 +31,7 @@ Sdk::Sdk() { frame->begin.Add(this, &Sdk::Deliver); }
 void Sdk::Send(std::string handler, std::string payload, double after) {
   const double due = after > 0 ? clock.realTime + after : 0;  // only the main thread may read the clock
   const std::lock_guard lock(mutex_);
-  coming_.push_back({std::move(handler), std::move(payload), due});
+  pending_.push_back({std::move(handler), std::move(payload), due});
 }
 
 void Sdk::LogWrongType(std::string_view method, const Value& answer, const Value& needed) {
@@ -45,7 +45,7 @@ void Sdk::Deliver() {
   std::vector<Message> due;
   {
     const std::lock_guard lock(mutex_);
-    std::erase_if(coming_, [&](Message& each) {
+    std::erase_if(pending_, [&](Message& each) {
       if (each.due > clock.realTime) return false;
       due.push_back(std::move(each));
       return true;

@@ -67,8 +67,8 @@ class Sdk : public RefTarget {
     std::string handler, payload;
     double due;  // real time
   };
-  std::mutex mutex_;  // guards `coming_`
-  std::vector<Message> coming_;
+  std::mutex mutex_;  // guards `pending_`
+  std::vector<Message> pending_;
 };
 
 /// This device's SDK. Until SetSdk() is called, it is one that can't be opened.

@@ -81,9 +81,9 @@ bool SystemInfo::Set(std::string_view fact, std::string_view value) {
       this->** text = value;
       return true;
     }
-    if (const auto whole = std::get_if<int SystemInfo::*>(&member)) {
+    if (const auto integer = std::get_if<int SystemInfo::*>(&member)) {
       const std::optional<int> number = ParseInt(value);
-      if (number) this->** whole = *number;
+      if (number) this->** integer = *number;
       return number.has_value();
     }
     const std::optional<float> number = ParseFloat(value);

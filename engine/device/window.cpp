@@ -88,11 +88,11 @@ class Window::Desktop {
     switch (event.type) {
       case SDL_QUIT: return application->Quit();
       case SDL_WINDOWEVENT: return Handle(event.window);
-      case SDL_APP_WILLENTERBACKGROUND: return SetAway(true);
-      case SDL_APP_DIDENTERFOREGROUND: return SetAway(false);
-      case SDL_FINGERDOWN: return touches->Down(Finger(event.tfinger), PositionOf(event.tfinger));
-      case SDL_FINGERMOTION: return touches->Move(Finger(event.tfinger), PositionOf(event.tfinger));
-      case SDL_FINGERUP: return touches->Up(Finger(event.tfinger), PositionOf(event.tfinger));
+      case SDL_APP_WILLENTERBACKGROUND: return SetSuspended(true);
+      case SDL_APP_DIDENTERFOREGROUND: return SetSuspended(false);
+      case SDL_FINGERDOWN: return touches->Down(FingerId(event.tfinger), PositionOf(event.tfinger));
+      case SDL_FINGERMOTION: return touches->Move(FingerId(event.tfinger), PositionOf(event.tfinger));
+      case SDL_FINGERUP: return touches->Up(FingerId(event.tfinger), PositionOf(event.tfinger));
       case SDL_MOUSEBUTTONDOWN:
         keyboard->shiftHeld = (SDL_GetModState() & KMOD_SHIFT) != 0;
         if (event.button.button == SDL_BUTTON_LEFT)
@@ -128,16 +128,16 @@ class Window::Desktop {
       case SDL_WINDOWEVENT_FOCUS_GAINED: return application->SetFocus(true);
       case SDL_WINDOWEVENT_FOCUS_LOST: return application->SetFocus(false);
       case SDL_WINDOWEVENT_MINIMIZED:
-      case SDL_WINDOWEVENT_HIDDEN: return SetAway(true);
+      case SDL_WINDOWEVENT_HIDDEN: return SetSuspended(true);
       case SDL_WINDOWEVENT_RESTORED:
       case SDL_WINDOWEVENT_MAXIMIZED:
-      case SDL_WINDOWEVENT_SHOWN: return SetAway(false);
+      case SDL_WINDOWEVENT_SHOWN: return SetSuspended(false);
     }
   }
-  void SetAway(bool away) {
-    if (away == away_) return;
-    away_ = away;
-    if (away) application->Suspend();
+  void SetSuspended(bool suspended) {
+    if (suspended == suspended_) return;
+    suspended_ = suspended;
+    if (suspended) application->Suspend();
     else application->Resume();
   }
 
@@ -148,7 +148,7 @@ class Window::Desktop {
 
   // SDL counts from the top left. Fingers are in fractions of the window; the mouse is in points, which may be larger
   // than pixels.
-  static int Finger(const SDL_TouchFingerEvent& event) { return static_cast<int>(event.fingerId & 0x7fffffff); }
+  static int FingerId(const SDL_TouchFingerEvent& event) { return static_cast<int>(event.fingerId & 0x7fffffff); }
   static glm::vec2 PositionOf(const SDL_TouchFingerEvent& event) {
     return glm::vec2(event.x, 1 - event.y) * glm::vec2(window->size());
   }
@@ -168,7 +168,7 @@ class Window::Desktop {
   SDL_Window* window_ = nullptr;
   SDL_GLContext context_ = nullptr;
   int swapInterval_ = -1;
-  bool away_ = false;
+  bool suspended_ = false;
   KeyEvents keys_;
 };
 

@@ -13,11 +13,11 @@ Bend Bend::For(const glm::vec3& forward, const glm::vec3& up) {
   glm::vec3 level(forward.x, 0, forward.z);
   if (glm::dot(level, level) < 1e-6f)
     level = glm::vec3(up.x, 0, up.z) * (forward.y < 0 ? 1.0f : -1.0f);  // the camera looks straight down or up
-  if (glm::dot(level, level) > 0) bend.ahead = glm::normalize(level);
-  bend.aside = {bend.ahead.z, 0, -bend.ahead.x};
+  if (glm::dot(level, level) > 0) bend.forward = glm::normalize(level);
+  bend.right = {bend.forward.z, 0, -bend.forward.x};
   const glm::vec4 values = globalShaderValues->Vector(distort);
-  bend.right = values.x;
-  bend.up = values.y;
+  bend.shiftRight = values.x;
+  bend.shiftUp = values.y;
   bend.start = values.z;
   return bend;
 }
@@ -28,7 +28,7 @@ float Bend::FactorAt(float distance) const {
 }
 
 glm::vec3 Bend::OffsetAt(const glm::vec3& position) const {
-  return (aside * right + glm::vec3(0, up, 0)) * FactorAt(glm::dot(position, ahead));
+  return (right * shiftRight + glm::vec3(0, shiftUp, 0)) * FactorAt(glm::dot(position, forward));
 }
 
 }  // namespace play

@@ -45,15 +45,15 @@ glm::vec3 Camera::ToScreen(const glm::vec3& point) const {
   const glm::vec4 viewPosition = View() * glm::vec4(relative, 1);
   const glm::vec4 clip = Projection() * viewPosition;
   const glm::vec4 pixels = PixelViewport();
-  const float share = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // a point behind the camera stays on its side
-  return {pixels.x + (clip.x * share * 0.5f + 0.5f) * pixels.z, pixels.y + (clip.y * share * 0.5f + 0.5f) * pixels.w,
-          viewPosition.z};
+  const float inverseW = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // a point behind the camera stays on its side
+  return {pixels.x + (clip.x * inverseW * 0.5f + 0.5f) * pixels.z,
+          pixels.y + (clip.y * inverseW * 0.5f + 0.5f) * pixels.w, viewPosition.z};
 }
 
-glm::vec3 Camera::ToWorld(const glm::vec2& at, float distance) const {
-  const glm::vec4 pixels = PixelViewport();
+glm::vec3 Camera::ToWorld(const glm::vec2& pixels, float distance) const {
+  const glm::vec4 area = PixelViewport();
   const glm::mat4 projection = Projection();
-  const glm::vec2 clip((at - glm::vec2(pixels)) / glm::max(glm::vec2(pixels.z, pixels.w), glm::vec2(1)) * 2.0f - 1.0f);
+  const glm::vec2 clip((pixels - glm::vec2(area)) / glm::max(glm::vec2(area.z, area.w), glm::vec2(1)) * 2.0f - 1.0f);
   const float depth = orthographicHeight > 0 ? 1 : distance;
   const glm::vec3 viewPosition(clip.x * depth / projection[0][0], clip.y * depth / projection[1][1], distance);
   const glm::vec3 relative = object().rotation() * viewPosition;
@@ -61,9 +61,9 @@ glm::vec3 Camera::ToWorld(const glm::vec2& at, float distance) const {
 }
 
 Ray Camera::RayThrough(const glm::vec2& pixels) const {
-  const glm::vec3 from = ToWorld(pixels, near), way = ToWorld(pixels, near + 10) - from;
-  const float length = glm::length(way);
-  return {from, length > 0 ? way / length : object().forward()};
+  const glm::vec3 origin = ToWorld(pixels, near), along = ToWorld(pixels, near + 10) - origin;
+  const float length = glm::length(along);
+  return {origin, length > 0 ? along / length : object().forward()};
 }
 
 DEFINE(Camera)

@@ -17,7 +17,7 @@ ENUMERATION(Clear, Sky, Color, Depth, Nothing)
 
 /// A ray in the world. `direction` has the length 1.
 struct Ray {
-  glm::vec3 from{0};
+  glm::vec3 origin{0};
   glm::vec3 direction{0, 0, 1};
 };
 

@@ -50,7 +50,7 @@ void Culler::Remove(Renderer& renderer) {
   renderer.group_ = nullptr;
 }
 
-void Culler::Changed(Renderer& renderer) {
+void Culler::OnShapeChanged(Renderer& renderer) {
   if (renderer.group_) MarkChanged(*renderer.group_, renderer.groupIndex_);
 }
 
@@ -64,10 +64,10 @@ Culler::Group& Culler::GroupFor(Object& object) {
     if (const auto found = byTop_.find(above); found != byTop_.end() && found->second->top) return *found->second;
     top = above;
   }
-  return GroupOf(*top);
+  return GetOrCreateGroup(*top);
 }
 
-Culler::Group& Culler::GroupOf(Object& top) {
+Culler::Group& Culler::GetOrCreateGroup(Object& top) {
   if (groups_.size() >= tidyAt_) RemoveDeadGroups();
   Group*& group = byTop_[&top];
   if (!group) group = groups_.emplace_back(std::make_unique<Group>(top)).get();
@@ -81,10 +81,10 @@ Culler::Group& Culler::GroupOf(Object& top) {
 
 /// Removes the groups of destroyed objects now and then, so that they don't pile up in a long game.
 void Culler::RemoveDeadGroups() {
-  const auto ended = [](const Group& group) { return !group.top && group.entries.empty(); };
-  std::erase_if(split_, [&](const Object* top) { return ended(*byTop_.at(top)); });
-  std::erase_if(byTop_, [&](const auto& each) { return ended(*each.second); });
-  std::erase_if(groups_, [&](const std::unique_ptr<Group>& group) { return ended(*group); });
+  const auto isDead = [](const Group& group) { return !group.top && group.entries.empty(); };
+  std::erase_if(split_, [&](const Object* top) { return isDead(*byTop_.at(top)); });
+  std::erase_if(byTop_, [&](const auto& each) { return isDead(*each.second); });
+  std::erase_if(groups_, [&](const std::unique_ptr<Group>& group) { return isDead(*group); });
   tidyAt_ = groups_.size() * 2 + 64;
 }
 
@@ -117,7 +117,7 @@ void Culler::Update() {
           Remove(*renderer);
           Add(*renderer);
         }
-        Changed(*renderer);
+        OnShapeChanged(*renderer);
       }
     return true;
   });
@@ -133,7 +133,7 @@ void Culler::Update() {
 void Culler::Refresh(Group& group, bool moved) {
   const glm::mat4& matrix = group.top->Matrix();
   if (!group.changed.empty()) {
-    if (moved || !group.boundsValid) FindBounds(group);
+    if (moved || !group.boundsValid) UpdateEntryBounds(group);
     else
       for (const int index : group.changed)
         if (index < static_cast<int>(group.entries.size()))
@@ -148,24 +148,25 @@ void Culler::Refresh(Group& group, bool moved) {
   }
 }
 
-void Culler::FindBounds(Group& group) {
+void Culler::UpdateEntryBounds(Group& group) {
   for (Entry& entry : group.entries) entry.bounds = entry.renderer->Bounds();
   group.boundsValid = true;
 }
 
 void Culler::Collect(const Frustum& frustum, std::vector<const Renderer*>& visible) const {
-  const auto look = [&](const Bounds& bounds, const Renderer& renderer) {
+  const auto addIfInRange = [&](const Bounds& bounds, const Renderer& renderer) {
     const int layer = renderer.object().layer;
     if (frustum.SeesLayer(layer) && frustum.IsInLayerRange(bounds, layer)) visible.push_back(&renderer);
   };
   for (const std::unique_ptr<Group>& group : groups_) {
     if (group->entries.empty() || !frustum.Sees(group->worldBounds)) continue;
-    if (!group->boundsValid) FindBounds(*group);
+    if (!group->boundsValid) UpdateEntryBounds(*group);
     for (const Entry& entry : group->entries)
-      if (frustum.Sees(entry.bounds)) look(entry.bounds, *entry.renderer);
+      if (frustum.Sees(entry.bounds)) addIfInRange(entry.bounds, *entry.renderer);
   }
   for (const Renderer* renderer : dynamic_)
-    if (const Bounds bounds = renderer->Bounds(); !renderer->bends() || frustum.Sees(bounds)) look(bounds, *renderer);
+    if (const Bounds bounds = renderer->Bounds(); !renderer->bends() || frustum.Sees(bounds))
+      addIfInRange(bounds, *renderer);
 }
 
 // ---- Visibility events

@@ -38,7 +38,7 @@ class Culler {
  public:
   void Add(Renderer& renderer);
   void Remove(Renderer& renderer);
-  void Changed(Renderer& renderer);  // call it when the shape has changed; moves are noticed anyway
+  void OnShapeChanged(Renderer& renderer);  // moves are noticed anyway
 
   void Update();  // finds out what has moved; call it once a frame, before Collect
   void Collect(const Frustum& frustum, std::vector<const Renderer*>& visible) const;
@@ -53,13 +53,13 @@ class Culler {
   static constexpr std::size_t maxGroupSize = 400;  // a larger group is split, if possible
 
   Group& GroupFor(Object& object);
-  Group& GroupOf(Object& top);
+  Group& GetOrCreateGroup(Object& top);
   void RemoveDeadGroups();
   void AddToGroup(Renderer& renderer, Group& group);
   static void MarkChanged(Group& group, int index);  // adds the entry to `group.changed`
   void Split(Group& group);
   static void Refresh(Group& group, bool moved);
-  static void FindBounds(Group& group);  // of all entries
+  static void UpdateEntryBounds(Group& group);
 
   std::vector<std::unique_ptr<Group>> groups_;  // in order of creation
   std::unordered_map<const Object*, Group*> byTop_;

@@ -11,7 +11,7 @@ namespace play {
 Frustum::Frustum(const Camera& camera)
     : eye_(camera.object().position()),
       bend_(camera.WorldBend()),
-      bends_(bend_.right != 0 || bend_.up != 0),
+      bends_(bend_.shiftRight != 0 || bend_.shiftUp != 0),
       forward_(camera.object().forward()),
       far_(camera.far),
       layers_(camera.layers),
@@ -32,11 +32,11 @@ bool Frustum::Sees(const Bounds& bounds) const {
   if (bounds.empty()) return false;
   glm::vec3 center = bounds.center - eye_, extent = bounds.extent;
   if (bends_) {
-    const float middle = glm::dot(center, bend_.ahead),
-                reach = std::abs(extent.x * bend_.ahead.x) + std::abs(extent.z * bend_.ahead.z);
+    const float middle = glm::dot(center, bend_.forward),
+                reach = std::abs(extent.x * bend_.forward.x) + std::abs(extent.z * bend_.forward.z);
     if (middle + reach > bend_.start) {
       const float nearest = bend_.FactorAt(middle - reach), farthest = bend_.FactorAt(middle + reach);
-      const glm::vec3 shift = bend_.aside * bend_.right + glm::vec3(0, bend_.up, 0);
+      const glm::vec3 shift = bend_.right * bend_.shiftRight + glm::vec3(0, bend_.shiftUp, 0);
       center += shift * ((nearest + farthest) / 2);
       extent += glm::abs(shift) * ((farthest - nearest) / 2);
     }

@@ -11,12 +11,12 @@ namespace play {
 class Texture;
 
 /// A gradient as a texture, from left to right. Without a graphics card, reading a colour from it is twice as fast as
-/// mixing the colour for each pixel. The rows show the same colours, but round them differently, from down to up: a
-/// shader can dither by picking rows at random.
+/// mixing the colour for each pixel. All rows show the same colours, but the first row rounds them down, the last one
+/// up, and the others in between. So a shader can dither by picking rows at random.
 class GradientTexture {
  public:
   using Colors = std::array<glm::vec4, 4>;
-  using Mix = glm::vec3 (*)(const Colors& colors, float share);
+  using Mix = glm::vec3 (*)(const Colors& colors, float fraction);
   explicit GradientTexture(Mix mix);
 
   void Set(const Colors& colors);  // costs nothing if the colours haven't changed

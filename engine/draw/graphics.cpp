@@ -70,7 +70,7 @@ void Graphics::BeginFrame() {
   stats = {};
   shaderPrograms().ForgetCurrent();
   ReleaseUnused();
-  if (isNew) return;  // the first picture waits only for what it shows
+  if (isNew) return;  // the first frame waits only for what it shows
   shaderPrograms().CompileNext();
   UploadSlice();
 }
@@ -88,17 +88,17 @@ void Graphics::ReleaseUnused() {
 void Graphics::UploadSlice() {
   PendingWork& pending = Pending();
   const std::lock_guard lock(pending.lock);
-  std::size_t left = uploadBudget;
-  while (left > 0 && !pending.meshes.empty()) {
+  std::size_t remaining = uploadBudget;
+  while (remaining > 0 && !pending.meshes.empty()) {
     if (const std::shared_ptr<const Mesh> mesh = pending.meshes.back().lock()) {
       meshes().Upload(*mesh);
-      left -= std::min(left, mesh->vertices.size() * sizeof(Vertex));
+      remaining -= std::min(remaining, mesh->vertices.size() * sizeof(Vertex));
     }
     pending.meshes.pop_back();
   }
-  while (left > 0 && !pending.textures.empty()) {
+  while (remaining > 0 && !pending.textures.empty()) {
     const std::shared_ptr<const Texture> texture = pending.textures.back().lock();
-    if (texture && !texture->Upload(left)) return;
+    if (texture && !texture->Upload(remaining)) return;
     pending.textures.pop_back();
   }
 }

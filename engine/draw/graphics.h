@@ -27,18 +27,18 @@ class Graphics {
   Stats stats;
 
   /// If the graphics context is new or was lost, creates everything from scratch; each mesh, texture and shader follows
-  /// when it is next drawn. Otherwise sends a slice of the newly loaded data and compiles one more shader.
+  /// when it is next drawn. Otherwise uploads a slice of the newly loaded data and compiles one more shader.
   void BeginFrame();
   std::uint32_t context() const { return context_; }  // different for each graphics context; 0: none yet
 
   MeshStore& meshes() { return resources_->meshes; }
   ShaderPrograms& shaderPrograms() { return resources_->programs; }
-  StreamBuffer& vertices() { return resources_->vertices; }  // sent again for each picture
+  StreamBuffer& vertices() { return resources_->vertices; }  // uploaded again in each frame
   StreamBuffer& uniforms() { return resources_->uniforms; }
   unsigned whiteTexture() const { return resources_->whiteTexture; }  // a texture for materials without one
   unsigned quadIndices() const { return resources_->quadIndices; }    // index buffer for 16384 quads: 0 1 2, 0 2 3, …
 
-  // Any thread may call these. UploadSoon sends loaded data in slices over the next frames, or at once if it is drawn
+  // Any thread may call these. UploadSoon uploads loaded data in slices over the next frames, or at once if it is drawn
   // earlier.
   static void UploadSoon(std::shared_ptr<const Texture> texture);
   static void UploadSoon(std::shared_ptr<const Mesh> mesh);

@@ -17,9 +17,9 @@ int BigEndian(std::span<const std::byte> bytes, std::size_t at, int count) {
   return static_cast<int>(std::min<std::uint32_t>(value, 1 << 30));
 }
 
-/// Most programs save clear pixels as black, which would show as a dark seam where edges are smoothed. So clear pixels
-/// get the colour of their neighbours.
-void SpreadColorIntoClearPixels(DecodedImage& image) {
+/// Most programs save transparent pixels as black, which would show as a dark seam where edges are smoothed. So
+/// transparent pixels get the colour of their neighbours.
+void SpreadColorIntoTransparentPixels(DecodedImage& image) {
   const auto at = [&](int x, int y) { return &image.pixels[(static_cast<std::size_t>(y) * image.size.x + x) * 4]; };
   for (int y = 0; y < image.size.y; ++y)
     for (int x = 0; x < image.size.x; ++x) {
@@ -28,11 +28,12 @@ void SpreadColorIntoClearPixels(DecodedImage& image) {
       int sum[3] = {0, 0, 0}, count = 0;
       for (int ny = std::max(y - 1, 0); ny <= std::min(y + 1, image.size.y - 1); ++ny)
         for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, image.size.x - 1); ++nx)
-          if (const std::uint8_t* near = at(nx, ny); near[3] > 0) {
-            for (int part = 0; part < 3; ++part) sum[part] += near[part];
+          if (const std::uint8_t* neighbor = at(nx, ny); neighbor[3] > 0) {
+            for (int channel = 0; channel < 3; ++channel) sum[channel] += neighbor[channel];
             ++count;
           }
-      for (int part = 0; count > 0 && part < 3; ++part) pixel[part] = static_cast<std::uint8_t>(sum[part] / count);
+      for (int channel = 0; count > 0 && channel < 3; ++channel)
+        pixel[channel] = static_cast<std::uint8_t>(sum[channel] / count);
     }
 }
 
@@ -59,12 +60,12 @@ glm::ivec2 ReadImageSize(std::span<const std::byte> bytes) {
 
 }  // namespace
 
-DecodedImage DecodeImage(std::span<const std::byte> bytes, int largestSize, bool premultiplied) {
+DecodedImage DecodeImage(std::span<const std::byte> bytes, int maxSize, bool premultiplied) {
   DecodedImage image;
   image.size = ReadImageSize(bytes);
   if (image.size.x < 1 || image.size.y < 1) throw std::runtime_error("the picture is empty");
-  if (image.size.x > largestSize || image.size.y > largestSize)
-    throw std::runtime_error("the picture is larger than " + std::to_string(largestSize) + " pixels");
+  if (image.size.x > maxSize || image.size.y > maxSize)
+    throw std::runtime_error("the picture is larger than " + std::to_string(maxSize) + " pixels");
   // No format packs pixels more tightly than one bit each, compressed by about 1 : 1000.
   if (bytes.size() < static_cast<std::size_t>(image.size.x) * image.size.y / 8 / 1100)
     throw std::runtime_error("the picture is damaged");
@@ -80,16 +81,16 @@ DecodedImage DecodeImage(std::span<const std::byte> bytes, int largestSize, bool
   image.pixels.resize(static_cast<std::size_t>(image.size.x) * image.size.y * 4);
   SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch, SDL_PIXELFORMAT_RGBA32,
                     image.pixels.data(), image.size.x * 4);
-  if (!premultiplied) SpreadColorIntoClearPixels(image);
+  if (!premultiplied) SpreadColorIntoTransparentPixels(image);
   return image;
 }
 
-/// Each new pixel is the average of the old pixels that it replaces. Clear pixels don't count for its colour.
-void ShrinkTo(int longestSide, DecodedImage& image) {
+/// Each new pixel is the average of the old pixels that it replaces. Transparent pixels don't count for its colour.
+void ShrinkTo(int maxSide, DecodedImage& image) {
   const glm::ivec2 old = image.size;
   const int longest = std::max(old.x, old.y);
-  if (longest <= longestSide) return;
-  const glm::ivec2 size = glm::max(old * longestSide / longest, 1);
+  if (longest <= maxSide) return;
+  const glm::ivec2 size = glm::max(old * maxSide / longest, 1);
   std::vector<std::uint8_t> pixels;
   pixels.reserve(static_cast<std::size_t>(size.x) * size.y * 4);
   for (int y = 0; y < size.y; ++y)
@@ -99,10 +100,11 @@ void ShrinkTo(int longestSide, DecodedImage& image) {
       for (int row = from.y; row < to.y; ++row)
         for (int column = from.x; column < to.x; ++column) {
           const std::uint8_t* pixel = &image.pixels[(static_cast<std::size_t>(row) * old.x + column) * 4];
-          for (int part = 0; part < 3; ++part) color[part] += std::uint32_t{pixel[part]} * pixel[3];
+          for (int channel = 0; channel < 3; ++channel) color[channel] += std::uint32_t{pixel[channel]} * pixel[3];
           alpha += pixel[3];
         }
-      for (const std::uint32_t part : color) pixels.push_back(static_cast<std::uint8_t>(alpha ? part / alpha : 0));
+      for (const std::uint32_t channel : color)
+        pixels.push_back(static_cast<std::uint8_t>(alpha ? channel / alpha : 0));
       pixels.push_back(
           static_cast<std::uint8_t>(alpha / static_cast<std::uint32_t>((to.x - from.x) * (to.y - from.y))));
     }

@@ -14,8 +14,8 @@ struct DecodedImage {
   std::vector<std::uint8_t> pixels;
 };
 /// Decodes a PNG or JPEG file. `premultiplied`: the colours are already multiplied by alpha. Throws std::runtime_error.
-DecodedImage DecodeImage(std::span<const std::byte> bytes, int largestSize, bool premultiplied = false);
+DecodedImage DecodeImage(std::span<const std::byte> bytes, int maxSize, bool premultiplied = false);
 /// Keeps the image's proportions. An image that is already small enough stays as it is.
-void ShrinkTo(int longestSide, DecodedImage& image);
+void ShrinkTo(int maxSide, DecodedImage& image);
 
 }  // namespace play

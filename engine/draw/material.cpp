@@ -22,9 +22,9 @@ Asset<Material> Material::Copy() const {
 
 const std::string& Material::shaderName() const { return shaderName_; }
 
-void Material::SetShader(std::string_view name) {
-  shaderName_ = name;
-  shader_ = Shader::Find(name);
+void Material::SetShader(std::string_view shader) {
+  shaderName_ = shader;
+  shader_ = Shader::Find(shader);
   if (!shader_) {
     LogError("there is no shader \"" + shaderName_ + "\"; Plain stands in for it");
     shader_ = Shader::Find("Plain");
@@ -37,7 +37,7 @@ const ShaderInputs& Material::Inputs() const {
   if (inputs_ && inputsChanges_ == changes) return *inputs_;
   static const int mainTexture = ShaderValueId("_MainTex");
   if (!inputs_) inputs_ = std::make_unique<ShaderInputs>();
-  shader_->read(*this, *inputs_);
+  shader_->readInputs(*this, *inputs_);
   inputs_->texture = TextureOf(mainTexture).shared();
   inputs_->values2.w = inputs_->texture && inputs_->texture->premultiplied() ? 1.0f : 0.0f;
   inputsChanges_ = changes;

@@ -24,7 +24,7 @@ class Material : public ShaderValues {
   Asset<Material> Copy() const;  // not shared with anyone yet
 
   const std::string& shaderName() const;
-  void SetShader(std::string_view name);  // an unknown name logs an error and selects Plain
+  void SetShader(std::string_view shader);  // an unknown name logs an error and selects Plain
 
   static std::shared_ptr<Material> Read(const AssetSource& source);
 

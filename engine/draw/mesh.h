@@ -63,7 +63,7 @@ class Mesh {
   ~Mesh();
   Mesh(const Mesh&) = delete;
 
-  /// Call this after filling or changing the lists above. It updates the bounds, and the next picture shows the change.
+  /// Call this after filling or changing the lists above. It updates the bounds, and the next frame shows the change.
   void Apply();
   const Bounds& bounds() const { return bounds_; }
   int triangles() const { return static_cast<int>(indices.size() / 3); }

@@ -98,7 +98,7 @@ const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
     if (!Allocate(mesh)) return allocation;  // too large for any buffer; Mesh::Apply refuses such a mesh
   }
   const Buffer& buffer = buffers_[allocation.buffer];
-  const auto send = [](GLenum target, unsigned name, int first, const auto& list) {
+  const auto upload = [](GLenum target, unsigned name, int first, const auto& list) {
     const std::size_t size = sizeof(list[0]);
     glBindBuffer(target, name);
     glBufferSubData(target, static_cast<GLintptr>(first * size), static_cast<GLsizeiptr>(list.size() * size),
@@ -106,11 +106,11 @@ const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
     graphics->stats.bytes += list.size() * size;
   };
   glBindVertexArray(buffer.array);
-  send(GL_ARRAY_BUFFER, buffer.vertices, allocation.firstVertex, mesh.vertices);
-  if (buffer.skins) send(GL_ARRAY_BUFFER, buffer.boneWeights, allocation.firstVertex, mesh.boneWeights);
-  moved_.assign(mesh.indices.begin(), mesh.indices.end());
-  for (std::uint16_t& corner : moved_) corner = static_cast<std::uint16_t>(corner + allocation.firstVertex);
-  send(GL_ELEMENT_ARRAY_BUFFER, buffer.indices, allocation.firstIndex, moved_);
+  upload(GL_ARRAY_BUFFER, buffer.vertices, allocation.firstVertex, mesh.vertices);
+  if (buffer.skins) upload(GL_ARRAY_BUFFER, buffer.boneWeights, allocation.firstVertex, mesh.boneWeights);
+  rebasedIndices_.assign(mesh.indices.begin(), mesh.indices.end());
+  for (std::uint16_t& index : rebasedIndices_) index = static_cast<std::uint16_t>(index + allocation.firstVertex);
+  upload(GL_ELEMENT_ARRAY_BUFFER, buffer.indices, allocation.firstIndex, rebasedIndices_);
   return allocation;
 }
 

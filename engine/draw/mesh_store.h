@@ -44,7 +44,7 @@ class MeshStore {
 
   bool Allocate(const Mesh& mesh);
   std::vector<Buffer> buffers_;
-  std::vector<std::uint16_t> moved_;  // the indices being uploaded, counted from the start of the buffer
+  std::vector<std::uint16_t> rebasedIndices_;  // being uploaded; counted from the start of the buffer
 };
 
 }  // namespace play

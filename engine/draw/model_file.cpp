@@ -29,17 +29,17 @@ BoneWeights PackBoneWeights(const Gltf::Primitive& from, std::size_t i, std::siz
   const glm::vec4 weights = glm::max(from.weights[i], 0.0f);
   const float sum = weights.x + weights.y + weights.z + weights.w;
   if (!(sum > 0)) return result;
-  int left = 255, heaviest = 0;
-  for (int part = 0; part < 4; ++part) {
-    if (weights[part] > 0 && from.bones[i][part] >= bones)
+  int remaining = 255, heaviest = 0;
+  for (int slot = 0; slot < 4; ++slot) {
+    if (weights[slot] > 0 && from.bones[i][slot] >= bones)
       throw std::runtime_error("a mesh follows a bone that its skin doesn't have");
-    const bool follows = weights[part] > 0 && from.bones[i][part] < Mesh::maxBones;
-    result.bones[part] = static_cast<std::uint8_t>(follows ? from.bones[i][part] : 0);
-    result.weights[part] = static_cast<std::uint8_t>(weights[part] / sum * 255 + 0.5f);
-    left -= result.weights[part];
-    if (weights[part] > weights[heaviest]) heaviest = part;
+    const bool follows = weights[slot] > 0 && from.bones[i][slot] < Mesh::maxBones;
+    result.bones[slot] = static_cast<std::uint8_t>(follows ? from.bones[i][slot] : 0);
+    result.weights[slot] = static_cast<std::uint8_t>(weights[slot] / sum * 255 + 0.5f);
+    remaining -= result.weights[slot];
+    if (weights[slot] > weights[heaviest]) heaviest = slot;
   }
-  result.weights[heaviest] = static_cast<std::uint8_t>(result.weights[heaviest] + left);
+  result.weights[heaviest] = static_cast<std::uint8_t>(result.weights[heaviest] + remaining);
   return result;
 }
 
@@ -59,20 +59,20 @@ std::shared_ptr<Mesh> PackMesh(const Gltf::Mesh& from, const Gltf::Skin* skin) {
         mesh->boneWeights.push_back(follows ? PackBoneWeights(primitive, i, skin->bones.size()) : BoneWeights());
     }
     mesh->parts.push_back({static_cast<int>(mesh->indices.size()), static_cast<int>(primitive.indices.size())});
-    for (const std::uint32_t corner : primitive.indices)
-      mesh->indices.push_back(static_cast<std::uint16_t>(first + corner));
+    for (const std::uint32_t index : primitive.indices)
+      mesh->indices.push_back(static_cast<std::uint16_t>(first + index));
   }
   return mesh;
 }
 
 }  // namespace
 
-ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Shapes) {
+ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Meshes) {
   std::vector<const Gltf::Skin*> skins(file.meshes.size());
   for (const Gltf::Node& node : file.nodes)
     if (node.mesh >= 0 && node.skin >= 0) skins[node.mesh] = &file.skins[node.skin];
 
-  // If there is a "train_far.glb" next to "train.glb", it has the coarse form of the mesh.
+  // If there is a "train_far.glb" next to "train.glb", it has the mesh's `lod`.
   const std::string path = source.path.substr(0, source.path.find_last_of('.'));
   const std::string farPath =
       path.ends_with("_far") || FindContent(path + "_far", std::vector<std::string>{".glb"}).empty() ? ""
@@ -107,7 +107,7 @@ ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Shapes) {
   for (const Shape& shape : shapes) Graphics::UploadSoon(shape.mesh);
 }
 
-/// The material of this name in content/materials, or else a new one that shows the picture inside the file.
+/// The material of this name in content/materials, or else a new one that shows the image inside the file.
 Asset<Material> ModelFile::MaterialFor(const std::string& name) const {
   const std::string path = "materials/" + (name.empty() ? "solid" : name);
   const auto picture = file.images.find(name);
@@ -154,8 +154,8 @@ void AddRenderer(const ModelFile& model, const Gltf::Node& node, const std::vect
 }
 
 /// A single top node becomes the model itself. Several are put below an object with the file's name.
-std::unique_ptr<Object> BuildModel(const std::shared_ptr<void>& read, const AssetSource& source) {
-  const ModelFile& model = *std::static_pointer_cast<ModelFile>(read);
+std::unique_ptr<Object> BuildModel(const std::shared_ptr<void>& modelFile, const AssetSource& source) {
+  const ModelFile& model = *std::static_pointer_cast<ModelFile>(modelFile);
   for (const std::string& fault : model.faults) LogError(fault);
   std::vector<Object*> objects(model.file.nodes.size());
   std::unique_ptr<Object> top;

@@ -20,7 +20,7 @@ namespace play {
 
 namespace {
 
-constexpr float lodDistance = 250;  // distance at which the coarse form of a mesh is enough
+constexpr float lodDistance = 250;  // from this distance on, the `lod` of a mesh is drawn instead
 constexpr int maxBoneRows = 225;
 constexpr int trianglesPerFlush = 10'000;
 constexpr int figureMark = 2;         // the stencil's bit for pixels of figures
@@ -37,14 +37,14 @@ glm::vec3 MixRamp(const GradientTexture::Colors& ramp, float facing) {
   return light;
 }
 
-glm::vec3 MixSky(const GradientTexture::Colors& colors, float share) {
+glm::vec3 MixSky(const GradientTexture::Colors& colors, float fraction) {
   const glm::vec4 &bottom = colors[0], &top = colors[1], &zenithFactor = colors[2];
-  const float height = share * zenithAt;
+  const float height = fraction * zenithAt;
   return height < 1 ? glm::mix(bottom, top, height) : glm::mix(top, top * zenithFactor, (height - 1) / (zenithAt - 1));
 }
 
 /// Where the sky's gradient is in the picture: the bottom colour a little above the horizon, the top colour 13 degrees
-/// above it. Returns the factor and shift of `Shared.sky`.
+/// above it. Returns the factor and offset for `Shared.sky`.
 glm::vec4 SkyGradientScale(const Camera& camera, const Bend& bend) {
   static const int offset = ShaderValueId("_SkyGradientOffset");
   const glm::vec4 pixels = camera.PixelViewport();
@@ -52,7 +52,7 @@ glm::vec4 SkyGradientScale(const Camera& camera, const Bend& bend) {
   const glm::mat4 viewProjection = camera.Projection() * camera.View();
   const auto height = [&](float sine) {
     const glm::vec4 clip =
-        viewProjection * glm::vec4(bend.ahead * std::sqrt(1 - sine * sine) + glm::vec3(0, sine, 0), 0);
+        viewProjection * glm::vec4(bend.forward * std::sqrt(1 - sine * sine) + glm::vec3(0, sine, 0), 0);
     return clip.w > 0.01f                    ? pixels.y + (clip.y / clip.w * 0.5f + 0.5f) * pixels.w
            : camera.object().forward().y > 0 ? -1e5f
                                              : 1e5f;
@@ -66,10 +66,10 @@ glm::vec4 SkyGradientScale(const Camera& camera, const Bend& bend) {
 }  // namespace
 
 Painter::Matrix3x4::Matrix3x4(const glm::mat4& matrix) {
-  const glm::mat4 turned = glm::transpose(matrix);
-  x = turned[0];
-  y = turned[1];
-  z = turned[2];
+  const glm::mat4 transposed = glm::transpose(matrix);
+  x = transposed[0];
+  y = transposed[1];
+  z = transposed[2];
 }
 
 Painter::Painter() : worldRamp_(MixRamp), modelRamp_(MixRamp), sky_(MixSky) {}
@@ -80,13 +80,13 @@ glm::mat4 Painter::RelativeToEye(const glm::mat4& matrix) const {
   return relative;
 }
 
-glm::mat4 Painter::OnHorizon(const Object& object) const {
-  const Camera* above = object.GetAbove<Camera>(true);
-  if (!above) return RelativeToEye(object.Matrix());
-  const Bend level = above->WorldBend();
-  const glm::mat4 turn(glm::vec4(level.aside, 0), glm::vec4(0, 1, 0, 0), glm::vec4(level.ahead, 0),
-                       glm::vec4(0, 0, 0, 1));
-  return turn * glm::affineInverse(above->object().Matrix()) * object.Matrix();
+glm::mat4 Painter::HorizonTransform(const Object& object) const {
+  const Camera* camera = object.GetAbove<Camera>(true);
+  if (!camera) return RelativeToEye(object.Matrix());
+  const Bend bend = camera->WorldBend();
+  const glm::mat4 rotation(glm::vec4(bend.right, 0), glm::vec4(0, 1, 0, 0), glm::vec4(bend.forward, 0),
+                           glm::vec4(0, 0, 0, 1));
+  return rotation * glm::affineInverse(camera->object().Matrix()) * object.Matrix();
 }
 
 void Painter::Begin(const Camera& camera, bool world, const ClipRectangle* clip) {
@@ -132,7 +132,7 @@ Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Mate
     groups_.clear();
     for (const Group& group : groups) groups_[GroupOf(group.key)].nearest = group.nearest;
   }
-  // A shader that blends is drawn as a solid one if the material's queue is among the solid things.
+  // If the material's queue is one for opaque things, a shader that usually blends draws opaque, too.
   const Shader::Blend blend =
       shader.blend == Shader::Blend::Premultiplied && queue < queues::sky ? Shader::Blend::Opaque : shader.blend;
   const int group =
@@ -145,9 +145,9 @@ Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Mate
 
 void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
                   const Bounds& bounds) {
-  const bool coarse = mesh.lod && part < mesh.lod->parts.size() &&
+  const bool useLod = mesh.lod && part < mesh.lod->parts.size() &&
                       glm::distance(bounds.center, eye_) - glm::length(bounds.extent) > lodDistance;
-  AddEntry(coarse ? *mesh.lod : mesh, part, material, relativeToEye, bounds, -1, 1);
+  AddEntry(useLod ? *mesh.lod : mesh, part, material, relativeToEye, bounds, -1, 1);
 }
 
 void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
@@ -165,27 +165,28 @@ std::span<Painter::Instance> Painter::AddInstances(const Mesh& mesh, std::size_t
 
 // ---- Drawing
 
-/// Sorts by queue. In each queue, ordered shaders that blend go from far to near. All others go from near to far, with
-/// all instances of a kind together.
+/// Sorts by queue. In each queue, transparent things whose shader is `backToFront` go from far to near. Everything else
+/// goes from near to far, with all instances of a group together.
 void Painter::Sort() {
   order_.clear();
   for (std::size_t i = 0; i < entries_.size(); ++i) {
     const Entry& entry = entries_[i];
     const Group& group = groups_[entry.group];
-    const bool farFirst = group.key.shader->backToFront && group.key.blend != Shader::Blend::Opaque;
-    const std::uint64_t queue = group.key.queue, kind = entry.group, far = entry.distance;
-    order_.emplace_back(queue << 48 | (farFirst ? (65535 - far) << 32 | kind << 16
-                                                : static_cast<std::uint64_t>(group.nearest) << 32 | kind << 16 | far),
-                        static_cast<int>(i));
+    const bool backToFront = group.key.shader->backToFront && group.key.blend != Shader::Blend::Opaque;
+    const std::uint64_t queue = group.key.queue, groupIndex = entry.group, far = entry.distance;
+    order_.emplace_back(
+        queue << 48 | (backToFront ? (65535 - far) << 32 | groupIndex << 16
+                                   : static_cast<std::uint64_t>(group.nearest) << 32 | groupIndex << 16 | far),
+        static_cast<int>(i));
   }
   std::sort(order_.begin(), order_.end());
   calls_.clear();
-  int sent = 0;
+  int uploaded = 0;
   for (const auto& [key, index] : order_) {
     const Entry& entry = entries_[index];
-    if (calls_.empty() || calls_.back().group != entry.group) calls_.push_back({entry.group, sent, 0});
+    if (calls_.empty() || calls_.back().group != entry.group) calls_.push_back({entry.group, uploaded, 0});
     calls_.back().count += entry.count;
-    sent += entry.count;
+    uploaded += entry.count;
   }
 }
 
@@ -200,9 +201,9 @@ void Painter::Upload() {
   shared.crease = light_->crease;
   if (world_) {
     const Bend bend = camera_->WorldBend();
-    shared.bend = {bend.right, bend.up, bend.start, 0};
-    shared.ahead = glm::vec4(bend.ahead, 0);
-    shared.aside = glm::vec4(bend.aside, 0);
+    shared.bend = {bend.shiftRight, bend.shiftUp, bend.start, 0};
+    shared.forward = glm::vec4(bend.forward, 0);
+    shared.right = glm::vec4(bend.right, 0);
     shared.fog = {light_->fog.x, 1 / std::max(light_->fog.y - light_->fog.x, 0.01f), 0, 0};
     sky_.Set({globalShaderValues->Color(bottom), globalShaderValues->Color(top), light_->zenith});
     shared.sky = SkyGradientScale(*camera_, bend) / zenithAt;
@@ -229,11 +230,12 @@ void Painter::Upload() {
   boneOffset_ = boneStart;
 
   if (order_.empty()) return;
-  auto* sent = static_cast<Instance*>(graphics->vertices().Map(instances_.size() * sizeof(Instance), instanceOffset_));
+  auto* uploaded =
+      static_cast<Instance*>(graphics->vertices().Map(instances_.size() * sizeof(Instance), instanceOffset_));
   for (const auto& [key, index] : order_) {
     const Entry& entry = entries_[index];
-    std::copy_n(&instances_[entry.first], entry.count, sent);
-    sent += entry.count;
+    std::copy_n(&instances_[entry.first], entry.count, uploaded);
+    uploaded += entry.count;
   }
   graphics->vertices().Unmap();
 }
@@ -241,10 +243,10 @@ void Painter::Upload() {
 void Painter::SetBlend(Shader::Blend blend) {
   if (blend_ == blend) return;
   blend_ = blend;
-  const bool solid = blend == Shader::Blend::Opaque, multiplies = blend == Shader::Blend::Multiply;
-  const bool fades = clip_ && clip_->fades();  // then solid things are blended, too
-  (solid && !fades ? glDisable : glEnable)(GL_BLEND);
-  glDepthMask(solid);
+  const bool opaque = blend == Shader::Blend::Opaque, multiplies = blend == Shader::Blend::Multiply;
+  const bool fades = clip_ && clip_->fades();  // then opaque things are blended, too
+  (opaque && !fades ? glDisable : glEnable)(GL_BLEND);
+  glDepthMask(opaque);
   if (multiplies) glBlendFunc(GL_DST_COLOR, GL_ZERO);
   else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   (multiplies ? glDisable : glEnable)(GL_CULL_FACE);  // shadows lie flat and have no back

@@ -18,8 +18,9 @@ namespace play {
 class Light;
 class Texture;
 
-/// Draws one picture: collects what the renderers add, sorts it, and draws equal things with one call. Positions are
-/// relative to the eye, so that the picture is as precise far along the track as at its start.
+/// Draws what one camera sees: collects what the renderers add, sorts it, and draws instances of the same mesh and
+/// shader with one call. Positions are relative to the eye, so that the picture is as precise far along the track as at
+/// its start.
 class Painter {
  public:
   /// The first three rows of a transformation matrix, in the form that shaders take.
@@ -36,13 +37,13 @@ class Painter {
 
   Painter();
 
-  /// Begins a picture. `world`: with bend, fog, sky and flattened shadows.
+  /// Begins to draw for a camera. `world`: with bend, fog, sky and flattened shadows.
   void Begin(const Camera& camera, bool world, const ClipRectangle* clip = nullptr);
   const Camera& camera() const { return *camera_; }
   const glm::vec3& eye() const { return eye_; }
   glm::mat4 RelativeToEye(const glm::mat4& matrix) const;  // the same transformation, but relative to the eye
   /// For silhouettes, which are below a camera in the tree: they turn with the camera, but don't tilt with it.
-  glm::mat4 OnHorizon(const Object& object) const;
+  glm::mat4 HorizonTransform(const Object& object) const;
 
   void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
            const Bounds& bounds);
@@ -58,7 +59,7 @@ class Painter {
   void Finish();
 
  private:
-  /// Instances of the same kind are drawn with one call if they follow one another.
+  /// Instances with the same key are drawn with one call if they follow one another.
   struct GroupKey {
     const Mesh* mesh;
     const Shader* shader;
@@ -70,7 +71,7 @@ class Painter {
     bool mirrored;
     bool operator==(const GroupKey&) const = default;
   };
-  struct Group {  // all instances of one kind
+  struct Group {  // all instances with the same key
     GroupKey key;
     std::uint16_t nearest;
   };
@@ -81,7 +82,7 @@ class Painter {
   };
   struct DrawCall {
     int group;
-    int first, count;  // counted in the order in which the instances are sent
+    int first, count;  // counted in the order in which the instances are uploaded
   };
 
   int GroupOf(const GroupKey& key);
@@ -110,14 +111,14 @@ class Painter {
   std::vector<Instance> instances_;
   std::vector<Matrix3x4> bones_;
   std::vector<Group> groups_;
-  std::vector<int> table_;  // hash table of the groups, by their kind
+  std::vector<int> table_;  // hash table of the groups, by their key
   std::vector<Entry> entries_;
   std::vector<std::pair<std::uint64_t, int>> order_;
   std::vector<DrawCall> calls_;
   std::size_t instanceOffset_ = 0, boneOffset_ = 0;  // where they are in the streams
   int unflushed_ = 0;                                // triangles since the last flush
   glm::vec4 shadowColor_{0}, shadowDirection_{0};
-  std::optional<Shader::Blend> blend_;  // the present setting; nullopt: unknown
+  std::optional<Shader::Blend> blend_;  // the current setting; nullopt: unknown
   unsigned vignette_ = 0, vignetteBuffer_ = 0;
   std::uint32_t context_ = 0;
 };

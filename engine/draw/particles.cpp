@@ -85,8 +85,8 @@ void Particles::Enabled() {
   Renderer::Enabled();
   particleUpdater->Add(*this);
   random_.Seed(particleUpdater->NextSeed());
-  constexpr int usual = 64;
-  live_.reserve(static_cast<std::size_t>(std::clamp(maxCount, 0, usual)));  // so that usual bursts need no memory
+  constexpr int usualCount = 64;
+  live_.reserve(static_cast<std::size_t>(std::clamp(maxCount, 0, usualCount)));  // so that most bursts allocate nothing
   if (autoPlay) PlayOwn();
 }
 
@@ -94,7 +94,7 @@ void Particles::Disabled() {
   Renderer::Disabled();
   particleUpdater->Remove(*this);
   emitting_ = false;
-  live_.clear();  // when enabled again somewhere else, nothing of the old place is drawn
+  live_.clear();  // when enabled again somewhere else, nothing is drawn at the old position
 }
 
 void Particles::PlayOwn() {
@@ -139,7 +139,7 @@ void Particles::Emit(int count) {
 
 namespace {
 
-float Between(Random& random, float low, float high) { return low + (high - low) * random.Unit(); }
+float RandomBetween(Random& random, float low, float high) { return low + (high - low) * random.Unit(); }
 float Scale(const glm::mat4& matrix) { return std::cbrt(std::abs(glm::determinant(glm::mat3(matrix)))); }
 
 }  // namespace
@@ -197,30 +197,30 @@ void Particles::EmitOver(float seconds) {
 void Particles::Spawn(float age, float step) {
   if (static_cast<int>(live_.size()) >= maxCount) return;
   Particle particle;
-  particle.lifetime = Between(random_, lifetime.low, lifetime.high) * lifetimeFactor;
+  particle.lifetime = RandomBetween(random_, lifetime.low, lifetime.high) * lifetimeFactor;
   if (!(particle.lifetime > age)) return;
 
   glm::vec3 direction(0, 0, 1);
-  const float turn = Between(random_, 0, glm::two_pi<float>());
-  const glm::vec3 outward(std::cos(turn), std::sin(turn), 0);
+  const float angle = RandomBetween(random_, 0, glm::two_pi<float>());
+  const glm::vec3 outward(std::cos(angle), std::sin(angle), 0);
   const auto tilt = [&](float degrees) {
     return glm::vec3(0, 0, std::cos(glm::radians(degrees))) + outward * std::sin(glm::radians(degrees));
   };
   switch (shape) {
-    case ParticleShape::Point: direction = tilt(Between(random_, 0, spread)); break;
+    case ParticleShape::Point: direction = tilt(RandomBetween(random_, 0, spread)); break;
     case ParticleShape::Sphere:
       particle.position = random_.InsideUnitSphere() * shapeSize.x;
       direction = glm::length(particle.position) > 0 ? glm::normalize(particle.position) : direction;
       break;
     case ParticleShape::Box:
       for (int axis = 0; axis < 3; ++axis)
-        particle.position[axis] = Between(random_, -shapeSize[axis], shapeSize[axis]);
-      direction = tilt(Between(random_, 0, spread));
+        particle.position[axis] = RandomBetween(random_, -shapeSize[axis], shapeSize[axis]);
+      direction = tilt(RandomBetween(random_, 0, spread));
       break;
     case ParticleShape::Cone: {
-      const float share = std::sqrt(random_.Unit());
-      particle.position = outward * (shapeSize.x * share);
-      direction = tilt(spread * share);
+      const float fraction = std::sqrt(random_.Unit());
+      particle.position = outward * (shapeSize.x * fraction);
+      direction = tilt(spread * fraction);
       break;
     }
     case ParticleShape::Ring:
@@ -228,16 +228,16 @@ void Particles::Spawn(float age, float step) {
       direction = tilt(spread);
       break;
   }
-  particle.velocity = direction * (Between(random_, speed.low, speed.high) * speedFactor);
-  particle.size = Between(random_, size.low, size.high);
-  particle.spin = Between(random_, spin.low, spin.high);
+  particle.velocity = direction * (RandomBetween(random_, speed.low, speed.high) * speedFactor);
+  particle.size = RandomBetween(random_, size.low, size.high);
+  particle.spin = RandomBetween(random_, spin.low, spin.high);
   particle.color = glm::mix(color.low, color.high, random_.Unit());
 
   if (space != ParticleSpace::Local || spaceObject) {
-    const glm::mat4 fromWorld = glm::affineInverse(SpaceMatrix()), there = fromWorld * object().Matrix();
-    particle.position = glm::vec3(there * glm::vec4(particle.position, 1));
-    particle.velocity = glm::mat3(there) * particle.velocity;
-    particle.size *= Scale(there);
+    const glm::mat4 fromWorld = glm::affineInverse(SpaceMatrix()), toCarrier = fromWorld * object().Matrix();
+    particle.position = glm::vec3(toCarrier * glm::vec4(particle.position, 1));
+    particle.velocity = glm::mat3(toCarrier) * particle.velocity;
+    particle.size *= Scale(toCarrier);
     // The particle is born on the path that the object has taken in this step, unless the object has jumped.
     const glm::vec3 toLastPosition = lastPosition_ - object().position();
     if (step > 0 && glm::length(toLastPosition) < 100)
@@ -293,19 +293,19 @@ const Mesh& Quad() {
 void Particles::Draw(Painter& painter) const {
   const Material* material = MaterialOf(0);
   if (live_.empty() || !material || (look == ParticleLook::Mesh && !mesh)) return;
-  const Mesh& drawn = look == ParticleLook::Mesh ? *mesh : Quad();
+  const Mesh& shown = look == ParticleLook::Mesh ? *mesh : Quad();
   const glm::mat4 transform = painter.RelativeToEye(SpaceMatrix());
   const float scale = Scale(transform);
   const Object& camera = painter.camera().object();
   const glm::vec3 right = camera.right(), up = camera.up();
 
-  const std::span<Painter::Instance> instances = painter.AddInstances(drawn, 0, *material, live_.size(), Bounds());
+  const std::span<Painter::Instance> instances = painter.AddInstances(shown, 0, *material, live_.size(), Bounds());
   for (std::size_t i = 0; i < live_.size(); ++i) {
     const Particle& particle = live_[i];
     Painter::Instance& instance = instances[i];
-    const float share = particle.age / particle.lifetime;
-    const float width = particle.size * scale * (size.life.empty() ? 1 : size.life(share));
-    const glm::vec3 at(transform * glm::vec4(particle.position, 1));
+    const float progress = particle.age / particle.lifetime;
+    const float width = particle.size * scale * (size.life.empty() ? 1 : size.life(progress));
+    const glm::vec3 center(transform * glm::vec4(particle.position, 1));
     const float cosine = std::cos(glm::radians(particle.angle)), sine = std::sin(glm::radians(particle.angle));
 
     glm::mat4 matrix(1);
@@ -315,23 +315,24 @@ void Particles::Draw(Painter& painter) const {
     } else if (look == ParticleLook::Stretched) {
       const glm::vec3 velocity = glm::mat3(transform) * particle.velocity;
       const float length = glm::length(velocity);
-      const glm::vec3 along = length > 1e-4f ? velocity / length : up, across = glm::cross(along, at);
+      const glm::vec3 along = length > 1e-4f ? velocity / length : up, across = glm::cross(along, center);
       matrix[0] = glm::vec4(across * (width / std::max(glm::length(across), 1e-4f)), 0);
       matrix[1] = glm::vec4(along * (width + length * stretch), 0);
     } else {
-      const glm::mat3 turn = glm::mat3(transform) * (width / std::max(scale, 1e-6f));
-      matrix[0] = glm::vec4(turn[0] * cosine - turn[2] * sine, 0);
-      matrix[1] = glm::vec4(turn[1], 0);
-      matrix[2] = glm::vec4(turn[0] * sine + turn[2] * cosine, 0);
+      const glm::mat3 rotation = glm::mat3(transform) * (width / std::max(scale, 1e-6f));
+      matrix[0] = glm::vec4(rotation[0] * cosine - rotation[2] * sine, 0);
+      matrix[1] = glm::vec4(rotation[1], 0);
+      matrix[2] = glm::vec4(rotation[0] * sine + rotation[2] * cosine, 0);
     }
-    matrix[3] = glm::vec4(at, 1);
+    matrix[3] = glm::vec4(center, 1);
     instance.transform = Painter::Matrix3x4(matrix);
-    instance.color *= particle.color * (color.life.empty() ? glm::vec4(1) : color.life(share));
+    instance.color *= particle.color * (color.life.empty() ? glm::vec4(1) : color.life(progress));
     if (columns * rows > 1) {
-      const int picture = std::min(static_cast<int>(share * static_cast<float>(columns * rows)), columns * rows - 1);
-      const glm::vec2 part = glm::vec2(instance.values) / glm::vec2(columns, rows);
-      instance.values = glm::vec4(part, glm::vec2(instance.values.z, instance.values.w) +
-                                            part * glm::vec2(picture % columns, picture / columns));
+      const int frameIndex =
+          std::min(static_cast<int>(progress * static_cast<float>(columns * rows)), columns * rows - 1);
+      const glm::vec2 frameSize = glm::vec2(instance.values) / glm::vec2(columns, rows);
+      instance.values = glm::vec4(frameSize, glm::vec2(instance.values.z, instance.values.w) +
+                                                 frameSize * glm::vec2(frameIndex % columns, frameIndex / columns));
     }
   }
 }

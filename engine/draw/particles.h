@@ -72,7 +72,7 @@ class Particles : public Renderer {
   ParticleLook look = ParticleLook::Billboard;
   float stretch = 0.1f;  // seconds of flight that a stretched particle covers
   Asset<Mesh> mesh;
-  int columns = 1, rows = 1;  // pictures in the texture, shown one after the other during a particle's life
+  int columns = 1, rows = 1;  // frames in the texture, shown one after the other during a particle's life
 
   bool autoPlay = true;
   bool realTime = false;  // runs on while the game is paused

@@ -75,11 +75,11 @@ void QuadPainter::Draw(std::span<const QuadVertex> quads, const Material& materi
   glVertexAttrib4f(attributes::normal, 0, 0, 1, 0);
   glBindTexture(GL_TEXTURE_2D, inputs.texture ? inputs.texture->GlTexture() : graphics->whiteTexture());
 
-  constexpr std::size_t most = Mesh::maxVertices;
-  for (; !quads.empty(); quads = quads.subspan(std::min(quads.size(), most))) {
-    const std::span<const QuadVertex> sent = quads.first(std::min(quads.size(), most));
+  constexpr std::size_t maxVertices = Mesh::maxVertices;
+  for (; !quads.empty(); quads = quads.subspan(std::min(quads.size(), maxVertices))) {
+    const std::span<const QuadVertex> batch = quads.first(std::min(quads.size(), maxVertices));
     std::size_t start = 0;
-    std::memcpy(graphics->vertices().Map(sent.size_bytes(), start), sent.data(), sent.size_bytes());
+    std::memcpy(graphics->vertices().Map(batch.size_bytes(), start), batch.data(), batch.size_bytes());
     graphics->vertices().Unmap();
     const auto at = [&](std::size_t offset) { return reinterpret_cast<const void*>(start + offset); };
     glVertexAttribPointer(attributes::position, 2, GL_FLOAT, GL_FALSE, sizeof(QuadVertex),
@@ -87,10 +87,10 @@ void QuadPainter::Draw(std::span<const QuadVertex> quads, const Material& materi
     glVertexAttribPointer(attributes::uv, 2, GL_FLOAT, GL_FALSE, sizeof(QuadVertex), at(offsetof(QuadVertex, uv)));
     glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(QuadVertex),
                           at(offsetof(QuadVertex, color)));
-    const int corners = static_cast<int>(sent.size() / 4 * 6);
-    glDrawElements(GL_TRIANGLES, corners, GL_UNSIGNED_SHORT, nullptr);
+    const int indexCount = static_cast<int>(batch.size() / 4 * 6);
+    glDrawElements(GL_TRIANGLES, indexCount, GL_UNSIGNED_SHORT, nullptr);
     ++graphics->stats.drawCalls;
-    graphics->stats.triangles += corners / 3;
+    graphics->stats.triangles += indexCount / 3;
   }
   glBindVertexArray(0);
 }

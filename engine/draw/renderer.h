@@ -24,7 +24,7 @@ class Renderer : public Component {
   std::vector<Asset<Material>>& OwnMaterials();
   Asset<Material> material() const { return materials.empty() ? Asset<Material>() : materials.front(); }
 
-  /// The box around it in the world, at its present place and pose.
+  /// The box around it in the world, at its current position and in its current pose.
   virtual play::Bounds Bounds() const = 0;
 
   /// Raised with true when the first camera sees the renderer, and with false when the last one no longer does.
@@ -34,7 +34,7 @@ class Renderer : public Component {
   void Enabled() override;
   void Disabled() override;
 
-  /// Adds the renderer to a picture. Called for each camera that sees it.
+  /// Adds its meshes to the painter. Called for each camera that sees it.
   virtual void Draw(Painter& painter) const = 0;
   virtual bool hasDynamicBounds() const { return !bends(); }  // its bounds change even while its object stays still
   bool bends() const;                                         // whether it bends with the world; silhouettes don't

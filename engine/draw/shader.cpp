@@ -11,15 +11,15 @@ namespace play {
 
 const char* const shading::shared = R"(
 layout(std140) uniform Shared {
-  mat4 projection;      // from positions relative to the camera to the picture
+  mat4 projection;      // from positions relative to the camera to clip space
   vec4 bend;            // to the side, up, the distance at which it begins
-  vec4 ahead;           // the horizontal direction ahead
-  vec4 aside;
+  vec4 forward;         // the camera's horizontal directions
+  vec4 right;
   vec4 sun;
   vec4 crease;
   vec4 fog;             // the distance at which it begins, 1 / its depth
-  vec4 sky;             // height of a pixel -> share of the sky's gradient: factor, shift
-  vec4 haze;            // colour of the silhouettes at their foot; alpha: a factor for their texture
+  vec4 sky;             // factor and offset that turn a pixel's height into a texture coordinate of `skyColors`
+  vec4 haze;            // colour of the silhouettes at their base; alpha: a factor for their texture
   vec4 shadowColor;     // the colour of flattened shadows
   vec4 shadowDirection; // their direction towards the light, and their height
 };
@@ -77,12 +77,12 @@ void main() {
   eyeDistance = length(relativePosition);
   fogAmount = (eyeDistance - fog.x) * fog.y;
 #ifndef STRAIGHT
-  float bent = max(dot(relativePosition, ahead.xyz) - bend.z, 0.0) * 0.01;
-  bent *= bent;
-  relativePosition += aside.xyz * (bend.x * bent) + vec3(0.0, bend.y * bent, 0.0);
+  float bendFactor = max(dot(relativePosition, forward.xyz) - bend.z, 0.0) * 0.01;
+  bendFactor *= bendFactor;
+  relativePosition += right.xyz * (bend.x * bendFactor) + vec3(0.0, bend.y * bendFactor, 0.0);
 #endif
   gl_Position = projection * vec4(relativePosition, 1.0);
-#ifdef ON_GROUND  // stays in its place, but isn't hidden by grass and rails
+#ifdef ON_GROUND  // only its depth changes, so that grass and rails don't hide it
 #ifdef SUNK
   const float lifted = -8.0;
 #else
@@ -92,7 +92,7 @@ void main() {
   gl_Position.z = above.z / above.w * gl_Position.w;
 #endif
 
-  // An instance may be scaled unevenly, so normals are turned by the cofactors of its rows. If it is mirrored, these
+  // An instance may be scaled unevenly, so normals are rotated by the cofactors of its rows. If it is mirrored, these
   // point the wrong way, which `mirrored` corrects.
   vec3 worldNormal = vec3(dot(cross(rowY.xyz, rowZ.xyz), localNormal),
                           dot(cross(rowZ.xyz, rowX.xyz), localNormal),
@@ -123,23 +123,23 @@ flat in vec4 values;
 flat in vec4 values2;
 out vec4 fragColor;
 
-/// Pages of sprites have premultiplied colours; for them, `values2.w` is 1.
+/// The pages of the sprite atlases have premultiplied colours; for them, `values2.w` is 1.
 vec4 SampleMainTexture(vec2 at) {
-  vec4 seen = texture(mainTexture, at);
-  return values2.w > 0.5 ? vec4(seen.rgb / max(seen.a, 0.004), seen.a) : seen;
+  vec4 texel = texture(mainTexture, at);
+  return values2.w > 0.5 ? vec4(texel.rgb / max(texel.a, 0.004), texel.a) : texel;
 }
 
 float Fog() { return smoothstep(0.0, 1.0, fogAmount); }
 vec3 Sky() { return texture(skyColors, vec2(gl_FragCoord.y * sky.x + sky.y, 0.5)).rgb; }
-vec3 Ramp(float share) { return texture(ramp, vec2(share, 0.5)).rgb; }
+vec3 Ramp(float at) { return texture(ramp, vec2(at, 0.5)).rgb; }
 
-/// Sunlight from the ramp, darker where the baked occlusion is strong. Paint that glows has a low alpha, and hardly
+/// Sunlight from the ramp, darker where the baked occlusion is strong. A texel that glows has a low alpha, and hardly
 /// depends on the light.
-vec3 Lit(vec4 painted) {
+vec3 Lit(vec4 texel) {
   vec3 light = Ramp(facing) * mix(crease.rgb, vec3(1.0), vertexRed);
-  return painted.rgb * mix(vec3(1.0), light, painted.a);
+  return texel.rgb * mix(vec3(1.0), light, texel.a);
 }
-vec4 WithFog(vec3 seen) { return vec4(mix(seen, Sky(), Fog()), 1.0); }
+vec4 WithFog(vec3 surface) { return vec4(mix(surface, Sky(), Fog()), 1.0); }
 )";
 
 const char* const shading::sky = R"(
@@ -237,9 +237,9 @@ vec4 FragmentColor() {
 )"},
     Shader{"Figure", Shader::Blend::Opaque, queues::figure, false, true, Shader::Placement::World, ReadFigure, R"(
 vec4 FragmentColor() {
-  vec3 seen = Lit(texture(mainTexture, materialUv)) * color.rgb * values2.x;
-  seen = mix(vec3(dot(seen, vec3(0.3, 0.59, 0.11))), seen, values2.y) * values2.z;
-  return WithFog(seen);
+  vec3 surface = Lit(texture(mainTexture, materialUv)) * color.rgb * values2.x;
+  surface = mix(vec3(dot(surface, vec3(0.3, 0.59, 0.11))), surface, values2.y) * values2.z;
+  return WithFog(surface);
 }
 )"},
     Shader{"Glow", Shader::Blend::Premultiplied, queues::transparent + 100, false, true, Shader::Placement::World,
@@ -252,50 +252,51 @@ vec4 FragmentColor() {
     Shader{"Plain", Shader::Blend::Premultiplied, queues::transparent, true, true, Shader::Placement::World, ReadWorld,
            R"(
 vec4 FragmentColor() {
-  vec4 seen = SampleMainTexture(materialUv) * color * vertexTint;
-  return vec4(mix(seen.rgb, Sky(), Fog()) * seen.a, seen.a);
+  vec4 surface = SampleMainTexture(materialUv) * color * vertexTint;
+  return vec4(mix(surface.rgb, Sky(), Fog()) * surface.a, surface.a);
 }
 )"},
-    // Like Plain, but for pages of sprites. It draws every pixel of the interface, so it does hardly more than it must.
+    // Like Plain, but only for sprites. It draws every pixel of the interface, so it does hardly more than it must.
     Shader{"Sprite", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World,
            ReadWorld, R"(
 vec4 FragmentColor() {
   vec2 size = vec2(textureSize(mainTexture, 0));
   // Slices that are stretched or squeezed in one direction stay as sharp as their neighbours.
-  float smaller = log2(max(min(length(dFdx(materialUv) * size), length(dFdy(materialUv) * size)), 0.001)) - 0.5;
+  float lod = log2(max(min(length(dFdx(materialUv) * size), length(dFdy(materialUv) * size)), 0.001)) - 0.5;
   vec4 tint = color * vertexTint;
-  return textureLod(mainTexture, materialUv, smaller) * vec4(tint.rgb * tint.a, tint.a);
+  return textureLod(mainTexture, materialUv, lod) * vec4(tint.rgb * tint.a, tint.a);
 }
 )"},
     Shader{"Particle", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World,
            ReadParticle, R"(
 vec4 FragmentColor() {
-  vec4 seen = SampleMainTexture(materialUv) * color * vertexTint;
+  vec4 surface = SampleMainTexture(materialUv) * color * vertexTint;
   float haze = Fog();
-  return vec4(mix(seen.rgb, Sky() * (1.0 - values2.x), haze) * seen.a, seen.a * (1.0 - values2.x));
+  return vec4(mix(surface.rgb, Sky() * (1.0 - values2.x), haze) * surface.a, surface.a * (1.0 - values2.x));
 }
 )"},
-    // A slanted band of light that moves across a sprite. `values` say which part of the atlas the sprite has. `color`
-    // is only for sprites whose middle is stretched: where the middle begins and ends in the drawing, and which share
-    // of the width the stretching has added. `values2.z` is width / height. Derivatives can't replace it: they jump
-    // where two slices meet, which would show as a line.
+    // A slanted band of light that moves across a sprite. `values` is the sprite's area in its atlas. `color` is only
+    // for sprites whose middle is stretched: where the middle begins and ends in the drawing, and which fraction of the
+    // width the stretching has added. `values2.z` is width / height. Derivatives can't replace it: they jump where two
+    // slices meet, which would show as a line.
     Shader{"Flow", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World, ReadFlow,
            R"(
 vec4 FragmentColor() {
-  vec4 seen = SampleMainTexture(uv) * vertexTint;
-  vec2 own = (vec2(uv.x, 1.0 - uv.y) - values.zw) / values.xy;
-  float middle = max(color.y - color.x, 1e-6), share = (own.x - color.x) / middle;
-  float across = mix(own.x, clamp(share, 0.0, 1.0), color.z);
-  float band = values2.y * (1.0 - smoothstep(0.0, 0.3, abs((across - values2.x) * values2.z + (own.y - 0.5) * 0.3)));
-  return vec4((seen.rgb + band * 0.6) * seen.a, seen.a);
+  vec4 surface = SampleMainTexture(uv) * vertexTint;
+  vec2 spriteUv = (vec2(uv.x, 1.0 - uv.y) - values.zw) / values.xy;
+  float inMiddle = (spriteUv.x - color.x) / max(color.y - color.x, 1e-6);
+  float across = mix(spriteUv.x, clamp(inMiddle, 0.0, 1.0), color.z);
+  float fromBand = (across - values2.x) * values2.z + (spriteUv.y - 0.5) * 0.3;
+  float band = values2.y * (1.0 - smoothstep(0.0, 0.3, abs(fromBand)));
+  return vec4((surface.rgb + band * 0.6) * surface.a, surface.a);
 }
 )"},
     Shader{"TwoColor", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World,
            ReadTwoColor, R"(
 vec4 FragmentColor() {
-  vec4 seen = mix(color, values, smoothstep(0.0, max(values2.x, 0.001), distance(uv, vec2(0.5)))) * vertexTint;
-  seen.a *= texture(mainTexture, uv).a;
-  return vec4(seen.rgb * seen.a, seen.a);
+  vec4 surface = mix(color, values, smoothstep(0.0, max(values2.x, 0.001), distance(uv, vec2(0.5)))) * vertexTint;
+  surface.a *= texture(mainTexture, uv).a;
+  return vec4(surface.rgb * surface.a, surface.a);
 }
 )"},
     Shader{"Silhouette", Shader::Blend::Opaque, queues::horizon, false, false, Shader::Placement::Straight, ReadWorld,

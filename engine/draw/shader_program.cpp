@@ -21,18 +21,18 @@ uniform vec4 clip;
 uniform vec3 softness;
 void main() {
   vec2 inside = min(gl_FragCoord.xy - clip.xy, clip.zw - gl_FragCoord.xy);
-  vec2 share = clamp(inside / max(softness.xy, vec2(0.0001)), 0.0, 1.0);
-  float seen = share.x * share.y * softness.z;
+  vec2 fade = clamp(inside / max(softness.xy, vec2(0.0001)), 0.0, 1.0);
+  float opacity = fade.x * fade.y * softness.z;
 #ifdef MULTIPLIES
-  fragColor = mix(vec4(1.0), FragmentColor(), seen);
+  fragColor = mix(vec4(1.0), FragmentColor(), opacity);
 #else
-  fragColor = FragmentColor() * seen;
+  fragColor = FragmentColor() * opacity;
 #endif
 }
 )";
 constexpr const char* defaultMain = "void main() { fragColor = FragmentColor(); }\n";
 
-const char* fullScreen = R"(
+const char* fullScreenVertexShader = R"(
 void main() { gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 1.0, 1.0); }
 )";
 const char* vignetteVertexShader = R"(
@@ -119,7 +119,7 @@ ShaderPrograms::ShaderPrograms() {
       return BuildProgram("flattened shadow", Shader::Placement::Ground, shading::flatShadow, variant);
     });
   }
-  sky_ = Add([] { return LinkProgram("sky", fullScreen, std::string(shading::shared) + shading::sky); });
+  sky_ = Add([] { return LinkProgram("sky", fullScreenVertexShader, std::string(shading::shared) + shading::sky); });
   vignette_ = Add([] { return LinkProgram("vignette", vignetteVertexShader, shading::vignette); });
 }
 

@@ -17,7 +17,7 @@ struct ShaderProgram {
 };
 
 /// All shader programs of the graphics context. Each frame compiles one of them. A program that is needed earlier is
-/// compiled when it first draws. So the first picture doesn't wait for all of them.
+/// compiled when it first draws. So the first frame doesn't wait for all of them.
 class ShaderPrograms {
  public:
   ShaderPrograms();

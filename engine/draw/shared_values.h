@@ -5,15 +5,15 @@
 
 namespace play {
 
-/// The values that all shaders get for one picture. `Shared` in shader.cpp explains them.
+/// The values of the uniform block `Shared`, which shader.cpp explains.
 struct SharedValues {
   glm::mat4 projection{1};
-  glm::vec4 bend{0}, ahead{0}, aside{0}, sun{0, 1, 0, 0};
+  glm::vec4 bend{0}, forward{0}, right{0}, sun{0, 1, 0, 0};
   glm::vec4 crease{1}, fog{0};
   glm::vec4 sky{0}, haze{0}, shadowColor{0}, shadowDirection{0};
 };
 
-/// The texture units of the gradients. Unit 0 is for the material's picture.
+/// The texture units of the gradients. Unit 0 is for the material's texture.
 namespace units {
 constexpr int ramp = 1, sky = 2;
 }

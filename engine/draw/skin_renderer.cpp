@@ -27,20 +27,13 @@ void SkinRenderer::SetBones(const std::vector<Object*>& bones) { bones_.assign(b
 
 namespace {
 
-glm::mat4 LocalMatrix(const Object& object) {
-  glm::mat4 matrix = glm::mat4_cast(object.localRotation());
-  for (int axis = 0; axis < 3; ++axis) matrix[axis] *= object.localScale()[axis];
-  matrix[3] = glm::vec4(object.localPosition(), 1);
-  return matrix;
-}
-
 /// Multiplies the matrices from the bone up to the root. World space is only the last resort: far along the track, its
 /// coordinates are too coarse.
-glm::mat4 Between(const Object& bone, const Object& root) {
+glm::mat4 BoneToRoot(const Object& bone, const Object& root) {
   glm::mat4 matrix(1);
   for (const Object* object = &bone; object; object = object->parent()) {
     if (object == &root) return matrix;
-    matrix = LocalMatrix(*object) * matrix;
+    matrix = object->LocalMatrix() * matrix;
   }
   return glm::affineInverse(root.Matrix()) * bone.Matrix();
 }
@@ -72,7 +65,7 @@ void SkinRenderer::Draw(Painter& painter) const {
   const std::size_t count = std::min(mesh_->bones.size(), matrices.size());
   for (std::size_t i = 0; i < count; ++i) {
     const Object* bone = i < bones_.size() ? bones_[i].get() : nullptr;
-    matrices[i] = Painter::Matrix3x4(bone ? Between(*bone, root) * mesh_->bones[i].inverseBindMatrix
+    matrices[i] = Painter::Matrix3x4(bone ? BoneToRoot(*bone, root) * mesh_->bones[i].inverseBindMatrix
                                           : mesh_->bones[i].inverseBindMatrix);
   }
   const glm::mat4 transform = painter.RelativeToEye(root.Matrix());

@@ -26,7 +26,7 @@ class SkinRenderer : public Renderer {
   void SetRootBone(Object* root) { rootBone_ = root; }
   void SetBones(const std::vector<Object*>& bones);  // whatever follows a missing bone stays with the root bone
 
-  play::Bounds Bounds() const override;  // in the present pose
+  play::Bounds Bounds() const override;  // in the current pose
   void Draw(Painter& painter) const override;
   bool hasDynamicBounds() const override { return true; }
 

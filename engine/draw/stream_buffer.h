@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// A GPU buffer for data that is sent again for each picture. Data stays there until the buffer is full and starts
+/// A GPU buffer for data that is uploaded again in each frame. Data stays there until the buffer is full and starts
 /// over.
 class StreamBuffer {
  public:

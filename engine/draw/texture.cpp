@@ -23,17 +23,17 @@ Asset<Texture> Texture::Make(int width, int height, Format format) {
 
 namespace {
 
-/// Pages of sprites have premultiplied colours. They also need mipmaps, since sprites are often drawn much smaller.
-bool IsPage(std::string_view file) { return file.starts_with("sprites/"); }
+/// Atlas pages have premultiplied colours. They also need mipmaps, since sprites are often drawn much smaller.
+bool IsAtlasPage(std::string_view file) { return file.starts_with("sprites/"); }
 
 }  // namespace
 
-std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> bytes, bool isPage) {
-  DecodedImage image = DecodeImage(bytes, maxSize, isPage);
+std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> bytes, bool isAtlasPage) {
+  DecodedImage image = DecodeImage(bytes, maxSize, isAtlasPage);
   auto texture = std::make_shared<Texture>(1, 1);
   texture->size_ = image.size;
   texture->pixels_ = std::move(image.pixels);
-  texture->isPage_ = isPage;
+  texture->isAtlasPage_ = isAtlasPage;
   return texture;
 }
 
@@ -46,7 +46,7 @@ Asset<Texture> Texture::FromBytes(std::span<const std::byte> bytes) {
 }
 
 std::shared_ptr<Texture> Texture::Read(const AssetSource& source) {
-  std::shared_ptr<Texture> texture = Decode(source.bytes, IsPage(source.path));
+  std::shared_ptr<Texture> texture = Decode(source.bytes, IsAtlasPage(source.path));
   texture->file_ = source.path;
   texture->smooth = !source.path.starts_with("models/palette");  // a palette has strips of colour that must not mix
   Graphics::UploadSoon(texture);
@@ -66,18 +66,18 @@ std::span<std::uint8_t> Texture::alphas() {
 void Texture::Apply() { Apply(0, 0, size_.x, size_.y); }
 void Texture::Apply(int left, int top, int width, int height) {
   file_.clear();  // the pixels now differ from the file, so they can't be read from it again
-  const glm::ivec4 part(glm::max(left, 0), glm::max(top, 0), glm::min(left + width, size_.x),
+  const glm::ivec4 area(glm::max(left, 0), glm::max(top, 0), glm::min(left + width, size_.x),
                         glm::min(top + height, size_.y));
-  if (dirtyArea_.x >= dirtyArea_.z) dirtyArea_ = part;
+  if (dirtyArea_.x >= dirtyArea_.z) dirtyArea_ = area;
   else
-    dirtyArea_ = {glm::min(glm::ivec2(dirtyArea_), glm::ivec2(part)),
-                  glm::max(glm::ivec2(dirtyArea_.z, dirtyArea_.w), glm::ivec2(part.z, part.w))};
+    dirtyArea_ = {glm::min(glm::ivec2(dirtyArea_), glm::ivec2(area)),
+                  glm::max(glm::ivec2(dirtyArea_.z, dirtyArea_.w), glm::ivec2(area.z, area.w))};
 }
 
 void Texture::Restore() const {
   if (!pixels_.empty() || file_.empty()) return;
   try {
-    pixels_ = DecodeImage(ReadContent(file_), maxSize, isPage_).pixels;
+    pixels_ = DecodeImage(ReadContent(file_), maxSize, isAtlasPage_).pixels;
   } catch (const std::runtime_error& error) {
     LogError("texture " + file_ + ": " + error.what());
   }
@@ -92,11 +92,11 @@ bool Texture::Upload(std::size_t& bytes) const {
     uploadedRows_ = 0;
     glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
-    glTexStorage2D(GL_TEXTURE_2D, isPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
+    glTexStorage2D(GL_TEXTURE_2D, isAtlasPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    isPage_  ? GL_LINEAR_MIPMAP_LINEAR
-                    : smooth ? GL_LINEAR
-                             : GL_NEAREST);
+                    isAtlasPage_ ? GL_LINEAR_MIPMAP_LINEAR
+                    : smooth     ? GL_LINEAR
+                                 : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
@@ -115,27 +115,27 @@ bool Texture::Upload(std::size_t& bytes) const {
 
   Restore();
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  const auto send = [&](int left, int top, int right, int bottom) {
+  const auto upload = [&](int left, int top, int right, int bottom) {
     glPixelStorei(GL_UNPACK_ROW_LENGTH, size_.x);
     const std::size_t start = (static_cast<std::size_t>(top) * size_.x + left) * PixelSize();
     glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, right - left, bottom - top, glFormat, GL_UNSIGNED_BYTE,
                     &pixels_[start]);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
-    const std::size_t sent = static_cast<std::size_t>(right - left) * (bottom - top) * PixelSize();
-    graphics->stats.bytes += sent;
-    bytes -= std::min(bytes, sent);
+    const std::size_t uploaded = static_cast<std::size_t>(right - left) * (bottom - top) * PixelSize();
+    graphics->stats.bytes += uploaded;
+    bytes -= std::min(bytes, uploaded);
   };
   if (uploadedRows_ < size_.y) {
     const std::size_t row = static_cast<std::size_t>(size_.x) * PixelSize();
     const int rows =
         static_cast<int>(std::min<std::size_t>(size_.y - uploadedRows_, std::max<std::size_t>(bytes / row, 1)));
-    send(0, uploadedRows_, size_.x, uploadedRows_ + rows);
+    upload(0, uploadedRows_, size_.x, uploadedRows_ + rows);
     uploadedRows_ += rows;
     if (uploadedRows_ < size_.y) return false;
-    if (isPage_) glGenerateMipmap(GL_TEXTURE_2D);
+    if (isAtlasPage_) glGenerateMipmap(GL_TEXTURE_2D);
   }
   if (dirtyArea_.x < dirtyArea_.z) {
-    send(dirtyArea_.x, dirtyArea_.y, dirtyArea_.z, dirtyArea_.w);
+    upload(dirtyArea_.x, dirtyArea_.y, dirtyArea_.z, dirtyArea_.w);
     dirtyArea_ = glm::ivec4(0);
   }
   if (!file_.empty()) std::vector<std::uint8_t>().swap(pixels_);

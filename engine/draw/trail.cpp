@@ -49,18 +49,18 @@ void Trail::Draw(Painter& painter) const {
     const glm::vec3 at = points_[i].position;
     const glm::vec3 along = points_[std::min(i + 1, points_.size() - 1)].position - points_[i > 0 ? i - 1 : 0].position;
     const glm::vec3 across = glm::cross(along, at - painter.eye());
-    const float length = glm::length(across), share = std::clamp(points_[i].age / std::max(time, 1e-4f), 0.0f, 1.0f);
-    const glm::vec3 half = length > 0 ? across * ((width.empty() ? 1 : width(share)) / 2 / length) : glm::vec3(0);
+    const float length = glm::length(across), progress = std::clamp(points_[i].age / std::max(time, 1e-4f), 0.0f, 1.0f);
+    const glm::vec3 half = length > 0 ? across * ((width.empty() ? 1 : width(progress)) / 2 / length) : glm::vec3(0);
     for (const int side : {-1, 1}) {
-      Vertex corner;
-      corner.position = at - origin + half * static_cast<float>(side);
-      corner.uv = glm::u16vec2(share * 65535, side > 0 ? 0 : 65535);
-      corner.color = glm::u8vec4(glm::clamp(colors(share), 0.0f, 1.0f) * 255.0f + 0.5f);
-      band_->vertices.push_back(corner);
+      Vertex vertex;
+      vertex.position = at - origin + half * static_cast<float>(side);
+      vertex.uv = glm::u16vec2(progress * 65535, side > 0 ? 0 : 65535);
+      vertex.color = glm::u8vec4(glm::clamp(colors(progress), 0.0f, 1.0f) * 255.0f + 0.5f);
+      band_->vertices.push_back(vertex);
     }
   }
   for (std::size_t i = 0; i + 3 < band_->vertices.size(); i += 2)
-    for (const int corner : {0, 1, 3, 0, 3, 2}) band_->indices.push_back(static_cast<std::uint16_t>(i + corner));
+    for (const int index : {0, 1, 3, 0, 3, 2}) band_->indices.push_back(static_cast<std::uint16_t>(i + index));
   band_->parts = {{0, static_cast<int>(band_->indices.size())}};
   band_->Apply();
   glm::mat4 transform(1);

@@ -18,24 +18,25 @@ class AnimationPhase : public RefTarget {
  public:
   AnimationPhase() { frame->animation.Add(this, &AnimationPhase::Run); }
 
-  void Join(AnimationComponent& component) { joining_.push_back(&component); }
-  void Leave(AnimationComponent& component) {  // possibly called during Run()
-    std::replace(members_.begin(), members_.end(), &component, static_cast<AnimationComponent*>(nullptr));
-    std::erase(joining_, &component);
+  void Add(AnimationComponent& component) { added_.push_back(&component); }
+  void Remove(AnimationComponent& component) {  // possibly called during Run()
+    std::replace(components_.begin(), components_.end(), &component, static_cast<AnimationComponent*>(nullptr));
+    std::erase(added_, &component);
   }
 
  private:
   void Run() {
-    std::erase(members_, nullptr);
-    if (!joining_.empty()) {
-      members_.insert(members_.end(), joining_.begin(), joining_.end());
-      joining_.clear();
-      std::sort(members_.begin(), members_.end(), [](const AnimationComponent* one, const AnimationComponent* other) {
-        return one->creationOrder() < other->creationOrder();
-      });
+    std::erase(components_, nullptr);
+    if (!added_.empty()) {
+      components_.insert(components_.end(), added_.begin(), added_.end());
+      added_.clear();
+      std::sort(components_.begin(), components_.end(),
+                [](const AnimationComponent* one, const AnimationComponent* other) {
+                  return one->creationOrder() < other->creationOrder();
+                });
     }
-    for (std::size_t i = 0; i < members_.size(); ++i) {
-      AnimationComponent* const component = members_[i];
+    for (std::size_t i = 0; i < components_.size(); ++i) {
+      AnimationComponent* const component = components_[i];
       if (!component) continue;
       try {
         component->Animate(component->realTime ? clock.realFrameTime : clock.frameTime);
@@ -44,7 +45,7 @@ class AnimationPhase : public RefTarget {
       }
     }
   }
-  std::vector<AnimationComponent*> members_, joining_;
+  std::vector<AnimationComponent*> components_, added_;
 };
 
 namespace {
@@ -53,7 +54,7 @@ Global<AnimationPhase> phase;
 
 }  // namespace
 
-void AnimationComponent::Enabled() { phase->Join(*this); }
-void AnimationComponent::Disabled() { phase->Leave(*this); }
+void AnimationComponent::Enabled() { phase->Add(*this); }
+void AnimationComponent::Disabled() { phase->Remove(*this); }
 
 }  // namespace play

@@ -28,8 +28,8 @@ Argument ReadArgument(const Json& json) {
   return String(json);
 }
 
-/// Reads what model files and JSON files can both say about a clip.
-void ReadHead(const Json& json, Clip& clip) {
+/// Reads the settings that a clip can have in model files and in JSON files.
+void ReadClipSettings(const Json& json, Clip& clip) {
   if (const Json* loops = Member(json, "loops"); loops && Bool(*loops)) clip.wrap = Wrap::Loop;
   if (const Json* wrap = Member(json, "wrap")) ReadJson(*wrap, clip.wrap);
   if (const Json* length = Member(json, "length")) clip.length = static_cast<float>(Number(*length));
@@ -130,19 +130,19 @@ void Clip::ReadText(const AssetSource& source) {
   for (const auto& [path, properties] : RequiredMember(json, "tracks").items())
     for (const auto& [property, keys] : properties.items()) tracks_.push_back(ReadTrack(path, property, keys));
   for (const ClipTrack& track : tracks_) length = std::max(length, track.times.back());
-  ReadHead(json, *this);
+  ReadClipSettings(json, *this);
 }
 
 std::shared_ptr<Clip> Clip::FromGltf(const Gltf& model, Gltf::Animation& animation, const std::string& path) {
   auto clip = std::make_shared<Clip>();
   clip->file_ = path;
   clip->name = animation.name.empty() ? StemOf(path) : animation.name;
-  std::size_t mostKeys = 0;
+  std::size_t maxKeys = 0;
   for (Gltf::Track& from : animation.tracks) {
     if (from.node < 0 || from.times.empty()) continue;
-    const bool sound =
+    const bool finite =
         std::all_of(from.times.begin(), from.times.end(), [](float time) { return std::isfinite(time); });
-    if (!sound || !std::is_sorted(from.times.begin(), from.times.end()))
+    if (!finite || !std::is_sorted(from.times.begin(), from.times.end()))
       throw std::runtime_error("the keys of \"" + clip->name + "\" aren't in order");
     static constexpr const char* properties[] = {"position", "rotation", "scale"};
     ClipTrack& track =
@@ -151,19 +151,19 @@ std::shared_ptr<Clip> Clip::FromGltf(const Gltf& model, Gltf::Animation& animati
     if (track.isRotation() && track.interpolation == Gltf::Interpolation::Linear)
       for (std::size_t i = 1; i < track.values.size(); ++i)  // rotate the short way from key to key
         if (glm::dot(track.values[i - 1], track.values[i]) < 0) track.values[i] = -track.values[i];
-    mostKeys = std::max(mostKeys, track.times.size());
+    maxKeys = std::max(maxKeys, track.times.size());
     clip->length = std::max(clip->length, track.times.back());
   }
-  if (clip->length > 0 && mostKeys > 1) clip->frameRate = std::round(static_cast<float>(mostKeys - 1) / clip->length);
-  if (!animation.extras.empty()) ReadHead(ParseJson(animation.extras), *clip);
+  if (clip->length > 0 && maxKeys > 1) clip->frameRate = std::round(static_cast<float>(maxKeys - 1) / clip->length);
+  if (!animation.extras.empty()) ReadClipSettings(ParseJson(animation.extras), *clip);
   return clip;
 }
 
 glm::vec4 ClipTrack::At(float time) const {
   const std::size_t last = times.size() - 1;
-  const std::size_t wide = interpolation == Gltf::Interpolation::Cubic ? 3 : 1, middle = wide / 2;
+  const std::size_t valuesPerKey = interpolation == Gltf::Interpolation::Cubic ? 3 : 1, middle = valuesPerKey / 2;
   if (time <= times.front()) return values[middle];
-  if (time >= times[last]) return values[last * wide + middle];
+  if (time >= times[last]) return values[last * valuesPerKey + middle];
 
   // Keys are mostly evenly spaced, so this guess is right or nearly right.
   auto key =
@@ -172,12 +172,12 @@ glm::vec4 ClipTrack::At(float time) const {
   while (times[key] > time) --key;
   while (times[key + 1] <= time) ++key;
 
-  const float span = times[key + 1] - times[key], share = (time - times[key]) / span;
-  const glm::vec4* from = &values[key * wide];
+  const float span = times[key + 1] - times[key], t = (time - times[key]) / span;
+  const glm::vec4* from = &values[key * valuesPerKey];
   switch (interpolation) {
     case Gltf::Interpolation::Step: return *from;
-    case Gltf::Interpolation::Linear: return from[0] + (from[1] - from[0]) * share;
-    case Gltf::Interpolation::Cubic: return Hermite(from[1], from[2], from[4], from[3], span, share);
+    case Gltf::Interpolation::Linear: return from[0] + (from[1] - from[0]) * t;
+    case Gltf::Interpolation::Cubic: return Hermite(from[1], from[2], from[4], from[3], span, t);
   }
   return *from;
 }

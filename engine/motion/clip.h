@@ -13,7 +13,7 @@ namespace play {
 
 /// What a clip does at its end: it stops, starts over, runs back and forth, or keeps showing its last pose.
 ENUMERATION(Wrap, Once, Loop, PingPong, Hold)
-/// The time in the clip that is shown at this time, which may be beyond its end.
+/// Returns the time in the clip that is shown `time` seconds after its start. `time` may be beyond the clip's end.
 float WrapTime(float time, float length, Wrap wrap);
 
 struct ClipTrack;

@@ -50,7 +50,7 @@ void ClipState::SetEnabled(bool enabled) {
   playing_ = true;
   startFrame_ = clock.frameCount;
   std::erase(player_.queue_, this);
-  player_.Join(*this);
+  player_.Activate(*this);
 }
 
 void ClipState::RestrictTo(Object& bone) {
@@ -65,10 +65,10 @@ void ClipState::Rewind() {
   fresh_ = true;
 }
 
-void ClipState::FadeTo(float share, float seconds) {
-  fadeTarget_ = share;
-  if (seconds <= 0) fade_ = share;
-  else fadeSpeed_ = std::abs(share - fade_) / seconds;
+void ClipState::FadeTo(float target, float seconds) {
+  fadeTarget_ = target;
+  if (seconds <= 0) fade_ = target;
+  else fadeSpeed_ = std::abs(target - fade_) / seconds;
 }
 
 /// Its weight in this frame, with all fades.
@@ -92,8 +92,8 @@ void ClipPlayer::Add(const Asset<Clip>& added, std::string name) {
   Initialize();
   if (!added) return;
   if (name.empty()) name = added->name;
-  const ClipState* same = OriginalState(name);
-  if (same && same->clip() == added) return;
+  const ClipState* existing = OriginalState(name);
+  if (existing && existing->clip() == added) return;
   Remove(name);
   auto entry = std::make_shared<ClipState::Entry>();
   entry->copyName = name + " - Queued Clone";
@@ -120,7 +120,7 @@ void ClipPlayer::Reserve() {
   pendingEvents_.reserve(atOnce);
   activeStates_.reserve(states_.size() + atOnce);
   weightedClips_.reserve(states_.size() + atOnce);
-  // Showing a clip with weight 0 moves nothing, but finds the objects that its tracks move.
+  // Applying a clip with weight 0 moves nothing, but finds the objects that its tracks move.
   weightedClips_.clear();
   for (const auto& state : states_)
     if (state->entry_->binding.targets.empty()) weightedClips_.push_back({&state->entry_->binding, 0, 0, 0});
@@ -205,18 +205,18 @@ void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
 
 void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
   // A visible clip that continues from another time would jump. Instead, all clips end, and it fades in over the
-  // present pose.
-  const bool seen =
+  // current pose.
+  const bool visible =
       std::find(activeStates_.begin(), activeStates_.end(), &state) != activeStates_.end() && state.AffectsPose();
-  const bool jumps = seen && (state.timeChanged_ || state.finished_);
+  const bool jumps = visible && (state.timeChanged_ || state.finished_);
   if (state.finished_) state.Rewind();
   FadeOthers(state.layer, &state, jumps ? 0 : seconds, queued);
-  if (!seen || jumps) state.fade_ = 0;
+  if (!visible || jumps) state.fade_ = 0;
   if (jumps) pose_.ResetBasePose();
   state.FadeTo(1, seconds);
   if (!state.enabled_) state.startFrame_ = clock.frameCount;
   state.enabled_ = state.playing_ = true;
-  Join(state);
+  Activate(state);
 }
 
 void ClipPlayer::FadeOthers(int layer, const ClipState* except, float seconds, bool queued) {
@@ -238,7 +238,7 @@ void ClipPlayer::FadeOut(int layer, float seconds) {
   FadeOthers(layer, nullptr, seconds);
 }
 
-void ClipPlayer::Join(ClipState& state) {
+void ClipPlayer::Activate(ClipState& state) {
   if (std::find(activeStates_.begin(), activeStates_.end(), &state) == activeStates_.end())
     activeStates_.push_back(&state);
 }
@@ -288,7 +288,7 @@ void ClipPlayer::Animate(float seconds) {
   Sample();
   CallEvents();
   // A clip that has run out can end now, because its last pose has been shown and stays. But while others on its layer
-  // fade, it has to keep its share of the weight.
+  // fade, it has to keep its part of the weight.
   for (std::size_t i = activeStates_.size(); i-- > 0;) {
     ClipState& state = *activeStates_[i];
     const bool fading = std::any_of(activeStates_.begin(), activeStates_.end(), [&](const ClipState* other) {
@@ -320,12 +320,12 @@ void ClipPlayer::Advance(float seconds) {
     if (!state.AffectsPose() || state.startFrame_ == clock.frameCount) continue;  // a new clip first shows its start
     state.Fade(seconds);
     if (state.fadeTarget_ == 0 && state.fade_ == 0) End(state, !state.finished_);
-    else if (state.enabled_) Run(state, seconds);
+    else if (state.enabled_) Advance(state, seconds);
   }
   StartQueued();
 }
 
-void ClipPlayer::Run(ClipState& state, float seconds) {
+void ClipPlayer::Advance(ClipState& state, float seconds) {
   const float end = state.length(), delta = seconds * state.speed_;
   CollectEvents(state, state.time_ + delta, state.speed_);
   state.time_ += delta;
@@ -349,7 +349,7 @@ bool ClipPlayer::PendingEvent::Earlier(const PendingEvent& one, const PendingEve
   return one.moment != other.moment ? one.moment < other.moment : one.clipTime > other.clipTime;
 }
 
-/// Notes the events between the state's time and `to`. Each is noted only once, even if a loop passes it several times.
+/// Collects the events between the state's time and `to`, each only once, even if a loop passes it several times.
 void ClipPlayer::CollectEvents(ClipState& state, float to, float speed) {
   const float end = state.length(), from = state.time_;
   const float period = state.wrap == Wrap::Loop ? end : state.wrap == Wrap::PingPong ? 2 * end : 0;
@@ -361,10 +361,10 @@ void ClipPlayer::CollectEvents(ClipState& state, float to, float speed) {
   if (speed > 0)
     for (const Clip::Event& event : state.clip()->events()) {
       const float clipTime = std::min(event.time, end);
-      const float passed =
+      const float moment =
           state.wrap == Wrap::PingPong ? std::min(next(clipTime), next(period - clipTime)) : next(clipTime);
-      if (passed > to) continue;
-      const PendingEvent due{&state, &event, (passed - from) / speed, clipTime, state.eventEpoch_};
+      if (moment > to) continue;
+      const PendingEvent due{&state, &event, (moment - from) / speed, clipTime, state.eventEpoch_};
       pendingEvents_.insert(std::upper_bound(pendingEvents_.begin(), pendingEvents_.end(), due, PendingEvent::Earlier),
                             due);
     }
@@ -387,7 +387,7 @@ void ClipPlayer::StartQueued() {
     Begin(next, next.queuedFade_, true);
     for (ClipState* state : activeStates_)
       if (state->layer == next.layer) state->Fade(leftoverTime);
-    Run(next, leftoverTime);
+    Advance(next, leftoverTime);
     i = static_cast<std::size_t>(-1);  // check the whole queue again: this clip may already be over
   }
 }
@@ -404,19 +404,19 @@ void ClipPlayer::CallEvents() {
 }
 
 void ClipPlayer::Call(ClipState& state, const Clip::Event& event) {
-  bool heard = false;
+  bool handled = false;
   const std::vector<Component*> components(object().components().begin(), object().components().end());
   for (Component* component : components) {
     const Action* action = component->life().Alive() ? component->GetComponentType().FindAction(event.action) : nullptr;
     if (!action) continue;
-    heard = true;
+    handled = true;
     try {
       action->call(*component, action->argumentType == Action::ArgumentType::Clip ? Argument(&state) : event.argument);
     } catch (...) {
       LogCurrentException(component, event.action);
     }
   }
-  if (!heard)
+  if (!handled)
     LogError(
         "the clip \"" + state.name() + "\" calls " + event.action + ", which nothing on its player's object offers",
         this);

@@ -55,13 +55,13 @@ class ClipState : public RefTarget {
   bool AffectsPose() const { return enabled_ || finished_; }
   float EffectiveWeight() const;
   void Rewind();
-  void FadeTo(float share, float seconds);
+  void FadeTo(float target, float seconds);
   void Fade(float seconds);
 
   ClipPlayer& player_;
   std::shared_ptr<Entry> entry_;
   float time_ = 0, speed_ = 1, weight_ = 1;
-  float fade_ = 1;  // the share of its weight that counts
+  float fade_ = 1;  // a factor for its weight, from 0 to 1
   float fadeTarget_ = 1;
   float fadeSpeed_ = 0;  // its change a second
   bool enabled_ = false;
@@ -106,7 +106,7 @@ class ClipPlayer : public AnimationComponent {
   void Stop();  // ends and rewinds all clips; the pose stays
   void Stop(std::string_view name);
 
-  void Sample();  // shows the present pose at once, not only in the next frame
+  void Sample();  // applies the current pose at once, not only in the next frame
 
   ClipState* State(std::string_view name);  // null when there is none
   std::vector<ClipState*> States();         // including queued copies, which are named "<clip> - Queued Clone"
@@ -130,14 +130,14 @@ class ClipPlayer : public AnimationComponent {
   ClipState* OriginalState(std::string_view name);  // ignores queued copies
   ClipState& CopyOf(const ClipState& state);
   void Begin(ClipState& state, float seconds, bool queued = false);
-  void Join(ClipState& state);
+  void Activate(ClipState& state);
   void FadeOthers(int layer, const ClipState* except, float seconds, bool queued = false);
   void End(ClipState& state, bool rewind = true);
   void DropQueue(int layer);
   void Release();  // frees removed clips and ended copies
 
   void Advance(float seconds);
-  void Run(ClipState& state, float seconds);
+  void Advance(ClipState& state, float seconds);
   void CollectEvents(ClipState& state, float to, float speed);
   void StartQueued();
   void CallEvents();

@@ -14,7 +14,7 @@ struct ClipTrack {
   std::string property;  // "position", "rotation", "scale.x", "Label.alpha", …
   Gltf::Interpolation interpolation = Gltf::Interpolation::Linear;
   std::vector<float> times;
-  std::vector<glm::vec4> values;  // cubic keys have three: slope before, value, slope after
+  std::vector<glm::vec4> values;  // cubic keys have three: in-tangent, value, out-tangent
 
   bool isRotation() const { return property == "rotation"; }
   glm::vec4 At(float time) const;  // outside of the keys, the first or last value; a rotation may need normalising

@@ -23,13 +23,13 @@ void ReadField(FieldReader& reader, Gradient& gradient) {
   std::vector<Gradient::Key> keys;
   reader.ForEach([&](std::string_view, FieldReader& element) {
     Gradient::Key key;
-    int part = 0;
+    int index = 0;
     element.ForEach([&](std::string_view, FieldReader& value) {
-      if (part == 0) ReadField(value, key.time);
-      else if (part == 1) ReadField(value, key.color);
-      ++part;
+      if (index == 0) ReadField(value, key.time);
+      else if (index == 1) ReadField(value, key.color);
+      ++index;
     });
-    if (part != 2) throw FieldError("a key is [time, colour]");
+    if (index != 2) throw FieldError("a key is [time, colour]");
     if (!keys.empty() && key.time < keys.back().time) throw FieldError("keys have to be in the order of their times");
     keys.push_back(key);
   });

@@ -83,7 +83,7 @@ void KeyCurve::UpdateTangents() {
 void ReadField(FieldReader& reader, KeyCurve& curve) {
   if (reader.valueType() == FieldReader::ValueType::Text)
     return ReadNamedCurve(reader.Text(), KindOf<KeyCurve>(), &curve);
-  KeyCurve read;
+  KeyCurve result;
   float last = -INFINITY;
   reader.ForEach([&](std::string_view, FieldReader& element) {
     std::vector<float> numbers;
@@ -92,10 +92,10 @@ void ReadField(FieldReader& reader, KeyCurve& curve) {
       throw FieldError("a key is [time, value] or [time, value, slope before, slope after]");
     if (numbers[0] < last) throw FieldError("keys have to be in the order of their times");
     last = numbers[0];
-    if (numbers.size() == 2) read.Add(numbers[0], numbers[1]);
-    else read.Add(numbers[0], numbers[1], numbers[2], numbers[3]);
+    if (numbers.size() == 2) result.Add(numbers[0], numbers[1]);
+    else result.Add(numbers[0], numbers[1], numbers[2], numbers[3]);
   });
-  curve = std::move(read);
+  curve = std::move(result);
 }
 
 void WriteField(FieldWriter& writer, const KeyCurve& curve) {

@@ -33,7 +33,7 @@ class KeyCurve {
   // These return the new index of the key. The keys stay sorted by time.
   int Add(float time, float value);
   int Add(float time, float value, float inTangent, float outTangent);
-  int Move(int key, float time, float value);  // computes automatic tangents anew, and keeps others
+  int Move(int key, float time, float value);  // recomputes automatic tangents, and keeps others
   int Move(int key, float time, float value, float inTangent, float outTangent);
   /// Gives the key a single slope, between the slopes to its two neighbours. `weight`: 0 is their mean, 1 the slope to
   /// the earlier key, -1 the slope to the later one.

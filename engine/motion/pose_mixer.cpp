@@ -25,7 +25,7 @@ Object* ResolvePath(Object& top, std::string_view path) {
   return rest.empty() ? &top : top.Child(rest);
 }
 
-bool Movable(const FieldKind& kind) {
+bool IsAnimatable(const FieldKind& kind) {
   for (const std::type_info* type : {&typeid(float), &typeid(glm::vec4), &typeid(bool), &typeid(int), &typeid(double)})
     if (*kind.type == *type) return true;
   return false;
@@ -67,7 +67,7 @@ bool PoseMixer::Find(Object& top, Target& target) {
     target.field = component->GetComponentType().FindField(second);
     target.kind = Kind::Field;
     if (second == "enabled") target.kind = Kind::Enabled;
-    else if (!target.field || !Movable(*target.field->kind)) return false;
+    else if (!target.field || !IsAnimatable(*target.field->kind)) return false;
     target.object = object;
     target.component = component;
     return true;
@@ -98,16 +98,16 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
   if (binding.targetsVersion == targetsVersion_) return;
   binding.targetsVersion = targetsVersion_;
   binding.moves.assign(tracks.size(), false);
-  bool some = false;
+  bool anyExists = false;
   for (std::size_t i = 0; i < tracks.size(); ++i) {
     const Target& target = targets_[static_cast<std::size_t>(binding.targets[i])];
     if (!Exists(target)) continue;
-    some = true;
+    anyExists = true;
     binding.moves[i] = binding.bones.empty() ||
                        std::any_of(binding.bones.begin(), binding.bones.end(),
                                    [&](const Ref<Object>& bone) { return bone && target.object->IsBelow(*bone); });
   }
-  if (!some) return;  // the model hasn't been loaded yet
+  if (!anyExists) return;  // the model hasn't been loaded yet
   for (std::size_t i = 0; i < tracks.size(); ++i)
     if (!Exists(targets_[static_cast<std::size_t>(binding.targets[i])]))
       LogError("the clip \"" + binding.clip->name + "\" (" + binding.clip->file() + ") moves " + tracks[i].property +
@@ -144,11 +144,11 @@ void PoseMixer::Apply(Object& top, std::span<const WeightedClip> clips) {
       for (std::size_t i = 0; i < clip.binding->targets.size(); ++i) {
         if (!clip.binding->moves[i]) continue;
         Target& target = targets_[static_cast<std::size_t>(clip.binding->targets[i])];
-        const float share = clip.weight * target.remainingWeight / std::max(target.layerWeight, 1.0f);
-        if (share <= 0) continue;
+        const float weight = clip.weight * target.remainingWeight / std::max(target.layerWeight, 1.0f);
+        if (weight <= 0) continue;
         const ClipTrack& track = clip.binding->clip->tracks()[i];
         const glm::vec4 value = track.At(clip.time);
-        target.sum += value * (track.isRotation() && glm::dot(target.sum, value) < 0 ? -share : share);
+        target.sum += value * (track.isRotation() && glm::dot(target.sum, value) < 0 ? -weight : weight);
       }
     for (const int index : moved_) {
       Target& target = targets_[static_cast<std::size_t>(index)];
@@ -164,8 +164,8 @@ void PoseMixer::Finish(Target& target) {
   if (target.remainingWeight > 0.0001f) {
     if (!target.hasBaseValue) target.baseValue = Read(target);
     target.hasBaseValue = true;
-    const bool away = target.kind == Kind::Rotation && glm::dot(target.sum, target.baseValue) < 0;
-    target.sum += target.baseValue * (away ? -target.remainingWeight : target.remainingWeight);
+    const bool opposite = target.kind == Kind::Rotation && glm::dot(target.sum, target.baseValue) < 0;
+    target.sum += target.baseValue * (opposite ? -target.remainingWeight : target.remainingWeight);
   } else {
     target.hasBaseValue = false;
   }
@@ -179,16 +179,16 @@ glm::vec3 PoseMixer::Angles(const Target& target) const {
 
 glm::vec4 PoseMixer::Read(const Target& target) const {
   const Object& object = *target.object;
-  const auto part = [&](const glm::vec3& value) {
+  const auto selectAxis = [&](const glm::vec3& value) {
     return target.axis < 0 ? glm::vec4(value, 0) : glm::vec4(value[target.axis]);
   };
   switch (target.kind) {
-    case Kind::Position: return part(object.localPosition());
-    case Kind::Scale: return part(object.localScale());
-    case Kind::Angles: return part(Angles(target));
+    case Kind::Position: return selectAxis(object.localPosition());
+    case Kind::Scale: return selectAxis(object.localScale());
+    case Kind::Angles: return selectAxis(Angles(target));
     case Kind::Rotation: {
-      const glm::quat& turn = object.localRotation();
-      return {turn.x, turn.y, turn.z, turn.w};
+      const glm::quat& rotation = object.localRotation();
+      return {rotation.x, rotation.y, rotation.z, rotation.w};
     }
     case Kind::Enabled: return glm::vec4(target.component->enabled() ? 1 : 0);
     case Kind::Field: break;
@@ -205,24 +205,24 @@ glm::vec4 PoseMixer::Read(const Target& target) const {
 
 void PoseMixer::Write(Target& target, const glm::vec4& value) {
   Object& object = *target.object;
-  const auto whole = [&](glm::vec3 old) {
+  const auto withAxis = [&](glm::vec3 old) {
     if (target.axis < 0) return glm::vec3(value);
     old[target.axis] = value.x;
     return old;
   };
   switch (target.kind) {
-    case Kind::Position: return object.SetLocalPosition(whole(object.localPosition()));
-    case Kind::Scale: return object.SetLocalScale(whole(object.localScale()));
+    case Kind::Position: return object.SetLocalPosition(withAxis(object.localPosition()));
+    case Kind::Scale: return object.SetLocalScale(withAxis(object.localScale()));
     case Kind::Angles: {
       Target& last = targets_[static_cast<std::size_t>(target.first)];
-      last.angles = whole(Angles(target));
+      last.angles = withAxis(Angles(target));
       object.SetLocalAngles(last.angles);
       last.rotation = object.localRotation();
       return;
     }
     case Kind::Rotation: {
-      const glm::vec4 turn = glm::normalize(value);
-      return object.SetLocalRotation({turn.w, turn.x, turn.y, turn.z});
+      const glm::vec4 rotation = glm::normalize(value);
+      return object.SetLocalRotation({rotation.w, rotation.x, rotation.y, rotation.z});
     }
     case Kind::Enabled: return target.component->SetEnabled(value.x >= 0.5f);
     case Kind::Field: break;
@@ -233,7 +233,7 @@ void PoseMixer::Write(Target& target, const glm::vec4& value) {
   else if (auto* color = kind.As<glm::vec4>(address)) *color = value;
   else if (auto* flag = kind.As<bool>(address)) *flag = value.x >= 0.5f;
   else if (auto* count = kind.As<int>(address)) *count = RoundHalfEven(value.x);
-  else if (auto* fine = kind.As<double>(address)) *fine = value.x;
+  else if (auto* precise = kind.As<double>(address)) *precise = value.x;
 }
 
 }  // namespace play

@@ -33,9 +33,9 @@ class PoseMixer {
     int layer;  // higher layers take their weight first, lower ones what is left
   };
   /// The clips have to be sorted by layer, the highest first. If their weights for a property add up to less than 1,
-  /// the rest of the weight goes to the value that the property had when this began.
+  /// the rest of the weight goes to the value that the property had before these clips began to move it.
   void Apply(Object& top, std::span<const WeightedClip> clips);
-  /// From now on, the rest of the weight goes to the present values.
+  /// From now on, the rest of the weight goes to the current values.
   void ResetBasePose() { ++round_; }
 
  private:
@@ -51,7 +51,7 @@ class PoseMixer {
     bool known = false;  // found, and its loss hasn't been noticed yet
 
     glm::vec4 sum{0}, baseValue{0};
-    float remainingWeight = 1;  // what higher layers have left
+    float remainingWeight = 1;  // what the higher layers leave
     float layerWeight = 0;      // what this layer takes
     std::uint32_t round = 0;    // the last round in which it was moved
     bool hasBaseValue = false;
@@ -74,8 +74,8 @@ class PoseMixer {
   void Finish(Target& target);
 
   std::vector<Target> targets_;
-  std::vector<int> moved_;  // the targets of this round
-  std::uint32_t round_ = 1;
+  std::vector<int> moved_;   // the targets that the current round moves
+  std::uint32_t round_ = 1;  // each Apply is a round. After a gap in its rounds, a target's base value is read again
   std::uint32_t targetsVersion_ = 1;  // grows when a target is found or lost
 };
 

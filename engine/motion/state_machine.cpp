@@ -80,7 +80,7 @@ void StateMachine::Enter(const std::string& state, float fade) {
   time_ = 0;
   fade_ = fade > 0 ? 0 : 1;
   fadeSpeed_ = fade > 0 ? 1 / fade : 0;
-  pose_.ResetBasePose();  // a fade begins from the present pose
+  pose_.ResetBasePose();  // a fade begins from the current pose
   StateData& data = states_[state];
   data.clip.clip = chart->states.at(state).clip;
   data.other.clip = chart->states.at(state).other;
@@ -94,13 +94,13 @@ void StateMachine::Advance(float seconds) {
   const float length = CurrentLength();
   time_ = length > 0 ? time_ + seconds / length : 1;
   fade_ = std::min(fade_ + fadeSpeed_ * seconds, 1.0f);
-  Show();
-  const std::string stepped = current_;
+  ApplyPose();
+  const std::string previous = current_;
   if (const auto step = states_[current_].step) (*step)(time_);
-  if (current_ != stepped) return;  // the handler has changed the state
+  if (current_ != previous) return;  // the handler has changed the state
   if (const StateChart::Transition* due = DueTransition(time_)) {
     Enter(due->to, due->fade);
-    Show();
+    ApplyPose();
   }
 }
 
@@ -112,9 +112,9 @@ const StateChart::Transition* StateMachine::DueTransition(float time) {
   return nullptr;
 }
 
-void StateMachine::Show() {
+void StateMachine::ApplyPose() {
   StateData& data = states_[current_];
-  const float mixed = data.other.clip ? BlendWeight() : 0;
+  const float otherWeight = data.other.clip ? BlendWeight() : 0;
   std::array<PoseMixer::WeightedClip, 2> clips;
   std::size_t count = 0;
   const auto add = [&](Binding& binding, float weight) {
@@ -122,8 +122,8 @@ void StateMachine::Show() {
       clips[count++] = {&binding, WrapTime(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap),
                         weight * fade_, 0};
   };
-  add(data.clip, 1 - mixed);
-  add(data.other, mixed);
+  add(data.clip, 1 - otherWeight);
+  add(data.other, otherWeight);
   if (count > 0) pose_.Apply(object(), {clips.data(), count});
 }
 

@@ -76,7 +76,7 @@ class StateMachine : public AnimationComponent {
   /// Returns the transition out of the current state that is due now, or null.
   const StateChart::Transition* DueTransition(float time);
   float BlendWeight() const;  // how much of the `other` clip is mixed in
-  void Show();
+  void ApplyPose();
 
   std::uint32_t activationCount_ = 0;
   std::string current_;

@@ -17,8 +17,9 @@ DEFINE(CharacterController)
 
 namespace {
 
-constexpr double skinWidth = 0.001;  // the gap that it leaves to everything, so that rays from the feet hit the ground
-constexpr double maxPush = 10;       // in one call of Move
+/// The gap that the capsule leaves to everything, so that rays from the feet hit the ground.
+constexpr double skinWidth = 0.001;
+constexpr double maxPush = 10;  // in one call of Move
 
 struct Solid {
   const Shape* shape;
@@ -34,12 +35,12 @@ class Walk {
         stepHeight_(std::max(controller.stepHeight, 0.0f)),
         minNormalY_(std::cos(glm::radians(controller.slopeLimit))) {
     const glm::dvec3 reach = shape.Extent() + stepHeight_ + maxPush, end = shape.center + motion;
-    solid_.clear();
+    solids_.clear();
     contactWorld->Search(glm::min(shape.center, end) - reach, glm::max(shape.center, end) + reach,
                          [&](const Body& body) {
                            if (!body.collider->trigger && !body.shape.empty &&
                                LayersCollide(controller.object().layer, body.collider->object().layer))
-                             solid_.push_back({&body.shape});
+                             solids_.push_back({&body.shape});
                          });
   }
 
@@ -51,7 +52,7 @@ class Walk {
     for (int i = 0; i < 4 && remaining > 0; ++i) {
       Gap deepest;
       deepest.distance = 0;
-      for (const Solid& solid : solid_)
+      for (const Solid& solid : solids_)
         if (const Gap gap = GapBetween(shape_, *solid.shape); gap.distance < deepest.distance) deepest = gap;
       if (deepest.distance >= 0) break;
       const bool upward = deepest.normal.y >= minNormalY_;  // straight up, or it would slip back on a ramp in each call
@@ -61,11 +62,11 @@ class Walk {
       MoveUntilHit(push);
     }
     // Ignore whatever it is still inside: that must not trap it.
-    for (Solid& solid : solid_) solid.inside = GapBetween(shape_, *solid.shape).distance < -skinWidth;
+    for (Solid& solid : solids_) solid.inside = GapBetween(shape_, *solid.shape).distance < -skinWidth;
   }
 
   /// Moves forward and sideways, along walls, up ramps and over steps.
-  void MoveLevel(const glm::dvec3& motion, bool fromGround) {
+  void MoveHorizontally(const glm::dvec3& motion, bool wasGrounded) {
     const double height = shape_.center.y;
     glm::dvec3 remaining = motion;
     for (int i = 0; i < 6; ++i) {
@@ -76,7 +77,7 @@ class Walk {
       const glm::dvec3& normal = hit->normal;
       if (normal.y >= minNormalY_) {
         remaining.y = -glm::dot(remaining, normal) / normal.y;  // up the ramp, without getting slower
-      } else if (!fromGround || !StepOver(remaining)) {
+      } else if (!wasGrounded || !StepOver(remaining)) {
         const glm::dvec3 wall(normal.x, 0, normal.z);
         if (wall == glm::dvec3(0)) break;  // a ceiling over a ramp
         remaining -= wall * (glm::dot(remaining, wall) / glm::dot(wall, wall));
@@ -101,8 +102,8 @@ class Walk {
   void MoveUp(double distance) { MoveUntilHit({0, distance, 0}); }
 
  private:
-  /// Tries the same way from one step higher. That works if it then lands on something that it can stand on, or has
-  /// passed the obstacle.
+  /// Tries the same motion from one step higher. That works if the capsule then lands on something that it can stand
+  /// on, or has passed the obstacle.
   bool StepOver(glm::dvec3& remaining) {
     const glm::dvec3 before = shape_.center;
     MoveUntilHit({0, stepHeight_, 0});
@@ -116,12 +117,12 @@ class Walk {
     return true;
   }
 
-  /// Moves until something is in the way, and returns where it meets that.
+  /// Moves until the capsule hits something, and returns that hit.
   std::optional<SweepHit> MoveUntilHit(const glm::dvec3& motion) {
     std::optional<SweepHit> first;
     const glm::dvec3 reach = shape_.Extent() + skinWidth, end = shape_.center + motion;
     const glm::dvec3 low = glm::min(shape_.center, end) - reach, high = glm::max(shape_.center, end) + reach;
-    for (const Solid& solid : solid_) {
+    for (const Solid& solid : solids_) {
       if (solid.inside) continue;
       const glm::dvec3 other = solid.shape->Extent(), center = solid.shape->center;
       if (center.x + other.x < low.x || center.x - other.x > high.x || center.y + other.y < low.y ||
@@ -152,7 +153,7 @@ class Walk {
   Shape shape_;
   double stepHeight_, minNormalY_;
   const Shape* hitShape_ = nullptr;
-  std::vector<Solid>& solid_ = *reachable;
+  std::vector<Solid>& solids_ = *reachable;
 };
 
 }  // namespace
@@ -166,14 +167,14 @@ void CharacterController::Move(const glm::vec3& motion) {
     return object().SetPosition(object().position() + motion);
   }
   const glm::dvec3 position(object().position());
-  const float thick = std::min(radius, height * 0.5f);
-  glm::mat4 upright = glm::scale(glm::mat4(1), object().scale());  // however the object is turned
+  const float capsuleRadius = std::min(radius, height * 0.5f);
+  glm::mat4 upright = glm::scale(glm::mat4(1), object().scale());  // however the object is rotated
   upright[3] = glm::vec4(object().ToWorld(center), 1);
-  const Shape shape(upright, glm::vec3(0), {0, height * 0.5f - thick, 0}, thick);
+  const Shape shape(upright, glm::vec3(0), {0, height * 0.5f - capsuleRadius, 0}, capsuleRadius);
 
   Walk walk(*this, shape, motion);
   walk.PushOut();
-  if (motion.x != 0 || motion.z != 0) walk.MoveLevel({motion.x, 0, motion.z}, grounded_);
+  if (motion.x != 0 || motion.z != 0) walk.MoveHorizontally({motion.x, 0, motion.z}, grounded_);
   grounded_ = motion.y < 0 && walk.MoveDown(-motion.y);
   if (motion.y > 0) walk.MoveUp(motion.y);
   object().SetPosition(glm::vec3(position + (walk.center() - shape.center)));

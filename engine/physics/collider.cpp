@@ -24,22 +24,22 @@ void Collider::Disabled() { contactWorld->Remove(*this); }
 
 void Collider::SetFindsContacts(bool findsContacts) {
   findsContacts_ = findsContacts;
-  if (Running()) contactWorld->Changed(*this, glm::dvec3(0));
+  if (Running()) contactWorld->OnChanged(*this, glm::dvec3(0));
 }
 
-template <class Measure> void Collider::Change(Measure& measure, const Measure& value) {
+template <class Value> void Collider::Change(Value& field, const Value& value) {
   const glm::dvec3 before = WorldShape().center;
-  measure = value;
-  if (Running()) contactWorld->Changed(*this, WorldShape().center - before);
+  field = value;
+  if (Running()) contactWorld->OnChanged(*this, WorldShape().center - before);
 }
-void Collider::Set(glm::vec3& measure, const glm::vec3& value) {
+void Collider::Set(glm::vec3& field, const glm::vec3& value) {
   if (!std::isfinite(value.x + value.y + value.z))
     return LogError("a size or position that isn't a finite number was ignored", this);
-  Change(measure, value);
+  Change(field, value);
 }
-void Collider::Set(float& measure, float value) {
+void Collider::Set(float& field, float value) {
   if (!std::isfinite(value)) return LogError("a size or position that isn't a finite number was ignored", this);
-  Change(measure, value);
+  Change(field, value);
 }
 
 Bounds Collider::Bounds() const {

@@ -12,7 +12,7 @@ struct Body;
 struct Shape;
 
 /// A shape that things can touch: a BoxCollider, SphereCollider or CapsuleCollider. Two colliders touch if they
-/// overlap, one of them finds contacts, one is a trigger, and their layers meet. All components on both objects then
+/// overlap, one of them finds contacts, one is a trigger, and their layers collide. All components on both objects then
 /// get the steps ContactBegan, ContactStayed and ContactEnded, with the other collider.
 class Collider : public Component {
  public:
@@ -31,13 +31,13 @@ class Collider : public Component {
   void Disabled() override;
 
  protected:
-  virtual Shape WorldShape() const = 0;  // its shape, with its object's current pose
-  void Set(glm::vec3& measure, const glm::vec3& value);
-  void Set(float& measure, float value);  // a value that isn't a finite number is logged and ignored
+  virtual Shape WorldShape() const = 0;  // with the object's current position, rotation and scale
+  void Set(glm::vec3& field, const glm::vec3& value);
+  void Set(float& field, float value);  // a value that isn't a finite number is logged and ignored
 
  private:
   friend class ContactWorld;
-  template <class Measure> void Change(Measure& measure, const Measure& value);
+  template <class Value> void Change(Value& field, const Value& value);
   bool findsContacts_ = false;
   std::uint32_t enableCount_ = 0;  // how often it has been enabled
   std::unique_ptr<Body> body_;     // created when it is enabled for the first time

@@ -69,8 +69,8 @@ void ContactWorld::Remove(Collider& collider) {
   SetFindsContacts(body, false);
 }
 
-void ContactWorld::Changed(Collider& collider, const glm::dvec3& shift) {
-  Move(*collider.body_);
+void ContactWorld::OnChanged(Collider& collider, const glm::dvec3& shift) {
+  OnMoved(*collider.body_);
   collider.body_->previousCenter += shift;  // only its centre has changed: the collider hasn't moved there
   SetFindsContacts(*collider.body_, collider.findsContacts_);
 }
@@ -85,7 +85,7 @@ void ContactWorld::SetFindsContacts(Body& body, bool findsContacts) {
   if (!findsContacts && listed) contactFinders_.erase(position);
 }
 
-void ContactWorld::Move(Body& body) {
+void ContactWorld::OnMoved(Body& body) {
   if (!body.moved) {
     body.moved = true;
     body.previousCenter = body.shape.center;
@@ -103,7 +103,8 @@ void ContactWorld::UpdateCells(Body& body) {
 void ContactWorld::Update() {
   movedColliders->Take([this](Object& object) {
     for (Component* component : object.components())
-      if (auto* collider = dynamic_cast<Collider*>(component); collider && collider->Running()) Move(*collider->body_);
+      if (auto* collider = dynamic_cast<Collider*>(component); collider && collider->Running())
+        OnMoved(*collider->body_);
   });
 }
 
@@ -136,13 +137,14 @@ bool ContactWorld::Contact::operator<(const Contact& later) const {
   return order(*this) < order(later);
 }
 
-/// If a collider doesn't find contacts, its touches are forgotten when it is disabled. One that finds them keeps them.
-/// When it is enabled again, it gets ContactEnded for those that are over, and ContactBegan for the others.
+/// If a collider doesn't find contacts, its pairs are dropped when it is disabled. A collider that finds contacts keeps
+/// its pairs. When it is enabled again, it gets ContactEnded for those that are over, and ContactBegan for the others.
 bool ContactWorld::IsTracked(const ContactPair& pair) {
-  const auto holds = [](const Ref<Collider>& collider, std::uint32_t timesOn) {
-    return collider && (collider->findsContacts_ || (collider->Running() && collider->enableCount_ == timesOn));
+  const auto isTracked = [](const Ref<Collider>& collider, std::uint32_t enableCount) {
+    return collider && (collider->findsContacts_ || (collider->Running() && collider->enableCount_ == enableCount));
   };
-  return holds(pair.one, pair.oneEnableCount) && holds(pair.other, pair.otherEnableCount) && pair.one->findsContacts_;
+  return isTracked(pair.one, pair.oneEnableCount) && isTracked(pair.other, pair.otherEnableCount) &&
+         pair.one->findsContacts_;
 }
 
 void ContactWorld::FindContactsOf(Body& one) {
@@ -154,51 +156,52 @@ void ContactWorld::FindContactsOf(Body& one) {
     }
 
   const Sweep sweep(one);
-  const auto look = [&](Body& other) {
+  const auto test = [&](Body& other) {
     if (other.lastSearch == searchNumber_) return;
     other.lastSearch = searchNumber_;
-    const bool olderSenses =
+    const bool olderFindsContacts =
         other.collider->findsContacts_ && other.collider->creationOrder() < one.collider->creationOrder();
-    if (!olderSenses) TestPair(one, other, nullptr);
+    if (!olderFindsContacts) TestPair(one, other, nullptr);
   };
-  grid_.Search(sweep.low, sweep.high, look);
-  for (Body* other : moved_)  // a fast one may have passed right through
-    if (sweep.Overlaps(Sweep(*other))) look(*other);
+  grid_.Search(sweep.low, sweep.high, test);
+  for (Body* other : moved_)  // a fast collider may have passed right through
+    if (sweep.Overlaps(Sweep(*other))) test(*other);
 }
 
-/// Finds the part of the frame in which the two touch.
-void ContactWorld::TestPair(Body& one, Body& other, const ContactPair* before) {
+/// Finds out when in this frame the two touch. `lastPair`: their pair, if they already touched in the last frame.
+void ContactWorld::TestPair(Body& one, Body& other, const ContactPair* lastPair) {
   const Collider &first = *one.collider, &second = *other.collider;
   const ContactPair pair{*one.collider, *other.collider, first.enableCount_, second.enableCount_};
-  const bool can = (first.trigger || second.trigger) && !one.shape.empty && !other.shape.empty &&
-                   LayersCollide(first.object().layer, second.object().layer);
-  const bool now = can && GapBetween(one.shape, other.shape).distance < -minOverlap;
+  const bool canTouch = (first.trigger || second.trigger) && !one.shape.empty && !other.shape.empty &&
+                        LayersCollide(first.object().layer, second.object().layer);
+  const bool touches = canTouch && GapBetween(one.shape, other.shape).distance < -minOverlap;
 
-  if (before && (before->oneEnableCount != first.enableCount_ || before->otherEnableCount != second.enableCount_)) {
-    if (!now) return Note(Kind::Ended, 0, pair);  // they parted while one of them was disabled
-    before = nullptr;
+  if (lastPair &&
+      (lastPair->oneEnableCount != first.enableCount_ || lastPair->otherEnableCount != second.enableCount_)) {
+    if (!touches) return AddContact(Kind::Ended, 0, pair);  // they parted while one of them was disabled
+    lastPair = nullptr;
   }
-  if (!can && !before) return;
+  if (!canTouch && !lastPair) return;
 
   const glm::dvec3 displacement = Sweep(one).displacement - Sweep(other).displacement;
   double from = 0, to = 1;
-  if (!before) {
+  if (!lastPair) {
     const Shape start = one.shape.MovedTo(one.shape.center - displacement);
     if (GapBetween(start, other.shape).distance >= -minOverlap) {
       const std::optional<SweepHit> hit = SweepTest(start, displacement, other.shape, -minOverlap);
       if (!hit) return;
       from = hit->fraction;
     }
-    Note(Kind::Began, from, pair);
+    AddContact(Kind::Began, from, pair);
   }
-  if (!now) {
-    const std::optional<SweepHit> back =
-        can ? SweepTest(one.shape, -displacement, other.shape, -minOverlap) : std::nullopt;
-    to = back ? 1 - back->fraction : from;
-    Note(Kind::Ended, to, pair);
+  if (!touches) {
+    const std::optional<SweepHit> reverse =
+        canTouch ? SweepTest(one.shape, -displacement, other.shape, -minOverlap) : std::nullopt;
+    to = reverse ? 1 - reverse->fraction : from;
+    AddContact(Kind::Ended, to, pair);
   }
   for (const double moment : newTicks_)
-    if (moment >= from && moment <= to) Note(Kind::Stayed, moment, pair);
+    if (moment >= from && moment <= to) AddContact(Kind::Stayed, moment, pair);
 }
 
 // ---- Calling the steps
@@ -206,7 +209,8 @@ void ContactWorld::TestPair(Body& one, Body& other, const ContactPair* before) {
 void ContactWorld::Notify(const Contact& contact) {
   const ContactPair& pair = contact.pair;
   if (!IsValid(pair)) return;
-  if (contact.kind != Kind::Stayed) std::erase_if(pairs_, [&](const ContactPair& other) { return other.IsOf(pair); });
+  if (contact.kind != Kind::Stayed)
+    std::erase_if(pairs_, [&](const ContactPair& other) { return other.HasSameColliders(pair); });
   if (contact.kind == Kind::Began) pairs_.push_back(pair);
   Notify(contact, pair.one->object(), *pair.other);
   if (IsValid(pair)) Notify(contact, pair.other->object(), *pair.one);
@@ -218,7 +222,7 @@ bool ContactWorld::IsValid(const ContactPair& pair) {
          pair.one->enableCount_ == pair.oneEnableCount && pair.other->enableCount_ == pair.otherEnableCount;
 }
 
-void ContactWorld::Notify(const Contact& contact, Object& whose, Collider& other) {
+void ContactWorld::Notify(const Contact& contact, Object& object, Collider& other) {
   static constexpr struct {
     void (Component::*call)(Collider&);
     const char* name;
@@ -226,7 +230,7 @@ void ContactWorld::Notify(const Contact& contact, Object& whose, Collider& other
                {&Component::ContactStayed, "ContactStayed"},
                {&Component::ContactEnded, "ContactEnded"}};
   const auto& step = steps[static_cast<int>(contact.kind)];
-  notified_.assign(whose.components().begin(), whose.components().end());  // a step may add or destroy components
+  notified_.assign(object.components().begin(), object.components().end());  // a step may add or destroy components
   for (Component* component : notified_) {
     if (!component->life().Alive() || !(component->GetComponentType().steps & StepBit::Contacts)) continue;
     try {

@@ -30,9 +30,9 @@ class ContactWorld : public RefTarget {
 
   void Add(Collider& collider);
   void Remove(Collider& collider);
-  /// Call this when a collider's size, centre or `findsContacts` has changed. `shift`: how far that has moved
-  /// its centre.
-  void Changed(Collider& collider, const glm::dvec3& shift);
+  /// Call this when a collider's size, centre or `findsContacts` has changed. `shift`: how far this change
+  /// has moved its centre.
+  void OnChanged(Collider& collider, const glm::dvec3& shift);
 
   /// Calls visit(body) once for every body whose box overlaps this one. Takes all moves up to now into account.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit visit) {
@@ -65,7 +65,7 @@ class ContactWorld : public RefTarget {
   struct ContactPair {
     Ref<Collider> one, other;
     std::uint32_t oneEnableCount = 0, otherEnableCount = 0;  // the `enableCount_` of each when the touch was found
-    bool IsOf(const ContactPair& same) const { return one == same.one && other == same.other; }
+    bool HasSameColliders(const ContactPair& pair) const { return one == pair.one && other == pair.other; }
   };
   enum class Kind { Began, Stayed, Ended };
   struct Contact {
@@ -76,20 +76,20 @@ class ContactWorld : public RefTarget {
   };
 
   void SetFindsContacts(Body& body, bool findsContacts);
-  void Move(Body& body);
-  void UpdateCells(Body& body);  // puts it into its cells
+  void OnMoved(Body& body);
+  void UpdateCells(Body& body);  // puts the body into the cells that it overlaps
   void Update();                 // updates the cells after moves
 
   void FindContacts();  // called in the physics phase of the frame
   static bool IsTracked(const ContactPair& pair);
   static bool IsValid(const ContactPair& pair);
   void FindContactsOf(Body& one);
-  void TestPair(Body& one, Body& other, const ContactPair* before);
-  void Note(Kind kind, double moment, const ContactPair& pair) {
+  void TestPair(Body& one, Body& other, const ContactPair* lastPair);
+  void AddContact(Kind kind, double moment, const ContactPair& pair) {
     contacts_.push_back({kind, std::llround(moment * 1e6), pair});
   }
   void Notify(const Contact& contact);
-  void Notify(const Contact& contact, Object& whose, Collider& other);
+  void Notify(const Contact& contact, Object& object, Collider& other);
 
   SpatialGrid grid_;
   std::vector<Body*> contactFinders_;  // sorted by creation

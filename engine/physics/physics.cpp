@@ -17,26 +17,26 @@ template <class Visit>
 void CastRay(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool triggersToo,
              Visit visit) {
   const glm::dvec3 start(from);
-  const double measure = glm::length(glm::dvec3(direction));
-  if (!std::isfinite(glm::dot(start, start) + measure) || std::isnan(length))
+  const double directionLength = glm::length(glm::dvec3(direction));
+  if (!std::isfinite(glm::dot(start, start) + directionLength) || std::isnan(length))
     return LogError("a ray with a value that isn't a finite number was ignored");
-  if (measure == 0 || length <= 0) return;
-  const glm::dvec3 ahead = glm::dvec3(direction) / measure;
+  if (directionLength == 0 || length <= 0) return;
+  const glm::dvec3 unitDirection = glm::dvec3(direction) / directionLength;
   Shape point;
   point.center = start;
   double range = length;
-  contactWorld->SearchLine(start, ahead, range, [&](const Body& body) {
+  contactWorld->SearchLine(start, unitDirection, range, [&](const Body& body) {
     if ((body.collider->trigger && !triggersToo) || body.shape.empty || !(layers >> body.collider->object().layer & 1))
       return;
     if (GapBetween(point, body.shape).distance < 0) return;
-    if (const auto hit = SweepTest(point, ahead * range, body.shape, 0)) {
+    if (const auto hit = SweepTest(point, unitDirection * range, body.shape, 0)) {
       const double distance = hit->fraction * range;
-      visit(RayHit{body.collider, glm::vec3(start + ahead * distance), static_cast<float>(distance)}, range);
+      visit(RayHit{body.collider, glm::vec3(start + unitDirection * distance), static_cast<float>(distance)}, range);
     }
   });
 }
 
-bool Before(const RayHit& one, const RayHit& other) {
+bool IsNearer(const RayHit& one, const RayHit& other) {
   return one.distance != other.distance ? one.distance < other.distance
                                         : one.collider->creationOrder() < other.collider->creationOrder();
 }
@@ -46,7 +46,7 @@ bool Before(const RayHit& one, const RayHit& other) {
 RayHit Physics::Raycast(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers) {
   RayHit nearest;
   CastRay(from, direction, length, layers, false, [&](const RayHit& hit, double& range) {
-    if (!nearest || Before(hit, nearest)) nearest = hit;
+    if (!nearest || IsNearer(hit, nearest)) nearest = hit;
     range = std::min<double>(range, nearest.distance + 0.01);  // an older one at the same distance comes first
   });
   return nearest;
@@ -56,7 +56,7 @@ std::vector<RayHit> Physics::RaycastAll(const glm::vec3& from, const glm::vec3& 
                                         unsigned layers) {
   std::vector<RayHit> hits;
   CastRay(from, direction, length, layers, true, [&](const RayHit& hit, double&) { hits.push_back(hit); });
-  std::sort(hits.begin(), hits.end(), Before);
+  std::sort(hits.begin(), hits.end(), IsNearer);
   return hits;
 }
 

@@ -10,13 +10,14 @@ namespace play {
 
 namespace {
 
-constexpr double straight = 1e-5;  // smaller parts of an axis are noise of single precision
+constexpr double axisTolerance = 1e-5;  // smaller components of an axis are rounding errors of single precision
 
 /// A core for Bullet's solvers. It has no margin, which would round the corners.
 struct Core {
   btBoxShape box;
   btTransform transform;
-  Core(const Shape& shape, const glm::dvec3& origin) : box(btVector3(shape.half.x, shape.half.y, shape.half.z)) {
+  Core(const Shape& shape, const glm::dvec3& origin)
+      : box(btVector3(shape.halfExtents.x, shape.halfExtents.y, shape.halfExtents.z)) {
     box.setMargin(0);
     const glm::dmat3& axes = shape.axes;
     const glm::dvec3 center = shape.center - origin;
@@ -29,10 +30,11 @@ struct Core {
 /// For shapes along the world's axes: they are as far apart as a point and a box that is as large as both.
 Gap AxisAlignedGap(const Shape& one, const Shape& other) {
   const glm::dvec3 offset = one.center - other.center;
-  const glm::dvec3 over = glm::abs(offset) - one.half - other.half;
+  const glm::dvec3 over = glm::abs(offset) - one.halfExtents - other.halfExtents;
   const glm::dvec3 outside = glm::max(over, 0.0);
   const double radius = one.radius + other.radius;
-  if (const double far = glm::length(outside); far > 0) return {far - radius, glm::sign(offset) * outside / far};
+  if (const double distance = glm::length(outside); distance > 0)
+    return {distance - radius, glm::sign(offset) * outside / distance};
   int nearest = 0;
   for (int axis = 1; axis < 3; ++axis)
     if (over[axis] > over[nearest]) nearest = axis;
@@ -43,37 +45,39 @@ Gap AxisAlignedGap(const Shape& one, const Shape& other) {
 
 }  // namespace
 
-Shape::Shape(const glm::mat4& object, const glm::vec3& at, const glm::vec3& size, float around) {
-  center = glm::dvec3(object * glm::vec4(at, 1));
+Shape::Shape(const glm::mat4& object, const glm::vec3& localCenter, const glm::vec3& localHalfExtents,
+             float localRadius) {
+  center = glm::dvec3(object * glm::vec4(localCenter, 1));
   glm::dvec3 scale;
   for (int axis = 0; axis < 3; ++axis) {
     const glm::dvec3 column(object[axis]);
     scale[axis] = glm::length(column);
     if (scale[axis] > 0) axes[axis] = column / scale[axis];
   }
-  half = glm::dvec3(size) * scale;
-  radius = around * std::max(scale.x, scale.z);
-  empty = radius <= 0 && !(half.x > 0 && half.y > 0 && half.z > 0);
+  halfExtents = glm::dvec3(localHalfExtents) * scale;
+  radius = localRadius * std::max(scale.x, scale.z);
+  empty = radius <= 0 && !(halfExtents.x > 0 && halfExtents.y > 0 && halfExtents.z > 0);
 
-  if (half == glm::dvec3(0)) {
+  if (halfExtents == glm::dvec3(0)) {
     axes = glm::dmat3(1);
     return;
   }
-  glm::dvec3 along(0);
+  glm::dvec3 worldHalfExtents(0);
   for (int axis = 0; axis < 3; ++axis)
-    for (int part = 0; part < 3; ++part) {
-      const double share = std::abs(axes[axis][part]);
-      if (half[axis] > 0 && share > straight && share < 1 - straight) rotated = true;
-      if (share > 0.5) along[part] += half[axis];
+    for (int worldAxis = 0; worldAxis < 3; ++worldAxis) {
+      const double cosine = std::abs(axes[axis][worldAxis]);
+      if (halfExtents[axis] > 0 && cosine > axisTolerance && cosine < 1 - axisTolerance) rotated = true;
+      if (cosine > 0.5) worldHalfExtents[worldAxis] += halfExtents[axis];
     }
   if (rotated) return;
-  half = along;
+  halfExtents = worldHalfExtents;
   axes = glm::dmat3(1);
 }
 
 glm::dvec3 Shape::Extent() const {
-  if (!rotated) return half + radius;
-  return glm::abs(axes[0]) * half.x + glm::abs(axes[1]) * half.y + glm::abs(axes[2]) * half.z + radius;
+  if (!rotated) return halfExtents + radius;
+  return glm::abs(axes[0]) * halfExtents.x + glm::abs(axes[1]) * halfExtents.y + glm::abs(axes[2]) * halfExtents.z +
+         radius;
 }
 
 Gap GapBetween(const Shape& one, const Shape& other) {
@@ -85,15 +89,16 @@ Gap GapBetween(const Shape& one, const Shape& other) {
   if (!btGjkEpaSolver2::Distance(&first.box, first.transform, &second.box, second.transform, guess, found) &&
       !btGjkEpaSolver2::Penetration(&first.box, first.transform, &second.box, second.transform, guess, found, false))
     found.distance = 0;
-  const btVector3 turned = first.transform.getBasis() * found.normal;  // Bullet returns it in the first shape's axes
-  const glm::dvec3 normal(turned.x(), turned.y(), turned.z());
+  const btVector3 worldNormal =
+      first.transform.getBasis() * found.normal;  // Bullet returns it in the first shape's axes
+  const glm::dvec3 normal(worldNormal.x(), worldNormal.y(), worldNormal.z());
   const double length = glm::length(normal);  // nearly 0 if the cores just touch
   return {found.distance - one.radius - other.radius, length > 0 ? normal / length : glm::dvec3(0, 1, 0)};
 }
 
 std::optional<SweepHit> SweepTest(const Shape& moving, const glm::dvec3& motion, const Shape& still, double distance) {
   // While a convex shape moves past another one in a straight line, their distance first falls and then rises. So
-  // Newton's method, which follows the present slope, never overshoots.
+  // Newton's method, which follows the current slope, never overshoots.
   const double length = glm::length(motion);
   double fraction = 0;
   Shape shape = moving;
@@ -101,11 +106,11 @@ std::optional<SweepHit> SweepTest(const Shape& moving, const glm::dvec3& motion,
     const Gap gap = GapBetween(shape, still);
     const double closing = -glm::dot(gap.normal, motion);
     if (closing <= 1e-9 * length) return {};
-    const double left = gap.distance - distance;
-    // The distances of turned shapes aren't quite exact. If a step has gone a little too far because of that, the next
+    const double remaining = gap.distance - distance;
+    // The distances of rotated shapes aren't quite exact. If a step has gone a little too far because of that, the next
     // one goes back.
-    if (left <= 1e-9 && (left > -1e-6 || fraction == 0)) return SweepHit{fraction, gap.normal};
-    fraction = std::max(fraction + left / closing, 0.0);
+    if (remaining <= 1e-9 && (remaining > -1e-6 || fraction == 0)) return SweepHit{fraction, gap.normal};
+    fraction = std::max(fraction + remaining / closing, 0.0);
     if (fraction > 1) return {};
     shape.center = moving.center + motion * fraction;
   }

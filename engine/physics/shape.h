@@ -11,17 +11,17 @@ namespace play {
 /// sphere. If the core is a line, it is a capsule.
 struct Shape {
   glm::dvec3 center{0};
-  glm::dvec3 half{0};  // half the size of the core, along `axes`
-  double radius = 0;   // around the core
+  glm::dvec3 halfExtents{0};  // of the core, along `axes`
+  double radius = 0;          // around the core
   glm::dmat3 axes{1};
   bool rotated = false;  // false: `axes` are the world's
   bool empty = true;     // has no size, and touches nothing
 
   Shape() = default;
-  /// The center, half size and radius are in the object's space.
-  Shape(const glm::mat4& object, const glm::vec3& center, const glm::vec3& half, float radius);
+  /// The centre, half extents and radius are in the object's space.
+  Shape(const glm::mat4& object, const glm::vec3& localCenter, const glm::vec3& localHalfExtents, float localRadius);
 
-  glm::dvec3 Extent() const;  // half the size of the box around it
+  glm::dvec3 Extent() const;  // half the size of the axis-aligned box around it
   Shape MovedTo(const glm::dvec3& position) const {
     Shape moved = *this;
     moved.center = position;
@@ -39,7 +39,7 @@ Gap GapBetween(const Shape& one, const Shape& other);
 
 /// Where a moving shape gets as near as `distance` to a shape that stands still.
 struct SweepHit {
-  double fraction = 0;         // of the way, from 0 to 1
+  double fraction = 0;         // of the motion, from 0 to 1
   glm::dvec3 normal{0, 1, 0};  // points away from the shape that stands still
 };
 /// Returns nullopt if it never gets that near, or if it starts that near and doesn't get any nearer.

@@ -56,9 +56,9 @@ std::uint32_t SpatialGrid::AddEntry(Cell& cell) {
       free_ = static_cast<int>(blocks_.size());
       blocks_.emplace_back();
     }
-    const int taken = free_;
-    free_ = std::exchange(blocks_[taken].next, cell.head);
-    cell.head = taken;
+    const int block = free_;
+    free_ = std::exchange(blocks_[block].next, cell.head);
+    cell.head = block;
   }
   return static_cast<std::uint32_t>(cell.head * blockSize + blocks_[cell.head].used++);
 }

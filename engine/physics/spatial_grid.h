@@ -37,16 +37,16 @@ class SpatialGrid {
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit&& visit) const {
     if (empty()) return;
     const glm::vec3 from(low), to(high);
-    const auto look = [&](const Cell& cell) {
+    const auto visitCell = [&](const Cell& cell) {
       for (int index = cell.head; index != none; index = blocks_[index].next)
         for (const Entry& entry : std::span(blocks_[index].entries).first(blocks_[index].used))
           if (glm::all(glm::lessThanEqual(entry.low, to)) && glm::all(glm::lessThanEqual(from, entry.high)))
             visit(*entry.body);
     };
-    look(oversized_);
+    visitCell(oversized_);
     const glm::ivec2 first = CellOf(glm::max(from, lowest_)), last = CellOf(glm::min(to, highest_));
     for (int up = first.x; up <= last.x; ++up)
-      for (int ahead = first.y; ahead <= last.y; ++ahead) look(cells_[Index(up, ahead)]);
+      for (int ahead = first.y; ahead <= last.y; ++ahead) visitCell(cells_[Index(up, ahead)]);
   }
 
   bool empty() const { return highest_.x < lowest_.x; }  // nothing was ever put here

@@ -30,14 +30,14 @@ float HighGain(float cutoff) {
 }
 
 /// Keeps the messages of OpenAL and ALSA about a missing device off the terminal: they are some ten lines each time.
-class Silence {
+class SilencedStderr {
  public:
-  Silence() : errors_(dup(STDERR_FILENO)) {
+  SilencedStderr() : errors_(dup(STDERR_FILENO)) {
     const int nowhere = open("/dev/null", O_WRONLY);
     dup2(nowhere, STDERR_FILENO);
     close(nowhere);
   }
-  ~Silence() {
+  ~SilencedStderr() {
     dup2(errors_, STDERR_FILENO);
     close(errors_);
   }
@@ -106,23 +106,23 @@ std::unique_ptr<Mixer> Mixer::OpenDevice() {
 }
 
 std::unique_ptr<Mixer> Mixer::OpenDeviceQuietly() {
-  const Silence silence;
+  const SilencedStderr silenced;
   return OpenDevice();
 }
 
-std::unique_ptr<Mixer> Mixer::OpenFile() {
+std::unique_ptr<Mixer> Mixer::OpenLoopback() {
   auto context = std::make_shared<Context>();
   context->device = alcLoopbackOpenDeviceSOFT(nullptr);
-  const ALCint form[] = {ALC_FORMAT_CHANNELS_SOFT,
-                         ALC_STEREO_SOFT,
-                         ALC_FORMAT_TYPE_SOFT,
-                         ALC_SHORT_SOFT,
-                         ALC_FREQUENCY,
-                         rate,
-                         ALC_HRTF_SOFT,
-                         ALC_FALSE,
-                         0};
-  if (context->device) context->context = alcCreateContext(context->device, form);
+  const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+                               ALC_STEREO_SOFT,
+                               ALC_FORMAT_TYPE_SOFT,
+                               ALC_SHORT_SOFT,
+                               ALC_FREQUENCY,
+                               rate,
+                               ALC_HRTF_SOFT,
+                               ALC_FALSE,
+                               0};
+  if (context->device) context->context = alcCreateContext(context->device, attributes);
   if (!context->context || !alcMakeContextCurrent(context->context)) return nullptr;
   return std::unique_ptr<Mixer>(new Mixer(std::move(context)));
 }
@@ -193,15 +193,15 @@ void Mixer::Attach(Voice& voice, std::int64_t sample) {
   if (clip.file.empty()) {
     auto* onDevice = static_cast<Buffer*>(clip.onDevice.get());
     if (!onDevice || onDevice->context != context_) {
-      auto made = std::make_shared<Buffer>();
-      made->context = context_;
-      alGenBuffers(1, &made->buffer);
-      alBufferData(made->buffer, FormatOf(clip), clip.decoded.data(), static_cast<ALsizei>(clip.decoded.size() * 2),
+      auto buffer = std::make_shared<Buffer>();
+      buffer->context = context_;
+      alGenBuffers(1, &buffer->buffer);
+      alBufferData(buffer->buffer, FormatOf(clip), clip.decoded.data(), static_cast<ALsizei>(clip.decoded.size() * 2),
                    clip.rate);
-      const ALint points[] = {static_cast<ALint>(clip.loopStart), static_cast<ALint>(clip.samples)};
-      alBufferiv(made->buffer, AL_LOOP_POINTS_SOFT, points);
-      onDevice = made.get();
-      clip.onDevice = std::move(made);
+      const ALint loopPoints[] = {static_cast<ALint>(clip.loopStart), static_cast<ALint>(clip.samples)};
+      alBufferiv(buffer->buffer, AL_LOOP_POINTS_SOFT, loopPoints);
+      onDevice = buffer.get();
+      clip.onDevice = std::move(buffer);
     }
     alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(onDevice->buffer));
     alSourcei(voice.source, AL_SAMPLE_OFFSET, static_cast<ALint>(sample));
@@ -218,9 +218,9 @@ void Mixer::Attach(Voice& voice, std::int64_t sample) {
 }
 
 void Mixer::QueueSlices(Voice& voice) {
-  ALint over = 0;
-  alGetSourcei(voice.source, AL_BUFFERS_PROCESSED, &over);
-  for (; over > 0; --over) {
+  ALint processed = 0;
+  alGetSourcei(voice.source, AL_BUFFERS_PROCESSED, &processed);
+  for (; processed > 0; --processed) {
     ALuint buffer = 0;
     alSourceUnqueueBuffers(voice.source, 1, &buffer);
     std::rotate(voice.queue.begin(), voice.queue.begin() + 1, voice.queue.end());

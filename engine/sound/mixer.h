@@ -27,8 +27,8 @@ class Mixer {
   static constexpr int maxVoices = 48;
 
   static std::unique_ptr<Mixer> OpenDevice();         // null if the machine has no sound device
-  static std::unique_ptr<Mixer> OpenDeviceQuietly();  // for further tries: keeps OpenAL's messages off the terminal
-  static std::unique_ptr<Mixer> OpenFile();           // plays into Render() instead of a device
+  static std::unique_ptr<Mixer> OpenDeviceQuietly();  // for retries: keeps OpenAL's messages off the terminal
+  static std::unique_ptr<Mixer> OpenLoopback();       // Render() gets the sound instead of a device
   ~Mixer();
 
   /// Plays the clip from this sample on. At least one voice has to be free.
@@ -36,7 +36,7 @@ class Mixer {
   void Change(Voice& voice, const VoiceSettings& settings);
   void Seek(Voice& voice, std::int64_t sample);  // continues from there
   void Stop(Voice& voice);
-  void LetFinish(Voice& voice);  // for a clip that is over by the clock: the device is a little behind
+  void LetFinish(Voice& voice);  // for a clip that has ended by the clock: the device is a little behind
 
   /// The sample that is being played; -1 when the clip has ended.
   std::int64_t CurrentSample(const Voice& voice) const;

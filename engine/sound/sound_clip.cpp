@@ -12,7 +12,7 @@ DEFINE_ASSET(SoundClip, ".ogg")
 
 namespace {
 
-constexpr int maxDecodedSeconds = 10;  // seconds; a minute of music would take 11 MB
+constexpr int maxDecodedSeconds = 10;  // a minute of music would take 11 MB
 
 std::vector<std::int16_t> Decode(SoundStream& stream) {
   std::vector<std::int16_t> decoded;

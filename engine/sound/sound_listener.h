@@ -4,8 +4,8 @@
 
 namespace play {
 
-/// The place from which the player hears all sources: the camera's object has it. If there are several, the one that
-/// was enabled last counts. When that one is disabled, the place stays where it was.
+/// The player hears all sources from this object's position, which is the camera's. If there are several listeners, the
+/// one that was enabled last counts. When that one is disabled, sources are still heard from its last position.
 class SoundListener : public Component {
  public:
   COMPONENT(SoundListener)

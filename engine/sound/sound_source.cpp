@@ -16,16 +16,16 @@ void SoundSource::Enabled() {
 void SoundSource::Disabled() { Stop(); }
 
 void SoundSource::Play() {
-  TakeClip();
+  ApplyClip();
   if (!clip || !Running()) return;
   if (state_ == State::Playing) position_ = 0;
   state_ = State::Playing;
   ++seekCount_;
-  soundSystem->Join(*this);
+  soundSystem->Add(*this);
 }
 
 void SoundSource::Pause() {
-  TakeClip();
+  ApplyClip();
   if (state_ == State::Playing) state_ = State::Paused;
 }
 
@@ -34,11 +34,11 @@ void SoundSource::Stop() {
   position_ = 0;
 }
 
-bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip.shared() == playing_; }
+bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip.shared() == currentClip_; }
 
-int SoundSource::sample() const { return clip.shared() == playing_ ? static_cast<int>(position_) : 0; }
+int SoundSource::sample() const { return clip.shared() == currentClip_ ? static_cast<int>(position_) : 0; }
 float SoundSource::time() const {
-  return clip && clip.shared() == playing_ ? static_cast<float>(position_ / clip->rate) : 0;
+  return clip && clip.shared() == currentClip_ ? static_cast<float>(position_ / clip->rate) : 0;
 }
 void SoundSource::SetTime(float seconds) {
   if (clip && std::isfinite(seconds))
@@ -46,20 +46,20 @@ void SoundSource::SetTime(float seconds) {
         std::clamp<double>(seconds * static_cast<double>(clip->rate), 0, static_cast<double>(clip->samples))));
 }
 void SoundSource::SetSample(int sample) {
-  TakeClip();
+  ApplyClip();
   if (!clip) return;
   position_ = static_cast<double>(std::clamp<std::int64_t>(sample, 0, clip->samples - 1));
   ++seekCount_;
 }
 
-void SoundSource::TakeClip() {
-  if (clip.shared() == playing_) return;
+void SoundSource::ApplyClip() {
+  if (clip.shared() == currentClip_) return;
   Stop();
-  playing_ = clip.shared();
+  currentClip_ = clip.shared();
 }
 
 bool SoundSource::Advance(double seconds) {
-  const SoundClip& sound = *playing_;
+  const SoundClip& sound = *currentClip_;
   const auto end = static_cast<double>(sound.samples);
   position_ += seconds * sound.rate * pitch();
   if (position_ < end) return true;

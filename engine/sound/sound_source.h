@@ -50,7 +50,7 @@ class SoundSource : public Component {
  private:
   friend class SoundSystem;
   enum class State { Stopped, Playing, Paused };
-  void TakeClip();
+  void ApplyClip();              // if `clip` has changed, stops the old clip
   bool Advance(double seconds);  // moves on by this time; false: the clip has ended
   void Set(float& value, float to, const char* name);
 
@@ -58,9 +58,9 @@ class SoundSource : public Component {
   float spatialBlend_ = 0;
   float pitch_ = 1;
   State state_ = State::Stopped;
-  std::shared_ptr<SoundClip> playing_;  // the clip that `state_` and `position_` belong to
-  double position_ = 0;                 // in samples
-  unsigned seekCount_ = 0;              // how often Play() or SetSample() has been called
+  std::shared_ptr<SoundClip> currentClip_;  // the clip that `state_` and `position_` belong to
+  double position_ = 0;                     // in samples
+  unsigned seekCount_ = 0;                  // how often Play() or SetSample() has been called
 };
 
 }  // namespace play

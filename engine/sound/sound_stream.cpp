@@ -57,9 +57,9 @@ int SoundStream::Read(std::int16_t* to, int samples) {
   const int sampleSize = channels() * 2;
   int read = 0;
   while (read < samples) {
-    int part = 0;
+    int section = 0;
     const long bytes = ov_read(&decoder_->vorbis, reinterpret_cast<char*>(to) + read * sampleSize,
-                               (samples - read) * sampleSize, 0, 2, 1, &part);
+                               (samples - read) * sampleSize, 0, 2, 1, &section);
     if (bytes == OV_HOLE) continue;  // skips a damaged page
     if (bytes <= 0) break;
     read += static_cast<int>(bytes) / sampleSize;

@@ -21,13 +21,14 @@ constexpr double maxDrift = 0.25;
 constexpr double secondsBetweenTries = 5;  // between two searches for a device
 
 float GainAt(const SoundSource& source, float distance) {
-  const float nearest = std::max(source.minDistance, 0.01f), farthest = std::max(source.maxDistance, nearest + 0.01f);
+  const float minDistance = std::max(source.minDistance, 0.01f),
+              maxDistance = std::max(source.maxDistance, minDistance + 0.01f);
   switch (source.rolloff) {
-    case Rolloff::Logarithmic: return nearest / std::clamp(distance, nearest, farthest);
-    case Rolloff::Linear: return 1 - std::clamp((distance - nearest) / (farthest - nearest), 0.0f, 1.0f);
+    case Rolloff::Logarithmic: return minDistance / std::clamp(distance, minDistance, maxDistance);
+    case Rolloff::Linear: return 1 - std::clamp((distance - minDistance) / (maxDistance - minDistance), 0.0f, 1.0f);
     case Rolloff::Custom: break;
   }
-  return std::clamp(source.rolloffCurve(distance / farthest), 0.0f, 1.0f);
+  return std::clamp(source.rolloffCurve(distance / maxDistance), 0.0f, 1.0f);
 }
 
 }  // namespace
@@ -45,13 +46,13 @@ void SoundSystem::OpenDevice() {
   nextTry_ = clock.realTime + secondsBetweenTries;
 }
 
-void SoundSystem::OpenFile(const std::string& path, bool append) {
+void SoundSystem::RecordTo(const std::string& path, bool append) {
   file_ = std::make_unique<WaveFile>(path, Mixer::rate, append);
-  mixer_ = Mixer::OpenFile();
+  mixer_ = Mixer::OpenLoopback();
   if (!mixer_) throw std::runtime_error("OpenAL can't write sound into a file here; play without --sound.");
 }
 
-void SoundSystem::Join(SoundSource& source) {
+void SoundSystem::Add(SoundSource& source) {
   for (const PlayingSource& playing : playing_)
     if (playing.source == &source) return;
   playing_.push_back({.source = source});
@@ -62,7 +63,7 @@ void SoundSystem::SetListener(SoundListener& listener) { listener_ = listener; }
 void SoundSystem::Advance() {
   const double seconds = std::max(clock.realTime - time_, 0.0);
   time_ = clock.realTime;
-  LookAfterDevice();
+  CheckDevice();
   if (file_) Write(seconds);
   AdvanceSources(seconds);
 
@@ -77,7 +78,7 @@ void SoundSystem::Advance() {
   devicePaused_ = false;
 }
 
-/// Advances all sources by this time, and forgets those that have ended.
+/// Advances all sources by this time, and removes those that have ended.
 void SoundSystem::AdvanceSources(double seconds) {
   std::erase_if(playing_, [&](PlayingSource& playing) {
     SoundSource* source = playing.source.get();
@@ -101,8 +102,8 @@ void SoundSystem::AssignVoices() {
   for (PlayingSource& playing : playing_) {
     const SoundSource& source = *playing.source;
     playing.settings = SettingsOf(source);
-    const bool keepsItsPlace = source.loop || !source.playing_->file.empty();
-    playing.priority = playing.settings.gain + (keepsItsPlace ? 2.0f : 0.0f) + (playing.voice ? 0.05f : 0.0f);
+    const bool keepsItsVoice = source.loop || !source.currentClip_->file.empty();
+    playing.priority = playing.settings.gain + (keepsItsVoice ? 2.0f : 0.0f) + (playing.voice ? 0.05f : 0.0f);
   }
   if (playing_.size() > Mixer::maxVoices) {
     std::sort(playing_.begin(), playing_.end(),
@@ -115,20 +116,20 @@ void SoundSystem::AssignVoices() {
 void SoundSystem::UpdateVoice(PlayingSource& playing) {
   const SoundSource& source = *playing.source;
   const auto position = static_cast<std::int64_t>(source.position_);
-  if (playing.clip != source.playing_.get() || playing.seekCount != source.seekCount_)
+  if (playing.clip != source.currentClip_.get() || playing.seekCount != source.seekCount_)
     StopVoice(playing);  // the old sound fades out
   if (!playing.voice) {
-    playing.voice = &mixer_->Play(source.playing_, position, playing.settings);
-    playing.clip = source.playing_.get();
+    playing.voice = &mixer_->Play(source.currentClip_, position, playing.settings);
+    playing.clip = source.currentClip_.get();
   } else {
     mixer_->Change(*playing.voice, playing.settings);
-    const SoundClip& clip = *source.playing_;
-    const std::int64_t heard = mixer_->CurrentSample(*playing.voice);
+    const SoundClip& clip = *source.currentClip_;
+    const std::int64_t played = mixer_->CurrentSample(*playing.voice);
     const double allowed = maxDrift * clip.rate * std::max(source.pitch(), 1.0f);
-    double drift = std::abs(static_cast<double>(heard - position));
+    double drift = std::abs(static_cast<double>(played - position));
     if (source.loop) drift = std::min(drift, std::abs(static_cast<double>(clip.samples - clip.loopStart) - drift));
-    const bool over = heard < 0 && (source.loop || static_cast<double>(clip.samples - position) > allowed);
-    if (over || (heard >= 0 && drift > allowed)) mixer_->Seek(*playing.voice, position);
+    const bool ended = played < 0 && (source.loop || static_cast<double>(clip.samples - position) > allowed);
+    if (ended || (played >= 0 && drift > allowed)) mixer_->Seek(*playing.voice, position);
   }
 }
 
@@ -136,12 +137,12 @@ VoiceSettings SoundSystem::SettingsOf(const SoundSource& source) const {
   const float blend = source.spatialBlend();
   VoiceSettings voice{.gain = source.volume(), .pitch = source.pitch(), .loop = source.loop};
   if (blend > 0) {
-    const glm::vec3 position(worldToListener_ * glm::vec4(source.object().position(), 1));
-    const float distance = glm::length(position);
+    const glm::vec3 relative(worldToListener_ * glm::vec4(source.object().position(), 1));
+    const float distance = glm::length(relative);
     voice.gain *= 1 + blend * (GainAt(source, distance) - 1);
     // A source that is very near must not jump from one ear to the other.
     voice.pan =
-        blend * std::clamp(position.x / std::max(distance, std::max(source.minDistance, 0.01f) * 0.25f), -1.0f, 1.0f);
+        blend * std::clamp(relative.x / std::max(distance, std::max(source.minDistance, 0.01f) * 0.25f), -1.0f, 1.0f);
   }
   if (!source.bypassEffects)
     if (const LowPass* filter = source.object().Get<LowPass>(); filter && filter->enabled())
@@ -168,7 +169,7 @@ void SoundSystem::PauseDevice() {
   mixer_->SetPaused(true);
 }
 
-void SoundSystem::LookAfterDevice() {
+void SoundSystem::CheckDevice() {
   if (file_) return;
   if (mixer_ && mixer_->IsDisconnected()) {
     LogInfo("The sound device is gone");

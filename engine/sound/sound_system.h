@@ -24,11 +24,11 @@ class SoundSystem : public RefTarget {
 
   void OpenDevice();  // without a device, the game stays silent until there is one
   /// Writes what would be heard into a WAV file, with the exact length of each frame. `append`: appends to the file.
-  void OpenFile(const std::string& path, bool append = false);
+  void RecordTo(const std::string& path, bool append = false);
 
   float volume = 1;  // of everything
 
-  void Join(SoundSource& source);  // called when a source begins to play
+  void Add(SoundSource& source);  // called when a source begins to play
   void SetListener(SoundListener& listener);
 
  private:
@@ -48,7 +48,7 @@ class SoundSystem : public RefTarget {
   void UpdateVoice(PlayingSource& playing);
   VoiceSettings SettingsOf(const SoundSource& source) const;
   void PauseDevice();  // silences the device while another page or application is in front
-  void LookAfterDevice();
+  void CheckDevice();  // notices that the device is gone, and looks for a new one
 
   std::vector<PlayingSource> playing_;
   Ref<SoundListener> listener_;

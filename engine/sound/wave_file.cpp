@@ -9,7 +9,7 @@ namespace play {
 
 namespace {
 
-constexpr long headSize = 44;
+constexpr long headerSize = 44;
 
 }  // namespace
 
@@ -20,38 +20,38 @@ WaveFile::WaveFile(const std::string& path, int rate, bool append) : rate_(rate)
     throw std::runtime_error("The sound can't be written to " + path +
                              "; name a file in a folder that is there with --sound FILE.");
   std::fseek(file_, 0, SEEK_END);
-  if (std::ftell(file_) < headSize) WriteHead();
+  if (std::ftell(file_) < headerSize) WriteHeader();
 }
 
 WaveFile::~WaveFile() {
-  WriteHead();
+  WriteHeader();
   const bool failed = std::ferror(file_) != 0;
   if (std::fclose(file_) != 0 || failed) LogError("The sound couldn't be written whole; is the disk full?");
 }
 
 void WaveFile::Write(std::span<const std::int16_t> stereo) { std::fwrite(stereo.data(), 2, stereo.size(), file_); }
 
-void WaveFile::WriteHead() {
+void WaveFile::WriteHeader() {
   std::fseek(file_, 0, SEEK_END);
-  const auto size = static_cast<std::uint32_t>(std::max(std::ftell(file_), headSize) - headSize);
+  const auto size = static_cast<std::uint32_t>(std::max(std::ftell(file_), headerSize) - headerSize);
   const auto rate = static_cast<std::uint32_t>(rate_);
   struct {
     char riff[4] = {'R', 'I', 'F', 'F'};
     std::uint32_t fileSize;
     char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
-    std::uint32_t formSize = 16;
+    std::uint32_t formatSize = 16;
     std::uint16_t audioFormat = 1, channels = 2;
     std::uint32_t rate, byteRate;
     std::uint16_t blockAlign = 4, bits = 16;
     char data[4] = {'d', 'a', 't', 'a'};
     std::uint32_t dataSize;
-  } head{.fileSize = size + static_cast<std::uint32_t>(headSize) - 8,
-         .rate = rate,
-         .byteRate = rate * 4,
-         .dataSize = size};
-  static_assert(sizeof head == headSize);
+  } header{.fileSize = size + static_cast<std::uint32_t>(headerSize) - 8,
+           .rate = rate,
+           .byteRate = rate * 4,
+           .dataSize = size};
+  static_assert(sizeof header == headerSize);
   std::fseek(file_, 0, SEEK_SET);
-  std::fwrite(&head, 1, sizeof head, file_);
+  std::fwrite(&header, 1, sizeof header, file_);
   std::fseek(file_, 0, SEEK_END);
 }
 

@@ -16,7 +16,7 @@ class WaveFile {
   void Write(std::span<const std::int16_t> stereo);
 
  private:
-  void WriteHead();  // the header contains the length, so it is written again at the end
+  void WriteHeader();  // the header contains the length, so it is written again at the end
   std::FILE* file_ = nullptr;
   int rate_;
 };

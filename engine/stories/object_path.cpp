@@ -117,7 +117,7 @@ Asset<Template> FindLayout(const std::string& name) {
   return {};
 }
 
-bool StandsInScene(const std::string& name) {
+bool OccursInScene(const std::string& name) {
   return std::ranges::any_of(AllContent(), [word = '"' + name + '"'](const std::string& file) {
     return file.starts_with("scenes/") && file.ends_with(".json") &&
            ReadContentText(file).find(word) != std::string::npos;
@@ -154,7 +154,7 @@ bool CanBeFound(std::string_view path) {
   const Asset<Template> layout = FindLayout(first);
   if (layout) matches.push_back(layout->root.get());
   return std::ranges::any_of(matches, [&](Object* each) { return LeadsSomewhere(names, *each); }) ||
-         (names.size() == 1 && StandsInScene(first));
+         (names.size() == 1 && OccursInScene(first));
 }
 
 }  // namespace play

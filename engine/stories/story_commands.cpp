@@ -34,7 +34,7 @@ namespace play {
 
 namespace {
 
-// ---- places
+// ---- fingers
 
 /// Where a finger touches: a point of the screen, or an object, which is looked up when the command begins.
 struct TouchTarget {
@@ -126,9 +126,9 @@ StoryCommand swipe("swipe", [](Words& words) -> StoryCommand::Effect {
 // ---- the phone
 
 /// Sends the game a message from the phone, and waits for the next turn, in which it arrives.
-StoryStep SendAndWait(void (*tell)()) {
-  return [tell](int turn) {
-    if (turn == 0) tell();
+StoryStep SendAndWait(void (*send)()) {
+  return [send](int turn) {
+    if (turn == 0) send();
     return turn > 0;
   };
 }
@@ -163,9 +163,9 @@ StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Effect {
   const std::string text = words.Text("a time");
   StoryCommand::Effect effect{.step = {}, .early = true};
   if (text.starts_with('+') || text.starts_with('-')) {
-    const std::optional<Duration> span = ParseDuration(text);
-    if (!span) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
-    effect.step = StoryCommand::Once([span] { clock.SetUtc(clock.deviceUtc() + *span); });
+    const std::optional<Duration> duration = ParseDuration(text);
+    if (!duration) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
+    effect.step = StoryCommand::Once([duration] { clock.SetUtc(clock.deviceUtc() + *duration); });
     return effect;
   }
   const std::optional<ZonedTime> time = ParseZonedTime(text);
@@ -235,7 +235,7 @@ PreferenceValue ReadPreferenceValue(Words& words) {
   const bool quoted = words.NextIsQuoted();
   const std::string text = words.Text("a value");
   if (quoted) return text;
-  if (const std::optional<int> whole = ParseInt(text)) return *whole;
+  if (const std::optional<int> integer = ParseInt(text)) return *integer;
   if (const std::optional<float> number = ParseFloat(text); number && text.find('.') != std::string::npos)
     return *number;
   return text;
@@ -264,12 +264,13 @@ StoryCondition preferenceCondition("preference", [](Words& words) -> StoryCondit
   return [=]() -> StoryCondition::Finding {
     if (!preferences->Has(key)) return {false, "there is no such preference"};
     const PreferenceValue stored = StoredPreference(key);
-    static constexpr const char* forms[] = {"it is {0}", "it is the float {0}", "it is the text \"{0}\""};
-    return {stored == value, std::visit([&](const auto& each) { return Format(forms[stored.index()], each); }, stored)};
+    static constexpr const char* formats[] = {"it is {0}", "it is the float {0}", "it is the text \"{0}\""};
+    return {stored == value,
+            std::visit([&](const auto& each) { return Format(formats[stored.index()], each); }, stored)};
   };
 });
 
-// ---- the program; whoever runs the story carries out `restart` and `stay`
+// ---- the program; the code that runs the StoryPlayer carries out `restart` and `stay`
 
 StoryCommand restart("restart", [](Words&) { return StoryCommand::Effect(); });
 StoryCommand stay("stay", [](Words&) { return StoryCommand::Effect(); });

@@ -240,8 +240,8 @@ void StoryPlayer::Read(std::string_view text) {
         command.effect = ReadCommand(words);
         commands_.push_back(command);
       }
-    } catch (const std::exception& fault) {
-      faults.push_back(Failure(command, fault.what()).what());
+    } catch (const std::exception& error) {
+      faults.push_back(Failure(command, error.what()).what());
     }
   }
   if (!faults.empty()) throw StoryError(Join(faults, "\n"));
@@ -268,8 +268,8 @@ void StoryPlayer::PrepareEarly() {
 bool StoryPlayer::Do(const Command& command, int turn) const {
   try {
     return command.effect.step(turn);
-  } catch (const std::exception& fault) {
-    throw Failure(command, fault.what());
+  } catch (const std::exception& error) {
+    throw Failure(command, error.what());
   }
 }
 

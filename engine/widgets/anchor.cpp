@@ -4,17 +4,18 @@
 
 namespace play {
 
-void Anchor::Place() { PlaceBeside(ReferenceRectangle::Nearest(object())); }
+void Anchor::Place() { PlaceRelativeTo(ReferenceRectangle::Nearest(object())); }
 
-void Anchor::PlaceBeside(const ReferenceRectangle& reference) {
+void Anchor::PlaceRelativeTo(const ReferenceRectangle& reference) {
   lastReference_ = reference.localRectangle;
   lastSide_ = side;
   lastOffset_ = offset;
   object().SetLocalPosition({reference.InSpaceOf(object().parent()).At(side) + offset, object().localPosition().z});
 }
 
-void Anchor::Follow(const ReferenceRectangle& reference) {
-  if (reference.localRectangle != lastReference_ || side != lastSide_ || offset != lastOffset_) PlaceBeside(reference);
+void Anchor::Update(const ReferenceRectangle& reference) {
+  if (reference.localRectangle != lastReference_ || side != lastSide_ || offset != lastOffset_)
+    PlaceRelativeTo(reference);
 }
 
 DEFINE(Anchor)

@@ -23,8 +23,8 @@ class Anchor : public Component {
 
  private:
   friend class ZOrder;
-  void PlaceBeside(const ReferenceRectangle& reference);
-  void Follow(const ReferenceRectangle& reference);  // places it if something has changed
+  void PlaceRelativeTo(const ReferenceRectangle& reference);
+  void Update(const ReferenceRectangle& reference);  // places the object again if something has changed
   Rectangle lastReference_;
   Side lastSide_ = Side::Middle;
   glm::vec2 lastOffset_{0};

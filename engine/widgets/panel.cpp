@@ -37,7 +37,7 @@ Panel* Panel::Of(const Object& object) {
   return nullptr;
 }
 
-Panel* Panel::above() const { return object().parent() ? Of(*object().parent()) : nullptr; }
+Panel* Panel::parentPanel() const { return object().parent() ? Of(*object().parent()) : nullptr; }
 
 DEFINE(Panel)
 

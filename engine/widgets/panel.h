@@ -25,12 +25,12 @@ class Panel : public Component {
   bool clips() const { return clip.z > 0 && clip.w > 0; }
   glm::vec4 finalClip() const;  // includes `clipOffset`; the whole screen if the panel doesn't clip
   glm::vec2 viewSize() const { return {finalClip().z, finalClip().w}; }
-  std::array<glm::vec3, 4> Corners()
-      const;               // of the final clip in the world: bottom left, top left, top right, bottom right
+  /// The corners of the final clip in the world: bottom left, top left, top right, bottom right.
+  std::array<glm::vec3, 4> Corners() const;
   Rectangle View() const;  // the final clip in the object's local space
 
   static Panel* Of(const Object& object);  // the nearest enabled panel, on the object or above it; or null
-  Panel* above() const;                    // the next panel up the tree, which clips and fades this one, too
+  Panel* parentPanel() const;              // the next panel up the tree, which clips and fades this one, too
 
   float FiniteAlpha() const;  // the last finite alpha, limited to 0..1
 

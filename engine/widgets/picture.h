@@ -21,7 +21,7 @@ class Picture : public Widget {
 
   bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
-  glm::ivec2 NaturalSize(glm::ivec2 written) const override;
+  glm::ivec2 NaturalSize(glm::ivec2 requested) const override;
 
  private:
   std::optional<std::vector<Rectangle>> quads_;

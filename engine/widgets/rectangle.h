@@ -15,7 +15,7 @@ ENUMERATION(Side, Middle, Left, Right, Bottom, Top, BottomLeft, BottomRight, Top
 /// The position of a side in a rectangle: (0, 0) is the bottom left corner, (1, 1) the top right one.
 glm::vec2 NormalizedPosition(Side side);
 
-/// An upright rectangle; y points up. It is empty unless `high` is above `low` and to the right of it.
+/// An axis-aligned rectangle; y points up. It is empty unless `high` is above `low` and to the right of it.
 struct Rectangle {
   glm::vec2 low{0}, high{0};
 
@@ -39,7 +39,7 @@ struct Rectangle {
   void Grow(const Rectangle& other) {
     *this = empty() ? other : Rectangle{glm::min(low, other.low), glm::max(high, other.high)};
   }
-  /// The upright rectangle around this one after `matrix` has moved, turned and scaled it.
+  /// The axis-aligned rectangle around this one after `matrix` has moved, rotated and scaled it.
   Rectangle Transformed(const glm::mat4& matrix) const;
   bool operator==(const Rectangle&) const = default;
 };

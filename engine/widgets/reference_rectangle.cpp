@@ -12,8 +12,8 @@ namespace play {
 ReferenceRectangle ReferenceRectangle::Of(const Widget& widget) { return {&widget.object(), widget.content()}; }
 
 ReferenceRectangle ReferenceRectangle::Nearest(const Object& object) {
-  const Widget* above = object.parent() ? object.parent()->GetAbove<Widget>(true) : nullptr;
-  return above ? Of(*above) : Screen(object);
+  const Widget* widget = object.parent() ? object.parent()->GetAbove<Widget>(true) : nullptr;
+  return widget ? Of(*widget) : Screen(object);
 }
 
 ReferenceRectangle ReferenceRectangle::Screen(const Object& object) {
@@ -30,15 +30,12 @@ bool IsScreen(const Object& object) { return object.Get<Panel>() && !Panel::Of(*
 
 /// The matrix from an object's local space to that of an object above it in the tree. It avoids world space, where
 /// rounding errors would be larger.
-std::optional<glm::mat4> Up(const Object* from, const Object* above) {
+std::optional<glm::mat4> MatrixToAncestor(const Object* from, const Object* ancestor) {
   glm::mat4 transform(1);
-  for (; from != above; from = from->parent()) {
+  for (; from != ancestor; from = from->parent()) {
     if (!from || !from->parent()) return {};
     if (IsScreen(*from)) continue;
-    glm::mat4 step = glm::mat4_cast(from->localRotation());
-    for (int axis = 0; axis < 3; ++axis) step[axis] *= from->localScale()[axis];
-    step[3] = glm::vec4(from->localPosition(), 1);
-    transform = step * transform;
+    transform = from->LocalMatrix() * transform;
   }
   return transform;
 }
@@ -47,8 +44,8 @@ std::optional<glm::mat4> Up(const Object* from, const Object* above) {
 
 Rectangle ReferenceRectangle::InSpaceOf(const Object* space) const {
   if (!object || !space || object == space) return localRectangle;
-  const std::optional<glm::mat4> up = Up(space, object);
-  const glm::mat4 transform = up ? *up : glm::affineInverse(object->Matrix()) * space->Matrix();
+  const std::optional<glm::mat4> toAncestor = MatrixToAncestor(space, object);
+  const glm::mat4 transform = toAncestor ? *toAncestor : glm::affineInverse(object->Matrix()) * space->Matrix();
   if (glm::determinant(transform) == 0) return localRectangle;  // while an animation starts at scale 0
   return localRectangle.Transformed(glm::affineInverse(transform));
 }

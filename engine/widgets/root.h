@@ -19,7 +19,7 @@ class Root : public Component {
   float pixelSize() const;                                                             // units per pixel of the screen
   Rectangle screen() const { return Rectangle::Around({0, 0}, {width(), height()}); }  // in the object's local space
 
-  Event<> resized;  // raised when everything has its new place
+  Event<> resized;  // raised after the layout has been updated
 
   static Root* Of(const Object& object);  // the root above this object in the tree, or null
 

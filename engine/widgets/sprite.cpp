@@ -15,11 +15,11 @@ void Sprite::FitToSprite(float ratio) {
     SetSize({RoundHalfEven(source->size.x * ratio), RoundHalfEven(source->size.y * ratio)});
 }
 
-glm::ivec2 Sprite::NaturalSize(glm::ivec2 written) const {
+glm::ivec2 Sprite::NaturalSize(glm::ivec2 requested) const {
   const SpriteInfo* source = info();
-  if (!source) return written;
+  if (!source) return requested;
   const glm::ivec2 natural(RoundHalfEven(source->size.x), RoundHalfEven(source->size.y));
-  return {written.x > 0 ? written.x : natural.x, written.y > 0 ? written.y : natural.y};
+  return {requested.x > 0 ? requested.x : natural.x, requested.y > 0 ? requested.y : natural.y};
 }
 
 glm::ivec2 Sprite::ApplyAspect(glm::ivec2 extent) const {
@@ -53,43 +53,45 @@ struct SpriteQuad {
   glm::vec4 uv;    // left, top, right, bottom in the page
 };
 
-/// Cuts the part down to what is within a rectangle. Returns false if nothing is left.
+/// Clips the quad to a rectangle. Returns false if nothing is left.
 bool ClipTo(SpriteQuad& quad, const Rectangle& within) {
-  const Rectangle cut = quad.area.Intersection(within);
-  if (cut.empty()) return false;
+  const Rectangle clipped = quad.area.Intersection(within);
+  if (clipped.empty()) return false;
   const glm::vec2 size = quad.area.size();
-  const glm::vec2 from = (cut.low - quad.area.low) / size, to = (cut.high - quad.area.low) / size;
+  const glm::vec2 from = (clipped.low - quad.area.low) / size, to = (clipped.high - quad.area.low) / size;
   const glm::vec4 uv = quad.uv;
-  quad = {cut,
+  quad = {clipped,
           {glm::mix(uv.x, uv.z, from.x), glm::mix(uv.w, uv.y, to.y), glm::mix(uv.x, uv.z, to.x),
            glm::mix(uv.w, uv.y, from.y)}};
   return true;
 }
 
-/// The share `amount` of a rectangle, counted from one of its sides.
-Rectangle Filled(Rectangle whole, FillFrom from, float amount) {
-  const glm::vec2 size = whole.size() * amount;
+/// Returns the part of a rectangle that begins at one of its sides and has the fraction `amount` of its size.
+Rectangle FilledPart(Rectangle bounds, FillFrom from, float amount) {
+  const glm::vec2 size = bounds.size() * amount;
   switch (from) {
-    case FillFrom::Left: whole.high.x = whole.low.x + size.x; break;
-    case FillFrom::Right: whole.low.x = whole.high.x - size.x; break;
-    case FillFrom::Bottom: whole.high.y = whole.low.y + size.y; break;
-    case FillFrom::Top: whole.low.y = whole.high.y - size.y; break;
+    case FillFrom::Left: bounds.high.x = bounds.low.x + size.x; break;
+    case FillFrom::Right: bounds.low.x = bounds.high.x - size.x; break;
+    case FillFrom::Bottom: bounds.high.y = bounds.low.y + size.y; break;
+    case FillFrom::Top: bounds.low.y = bounds.high.y - size.y; break;
     default: break;
   }
-  return whole;
+  return bounds;
 }
 
 /// Adds a slice of a clock's face that begins at the top: a quad between the middle and the edge for each quarter.
-void AddRadialFill(WidgetShape& shape, const Asset<Material>& material, const SpriteQuad& part, const Rectangle& whole,
+void AddRadialFill(WidgetShape& shape, const Asset<Material>& material, const SpriteQuad& quad, const Rectangle& bounds,
                    float amount, bool clockwise, const glm::u8vec4& color) {
-  const glm::vec2 middle = whole.center(), half = whole.size() * 0.5f;
+  const glm::vec2 middle = bounds.center(), half = bounds.size() * 0.5f;
   const auto vertex = [&](const glm::vec2& position) {
-    const glm::vec2 held = glm::clamp(position, part.area.low, part.area.high);  // the page doesn't contain the margins
-    const glm::vec2 share = (held - part.area.low) / part.area.size();
-    return QuadVertex{held, {glm::mix(part.uv.x, part.uv.z, share.x), glm::mix(part.uv.w, part.uv.y, share.y)}, color};
+    const glm::vec2 clamped =
+        glm::clamp(position, quad.area.low, quad.area.high);  // the page doesn't contain the margins
+    const glm::vec2 fraction = (clamped - quad.area.low) / quad.area.size();
+    return QuadVertex{
+        clamped, {glm::mix(quad.uv.x, quad.uv.z, fraction.x), glm::mix(quad.uv.w, quad.uv.y, fraction.y)}, color};
   };
-  const auto edge = [&](float turn) {  // `turn`: 0..1, beginning at the top
-    const float angle = turn * 6.2831853f;
+  const auto edge = [&](float fraction) {  // `fraction`: 0..1, beginning at the top
+    const float angle = fraction * 6.2831853f;
     const glm::vec2 direction{clockwise ? std::sin(angle) : -std::sin(angle), std::cos(angle)};
     return middle + direction / std::max(std::abs(direction.x), std::abs(direction.y)) * half;
   };
@@ -109,64 +111,68 @@ void Sprite::Build(WidgetShape& shape) {
   if (!source || !source->texture()) return;
   const bool radial = fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise;
   const bool sliced = source->sliced() && !radial;
-  const float shown =
-      glm::clamp(fillAmount, 0.0f, 1.0f) * (sliced ? 1 : length_);  // without slices, shortening only cuts it
-  Rectangle whole = rectangle();
-  if (whole.empty() || shown <= 0 || length_ <= 0) return;
-  const glm::vec4 tone(glm::vec3(color), 1);
+  const float shown = glm::clamp(fillAmount, 0.0f, 1.0f) *
+                      (sliced ? 1 : length_);  // without slices, a shortened sprite is only clipped
+  Rectangle bounds = rectangle();
+  if (bounds.empty() || shown <= 0 || length_ <= 0) return;
+  const glm::vec4 opaqueColor(glm::vec3(color), 1);
   const glm::vec2 page(source->pageSize());
   const glm::vec4 pageArea(source->pageArea);
 
-  // The size without the transparent margins, which the page doesn't contain.
-  const glm::vec2 drawn =
+  // The page doesn't contain the transparent margins.
+  const glm::vec2 trimmedSize =
       source->size - glm::vec2(source->margins.x + source->margins.z, source->margins.y + source->margins.w);
-  const glm::vec2 perUnit = glm::vec2(pageArea.z, pageArea.w) / drawn;  // pixels of the page
-  const Rectangle visible = radial ? whole : Filled(whole, fillFrom, shown);
+  const glm::vec2 pixelsPerUnit = glm::vec2(pageArea.z, pageArea.w) / trimmedSize;
+  const Rectangle visible = radial ? bounds : FilledPart(bounds, fillFrom, shown);
 
   if (!sliced) {
-    const glm::vec2 stretched = whole.size() / source->size;
-    const Rectangle inner{whole.low + glm::vec2(source->margins.x, source->margins.w) * stretched,
-                          whole.high - glm::vec2(source->margins.z, source->margins.y) * stretched};
+    const glm::vec2 stretched = bounds.size() / source->size;
+    const Rectangle inner{bounds.low + glm::vec2(source->margins.x, source->margins.w) * stretched,
+                          bounds.high - glm::vec2(source->margins.z, source->margins.y) * stretched};
     SpriteQuad quad{inner,
                     {pageArea.x / page.x, pageArea.y / page.y, (pageArea.x + pageArea.z) / page.x,
                      (pageArea.y + pageArea.w) / page.y}};
     if (radial)
-      AddRadialFill(shape, source->material(), quad, whole, shown, fillFrom == FillFrom::Clockwise, PackColor(tone));
-    else if (ClipTo(quad, visible)) shape.Add(source->material(), quad.area, quad.uv, tone);
+      AddRadialFill(shape, source->material(), quad, bounds, shown, fillFrom == FillFrom::Clockwise,
+                    PackColor(opaqueColor));
+    else if (ClipTo(quad, visible)) shape.Add(source->material(), quad.area, quad.uv, opaqueColor);
     return;
   }
 
   // Nine slices. In a shortened sprite, the two ends move together. In a widget that is smaller than its borders, all
   // borders shrink by the same factor.
   const glm::vec4 borders = glm::max(source->borders, source->margins);  // left, top, right, bottom
-  const bool upright = fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top;
+  const bool vertical = fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top;
   const glm::vec2 ends(borders.x + borders.z, borders.y + borders.w);
   if (length_ < 1) {
-    const float least =
-        upright ? std::min(ends.y, whole.size().y) / whole.size().y : std::min(ends.x, whole.size().x) / whole.size().x;
-    whole = Filled(whole, fillFrom, std::max(length_, least));
+    const float minLength = vertical ? std::min(ends.y, bounds.size().y) / bounds.size().y
+                                     : std::min(ends.x, bounds.size().x) / bounds.size().x;
+    bounds = FilledPart(bounds, fillFrom, std::max(length_, minLength));
   }
-  const glm::vec2 room = whole.size();
-  const glm::vec2 fitting = room / glm::max(ends, glm::vec2(0.001f));
-  const glm::vec2 shrunk(std::min({fitting.x, fitting.y, 1.0f}));  // round corners stay round
+  const glm::vec2 available = bounds.size();
+  const glm::vec2 borderScales = available / glm::max(ends, glm::vec2(0.001f));
+  const glm::vec2 borderScale(std::min({borderScales.x, borderScales.y, 1.0f}));  // round corners stay round
   // The lines of the grid of slices, first in the widget and then in the sprite, counted from the left and the bottom.
-  const float across[2][4] = {
-      {source->margins.x * shrunk.x, borders.x * shrunk.x, room.x - borders.z * shrunk.x,
-       room.x - source->margins.z * shrunk.x},
+  const float columnEdges[2][4] = {
+      {source->margins.x * borderScale.x, borders.x * borderScale.x, available.x - borders.z * borderScale.x,
+       available.x - source->margins.z * borderScale.x},
       {source->margins.x, borders.x, source->size.x - borders.z, source->size.x - source->margins.z}};
-  const float up[2][4] = {
-      {source->margins.w * shrunk.y, borders.w * shrunk.y, room.y - borders.y * shrunk.y,
-       room.y - source->margins.y * shrunk.y},
+  const float rowEdges[2][4] = {
+      {source->margins.w * borderScale.y, borders.w * borderScale.y, available.y - borders.y * borderScale.y,
+       available.y - source->margins.y * borderScale.y},
       {source->margins.w, borders.w, source->size.y - borders.y, source->size.y - source->margins.y}};
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
-      SpriteQuad quad{{whole.low + glm::vec2(across[0][column], up[0][row]),
-                       whole.low + glm::vec2(across[0][column + 1], up[0][row + 1])},
+      SpriteQuad quad{{bounds.low + glm::vec2(columnEdges[0][column], rowEdges[0][row]),
+                       bounds.low + glm::vec2(columnEdges[0][column + 1], rowEdges[0][row + 1])},
                       {}};
-      const auto u = [&](float x) { return (pageArea.x + (x - source->margins.x) * perUnit.x) / page.x; };
-      const auto v = [&](float y) { return (pageArea.y + pageArea.w - (y - source->margins.w) * perUnit.y) / page.y; };
-      quad.uv = {u(across[1][column]), v(up[1][row + 1]), u(across[1][column + 1]), v(up[1][row])};
-      if (!quad.area.empty() && ClipTo(quad, visible)) shape.Add(source->material(), quad.area, quad.uv, tone);
+      const auto u = [&](float x) { return (pageArea.x + (x - source->margins.x) * pixelsPerUnit.x) / page.x; };
+      const auto v = [&](float y) {
+        return (pageArea.y + pageArea.w - (y - source->margins.w) * pixelsPerUnit.y) / page.y;
+      };
+      quad.uv = {u(columnEdges[1][column]), v(rowEdges[1][row + 1]), u(columnEdges[1][column + 1]),
+                 v(rowEdges[1][row])};
+      if (!quad.area.empty() && ClipTo(quad, visible)) shape.Add(source->material(), quad.area, quad.uv, opaqueColor);
     }
 }
 

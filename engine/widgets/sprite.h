@@ -24,15 +24,16 @@ class Sprite : public Widget {
   const SpriteInfo* info() const;     // null if there is no sprite of this name
   void FitToSprite(float ratio = 1);  // sets `size` to the natural size × ratio, in whole units
 
-  /// Draws it with only this share of its length, counted from the side `fillFrom`, but with both ends whole. For bars.
-  void Shorten(float share) { length_ = share; }
+  /// Draws only this fraction of the sprite's length, beginning at the side `fillFrom`, but with both ends whole. For
+  /// bars.
+  void Shorten(float fraction) { length_ = fraction; }
   /// While it is pressed, shows the sprite's "_down" variant, if there is one. Returns how many units lower the face of
   /// the button is in that variant.
   float SetPressed(bool pressed);
 
   bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
-  glm::ivec2 NaturalSize(glm::ivec2 written) const override;
+  glm::ivec2 NaturalSize(glm::ivec2 requested) const override;
   glm::ivec2 ApplyAspect(glm::ivec2 extent) const override;
 
  private:

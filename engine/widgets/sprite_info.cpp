@@ -51,7 +51,7 @@ struct Sprites {
 };
 Global<Sprites> sprites;
 
-void Read() {
+void ReadIfChanged() {
   if (sprites->version == ContentVersion()) return;
   sprites->version = ContentVersion();
   const std::string file = FindContent("sprites/sprites", std::array<std::string, 1>{".json"});
@@ -78,7 +78,7 @@ void Read() {
 }  // namespace
 
 const SpriteInfo* SpriteInfo::Find(std::string_view name) {
-  Read();
+  ReadIfChanged();
   const auto found = sprites->all.find(name);
   if (found == sprites->all.end()) return nullptr;
   if (window->shown()) found->second.page->StartLoading();  // so that the first frame that shows it needn't wait
@@ -86,12 +86,12 @@ const SpriteInfo* SpriteInfo::Find(std::string_view name) {
 }
 
 std::vector<std::string_view> SpriteInfo::Names() {
-  Read();
+  ReadIfChanged();
   return sprites->names;
 }
 
 void PreloadSpritePages() {
-  Read();
+  ReadIfChanged();
   for (auto& [name, page] : sprites->pages) page.StartLoading();
 }
 

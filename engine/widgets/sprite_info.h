@@ -13,11 +13,11 @@ namespace play {
 
 struct SpritePage;
 
-/// The size of a sprite and its place on the atlas pages, as listed in content/sprites/sprites.json.
+/// The size of a sprite and its area on an atlas page, as listed in content/sprites/sprites.json.
 struct SpriteInfo {
   std::string name;
   glm::vec2 size{0};       // in units, including its transparent margins
-  glm::vec4 margins{0};    // left, top, right, bottom, in units; they are cut off on the page
+  glm::vec4 margins{0};    // left, top, right, bottom, in units; the page doesn't contain them
   glm::vec4 borders{0};    // left, top, right, bottom: how wide its outer slices are, with the margins; 0: not sliced
   glm::ivec4 pageArea{0};  // on the page: left, top, width, height in pixels, counted from the top left
   SpritePage* page = nullptr;

@@ -11,8 +11,8 @@ Widget::~Widget() = default;
 // ---- size
 
 glm::ivec2 Widget::Extent() const {
-  const glm::ivec2 written = glm::max(size, glm::ivec2(0));
-  return ApplyAspect(written.x > 0 && written.y > 0 ? written : glm::max(NaturalSize(written), glm::ivec2(0)));
+  const glm::ivec2 requested = glm::max(size, glm::ivec2(0));
+  return ApplyAspect(requested.x > 0 && requested.y > 0 ? requested : glm::max(NaturalSize(requested), glm::ivec2(0)));
 }
 
 void Widget::SetSize(glm::ivec2 value) { size = glm::max(value, glm::ivec2(0)); }
@@ -24,9 +24,9 @@ Rectangle Widget::rectangle() const {
 }
 
 std::array<glm::vec3, 4> Widget::Corners() const {
-  const Rectangle own = rectangle();
-  return {object().ToWorld({own.low, 0}), object().ToWorld({own.low.x, own.high.y, 0}), object().ToWorld({own.high, 0}),
-          object().ToWorld({own.high.x, own.low.y, 0})};
+  const Rectangle local = rectangle();
+  return {object().ToWorld({local.low, 0}), object().ToWorld({local.low.x, local.high.y, 0}),
+          object().ToWorld({local.high, 0}), object().ToWorld({local.high.x, local.low.y, 0})};
 }
 
 // ---- stretching
@@ -42,7 +42,7 @@ void Widget::Enabled() {
 
 void Widget::Disabled() { shape_.reset(); }
 
-void Widget::Follow(const ReferenceRectangle& nearest, const ReferenceRectangle& screen) {
+void Widget::UpdateStretch(const ReferenceRectangle& nearest, const ReferenceRectangle& screen) {
   const Widget* other = stretchTo.get();
   const ReferenceRectangle reference = other && other != this              ? ReferenceRectangle::Of(*other)
                                        : stretch.to == Stretch::To::Screen ? screen

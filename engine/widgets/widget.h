@@ -40,7 +40,7 @@ class Widget : public Component {
   int depth = 0;       // a widget covers widgets of the same panel with a lower depth
   Stretch stretch;
   OptionalRef<Widget> stretchTo;  // if set, `stretch` refers to this widget
-  Asset<Material> material;       // replaces the usual material, and costs a draw call
+  Asset<Material> material;       // replaces the default material, and costs a draw call
 
   int width() const { return Extent().x; }  // in units, even where `size` is 0
   int height() const { return Extent().y; }
@@ -97,14 +97,14 @@ class Widget : public Component {
   friend class WidgetPainter;
   void StretchTo(const ReferenceRectangle& reference);
   Rectangle EdgesOf(const ReferenceRectangle& reference) const;
-  /// Stretches it again if something has changed.
-  void Follow(const ReferenceRectangle& nearest, const ReferenceRectangle& screen);
+  /// Stretches the widget again if something has changed.
+  void UpdateStretch(const ReferenceRectangle& nearest, const ReferenceRectangle& screen);
 
   std::tuple<glm::ivec2, Side, glm::vec4> lastFields_{{-1, -1}, {}, glm::vec4(1)};
   Stretch lastStretch_;
   Rectangle lastReference_;
   int orderIndex_ = -1;                 // its index in `zOrder`
-  std::unique_ptr<WidgetShape> shape_;  // made when it is first visible, and dropped when it is disabled
+  std::unique_ptr<WidgetShape> shape_;  // created when the widget is first visible, and dropped when it is disabled
 };
 
 }  // namespace play

@@ -20,14 +20,14 @@ void WidgetCamera::Created() {
 
 /// Runs again when the screen's size changes, because the root's new scale has then moved the camera.
 void WidgetCamera::Fit() {
-  constexpr float behind = 5000;  // models up to this many units behind the plane of the screens are drawn
-  constexpr float parallel = 10;  // distance to that plane; it doesn't matter for an orthographic camera
-  Camera& seen = camera();
-  const float distance = angle > 0 ? 1 / std::tan(glm::radians(angle) / 2) : parallel;
-  seen.orthographicHeight = angle > 0 ? 0.0f : 2.0f;
-  seen.fieldOfView = angle;
-  seen.near = 0.01f;
-  seen.far = distance + behind * 2 / Root::designHeight;
+  constexpr float depthBehind = 5000;         // models up to this many units behind the plane of the screens are drawn
+  constexpr float orthographicDistance = 10;  // distance to that plane; it doesn't matter for an orthographic camera
+  Camera& view = camera();
+  const float distance = angle > 0 ? 1 / std::tan(glm::radians(angle) / 2) : orthographicDistance;
+  view.orthographicHeight = angle > 0 ? 0.0f : 2.0f;
+  view.fieldOfView = angle;
+  view.near = 0.01f;
+  view.far = distance + depthBehind * 2 / Root::designHeight;
   const Root* root = Root::Of(object());
   const glm::vec3 middle = root ? root->object().position() : glm::vec3(0);
   object().SetPosition(middle - glm::vec3(0, 0, distance));
@@ -56,10 +56,10 @@ glm::vec2 WidgetCamera::ToPixels(const glm::vec3& world) const {
          glm::vec2(world - object().position()) * (pixels.w * 0.5f);
 }
 
-glm::vec3 WidgetCamera::ToWorld(const glm::vec2& at) const {
-  const glm::vec4 pixels = camera().PixelViewport();
+glm::vec3 WidgetCamera::ToWorld(const glm::vec2& pixels) const {
+  const glm::vec4 area = camera().PixelViewport();
   const glm::vec2 offset =
-      (at - glm::vec2(pixels) - glm::vec2(pixels.z, pixels.w) * 0.5f) / std::max(pixels.w * 0.5f, 1.0f);
+      (pixels - glm::vec2(area) - glm::vec2(area.z, area.w) * 0.5f) / std::max(area.w * 0.5f, 1.0f);
   return {glm::vec2(object().position()) + offset, 0};
 }
 

@@ -55,7 +55,7 @@ std::optional<ScreenInspector::Area> WidgetInspector::AreaOf(const Object& objec
   if (!camera) return {};
   const glm::vec2 screen(window->size());
   Rectangle pixels = PixelRectangle(object, *camera).Intersection({{0, 0}, screen});
-  for (const Panel* panel = Panel::Of(object); panel; panel = panel->above())
+  for (const Panel* panel = Panel::Of(object); panel; panel = panel->parentPanel())
     if (panel->clips()) {
       const auto corners = panel->Corners();
       pixels = pixels.Intersection({camera->ToPixels(corners[0]), camera->ToPixels(corners[2])});

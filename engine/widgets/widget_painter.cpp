@@ -19,7 +19,7 @@ namespace play {
 namespace {
 
 Rectangle RectangleOf(const ClipRectangle& clip) { return {clip.low, clip.high}; }
-bool Same(const ClipRectangle& one, const ClipRectangle& other) {
+bool IsSameClip(const ClipRectangle& one, const ClipRectangle& other) {
   return one.low == other.low && one.high == other.high && one.softness == other.softness;
 }
 bool Contains(const ClipRectangle& clip, const Rectangle& rectangle) {
@@ -29,23 +29,23 @@ bool Contains(const ClipRectangle& clip, const Rectangle& rectangle) {
 
 /// The scale for which to draw letters. While a label grows or shrinks, its letters keep the old scale and are only
 /// stretched, unless the difference is too large.
-float LetterScale(const WidgetShape& shape, float scale, float resting) {
-  constexpr float least = 0.5f, most = 1.25f;
+float LetterScale(const WidgetShape& shape, float scale, float restingScale) {
+  constexpr float minStretch = 0.5f, maxStretch = 1.25f;
   if (scale == shape.lastScale) return scale;
-  const float kept = shape.scale > 0 ? shape.scale : resting;
-  return scale >= kept * least && scale <= kept * most ? kept : scale;
+  const float oldScale = shape.scale > 0 ? shape.scale : restingScale;
+  return scale >= oldScale * minStretch && scale <= oldScale * maxStretch ? oldScale : scale;
 }
 
 }  // namespace
 
-void WidgetPainter::Draw(const WidgetCamera& camera) {
-  camera_ = &camera;
-  const Camera& seen = camera.camera();
-  const glm::vec4 pixels = seen.PixelViewport();
+void WidgetPainter::Draw(const WidgetCamera& widgetCamera) {
+  camera_ = &widgetCamera;
+  const Camera& camera = widgetCamera.camera();
+  const glm::vec4 pixels = camera.PixelViewport();
   screen_ = Rectangle{{pixels.x, pixels.y}, {pixels.x + pixels.z, pixels.y + pixels.w}}.Intersection(
       {{0, 0}, window->size()});
   if (screen_.empty()) return;
-  const glm::vec2 middle = camera.ToPixels({0, 0, 0});
+  const glm::vec2 middle = widgetCamera.ToPixels({0, 0, 0});
   toPixels_ = glm::mat4(pixels.w / 2);
   toPixels_[3] = glm::vec4(middle, 0, 1);
 
@@ -59,7 +59,7 @@ void WidgetPainter::Draw(const WidgetCamera& camera) {
       AddModels(index, ViewOf(entry.panel));
       continue;
     }
-    if (!entry.widget || !entry.widget->Running() || !(seen.layers >> entry.object->layer & 1)) continue;
+    if (!entry.widget || !entry.widget->Running() || !(camera.layers >> entry.object->layer & 1)) continue;
     const View& view = ViewOf(entry.panel);
     if (entry.isView) AddModels(index, view);
     else AddWidget(entry, inherited_[static_cast<std::size_t>(index)], view);
@@ -69,7 +69,7 @@ void WidgetPainter::Draw(const WidgetCamera& camera) {
 
 // ---- what widgets inherit
 
-/// One pass is enough, because the places of parents come before those of their children.
+/// One pass is enough, because parents come before their children.
 void WidgetPainter::ComputeInherited() {
   inherited_.resize(static_cast<std::size_t>(zOrder->count()));
   for (int i = 0; i < zOrder->count(); ++i) {
@@ -78,9 +78,9 @@ void WidgetPainter::ComputeInherited() {
     inherited = {};
     if (entry.parent >= 0) {
       inherited = inherited_[static_cast<std::size_t>(entry.parent)];
-      const Widget* above = (*zOrder)[entry.parent].widget;
-      if (above && above->press.sunk != 0)
-        inherited.shift.y -= above->press.sunk * glm::length(glm::vec3((toPixels_ * above->object().Matrix())[1]));
+      const Widget* parent = (*zOrder)[entry.parent].widget;
+      if (parent && parent->press.sunk != 0)
+        inherited.shift.y -= parent->press.sunk * glm::length(glm::vec3((toPixels_ * parent->object().Matrix())[1]));
     }
     if (!entry.widget) continue;
     if (const float alpha = entry.widget->color.a; std::isfinite(alpha))
@@ -103,7 +103,7 @@ const WidgetPainter::View& WidgetPainter::ViewOf(const Panel* panel) {
     views_.push_back(view);
     return views_.back();
   }
-  view = ViewOf(panel->above());
+  view = ViewOf(panel->parentPanel());
   view.panel = panel;
   view.alpha *= panel->FiniteAlpha();
   const glm::mat4 matrix = toPixels_ * panel->object().Matrix();
@@ -146,8 +146,8 @@ void WidgetPainter::AddWidget(const ZOrder::Entry& entry, const Inherited& inher
   }
   if (!widget.shape_) widget.shape_ = std::make_unique<WidgetShape>();
   WidgetShape& shape = *widget.shape_;
-  const float resting = toPixels_[0][0] * entry.root->object().localScale().x;
-  BuildIfNeeded(widget, shape, LetterScale(shape, scale, resting), alpha < 0.998f);
+  const float restingScale = toPixels_[0][0] * entry.root->object().localScale().x;
+  BuildIfNeeded(widget, shape, LetterScale(shape, scale, restingScale), alpha < 0.998f);
   shape.lastScale = scale;
   const Rectangle covered = onScreen(shape.bounds);
   if (shape.vertices.empty() || !covered.Overlaps(visible)) return;
@@ -186,10 +186,10 @@ void WidgetPainter::AddQuads(Widget& widget, const glm::mat3x2& toScreen, const 
     batch.material = run.material.get();
     batch.customWidget = widget.material ? &widget : nullptr;
     for (; first < run.end; ++first) {
-      QuadVertex corner = shape.vertices[static_cast<std::size_t>(first)];
-      corner.position = toScreen * glm::vec3(corner.position, 1);
-      if (tinted) corner.color = glm::u8vec4(glm::vec4(corner.color) * tint + 0.5f);
-      batch.vertices.push_back(corner);
+      QuadVertex vertex = shape.vertices[static_cast<std::size_t>(first)];
+      vertex.position = toScreen * glm::vec3(vertex.position, 1);
+      if (tinted) vertex.color = glm::u8vec4(glm::vec4(vertex.color) * tint + 0.5f);
+      batch.vertices.push_back(vertex);
     }
   }
 }
@@ -201,8 +201,8 @@ Rectangle WidgetPainter::ToScreen(const Bounds& bounds) const {
   Rectangle rectangle;
   bool first = true;
   for (int corner = 0; corner < 8; ++corner) {
-    const glm::vec3 side(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
-    const glm::vec2 pixel(camera.ToScreen(bounds.center + bounds.extent * side));
+    const glm::vec3 direction(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
+    const glm::vec2 pixel(camera.ToScreen(bounds.center + bounds.extent * direction));
     rectangle =
         first ? Rectangle{pixel, pixel} : Rectangle{glm::min(rectangle.low, pixel), glm::max(rectangle.high, pixel)};
     first = false;
@@ -248,7 +248,7 @@ WidgetPainter::Batch& WidgetPainter::BatchFor(const Material* material, const Cl
                                               const Rectangle& covered) {
   for (std::size_t i = batchCount_; i-- > 0;) {
     Batch& batch = batches_[i];
-    if (batch.material == material && !batch.customWidget && Same(batch.clip, clip)) {
+    if (batch.material == material && !batch.customWidget && IsSameClip(batch.clip, clip)) {
       batch.bounds = {glm::min(batch.bounds.low, covered.low), glm::max(batch.bounds.high, covered.high)};
       batch.covered.push_back(covered);
       return batch;

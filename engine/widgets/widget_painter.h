@@ -18,7 +18,7 @@ struct WidgetShape;
 /// Draws the widgets and models that a camera shows, from back to front, with as few draw calls as this order allows.
 class WidgetPainter {
  public:
-  void Draw(const WidgetCamera& camera);
+  void Draw(const WidgetCamera& widgetCamera);
 
  private:
   /// What a widget passes on to everything below it in the tree.
@@ -37,12 +37,12 @@ class WidgetPainter {
     glm::vec2 origin{0};  // the object's position, rounded to a whole pixel
     glm::vec2 shift{0};   // how far the rounding moves everything in the panel
   };
-  /// The quads of one draw call, or the models of one place.
+  /// The quads of one draw call, or the models of one entry of `zOrder`.
   struct Batch {
     const Material* material = nullptr;
     ClipRectangle clip;
     Widget* customWidget = nullptr;  // the widget, if it has a material of its own
-    int models = -1;                 // the place whose models are drawn; -1: it has quads
+    int models = -1;                 // index of the entry whose models are drawn; -1: the batch has quads
     Rectangle bounds;
     std::vector<Rectangle> covered;  // the rectangle of each of its widgets
     std::vector<QuadVertex> vertices;
@@ -63,7 +63,7 @@ class WidgetPainter {
   const WidgetCamera* camera_ = nullptr;
   glm::mat4 toPixels_{1};             // from world space
   Rectangle screen_;                  // the part of the screen that the camera fills, in pixels
-  std::vector<Inherited> inherited_;  // for each place of `zOrder`
+  std::vector<Inherited> inherited_;  // for each entry of `zOrder`
   std::vector<View> views_;
   std::vector<Batch> batches_;  // the first `batchCount_` are in use; the others only keep their memory
   std::size_t batchCount_ = 0;

@@ -20,9 +20,9 @@ struct WidgetShape {
   };
   std::vector<QuadVertex> vertices;  // positions in units
   std::vector<Run> runs;
-  Rectangle bounds;  // of all corners
+  Rectangle bounds;  // of all vertices
 
-  // Set before Widget::Build, because the pictures of letters depend on them
+  // Set before Widget::Build, because the images of letters depend on them
   float scale = 0;  // pixels per unit
   bool translucent = false;
 
@@ -36,10 +36,10 @@ struct WidgetShape {
   glm::vec2 lastPosition{NAN};  // in its panel, in pixels
 
   void Clear();
-  /// Adds a quad. Its corners go round the edge.
+  /// Adds a quad. Pass its corners in order around the edge.
   void Add(const Asset<Material>& material, const QuadVertex& one, const QuadVertex& two, const QuadVertex& three,
            const QuadVertex& four);
-  /// Adds an upright quad. `uv`: the part of the texture that it shows, as left, top, right and bottom edge in 0..1.
+  /// Adds an axis-aligned quad. `uv`: the part of the texture that it shows: left, top, right and bottom edge in 0..1.
   void Add(const Asset<Material>& material, const Rectangle& rectangle, const glm::vec4& uv, const glm::vec4& color);
 };
 

@@ -33,30 +33,30 @@ void WidgetTween::Restart(float newDuration) {
     SetEnabled(true);
   } else {
     factor_ = 1;
-    Show(true);
+    Apply(true);
     SetEnabled(false);
   }
 }
 
 void WidgetTween::GoTo(float factor) {
   factor_ = factor;
-  Show(true);
+  Apply(true);
 }
 
-/// Applies the present value at once, so that it is right even during the delay.
-void WidgetTween::Enabled() { Show(false); }
+/// Applies the current value at once, so that it is right even during the delay.
+void WidgetTween::Enabled() { Apply(false); }
 
 void WidgetTween::LateStep() {
   float seconds = gameTime ? clock.frameTime : clock.realFrameTime;
-  const float waits = std::max(delay - waited_, 0.0f);
+  const float remainingDelay = std::max(delay - waited_, 0.0f);
   waited_ += seconds;
-  if (seconds < waits) return;
-  seconds -= waits;
+  if (seconds < remainingDelay) return;
+  seconds -= remainingDelay;
 
   const float step = duration > 0 ? seconds / duration : 1;
   factor_ += forward_ ? step : -step;
   const bool arrived = forward_ ? factor_ >= 1 : factor_ <= 0;
-  if (!arrived) return Show(false);
+  if (!arrived) return Apply(false);
   if (repeat == Repeat::Once) return Finish();
   if (repeat == Repeat::PingPong) {
     forward_ = factor_ <= 0;
@@ -65,7 +65,7 @@ void WidgetTween::LateStep() {
     factor_ -= std::floor(factor_);
   }
   factor_ = glm::clamp(factor_, 0.0f, 1.0f);
-  Show(false);
+  Apply(false);
 }
 
 void WidgetTween::Finish() {
@@ -73,12 +73,12 @@ void WidgetTween::Finish() {
   waited_ = 0;
   const std::function<void()> then = std::exchange(then_, {});
   SetEnabled(false);  // must come first, because the calls below may play it again
-  Show(true);
+  Apply(true);
   finished();
   if (then) then();
 }
 
-void WidgetTween::Show(bool isFinished) { OnUpdate(curve.empty() ? factor_ : curve(factor_), isFinished); }
+void WidgetTween::Apply(bool isFinished) { OnUpdate(curve.empty() ? factor_ : curve(factor_), isFinished); }
 
 // ---- the derived classes
 

@@ -16,28 +16,28 @@ namespace play {
 ENUMERATION(Repeat, Once, Loop, PingPong)
 
 /// Animates a value of an object from a start to an end; derived classes say which value. It plays while it is enabled,
-/// and disables itself at the end. Enabling it continues from its present place, so a tween that has already finished
+/// and disables itself at the end. Enabling it continues from the current factor, so a tween that has already finished
 /// ends again at once. It runs in real time unless `gameTime` is set, because popups also open while a run is paused.
 class WidgetTween : public Component {
  public:
   COMPONENT(WidgetTween, object_, duration, delay, curve, repeat, gameTime)
   OptionalRef<Object> object_;  // the animated object; by default its own
   float duration = 0.3f;
-  float delay = 0;  // seconds before it begins; not repeated if it turns round on the way
+  float delay = 0;  // seconds before it begins; not repeated if it changes direction on the way
   KeyCurve curve;   // a name from content/curves.json; empty: linear
   Repeat repeat = Repeat::Once;
   bool gameTime = false;
 
-  // Play from the present place. `then` is called at the end, unless the tween is stopped or played again before.
+  // Play from the current factor. `then` is called at the end, unless the tween is stopped or played again before.
   void PlayForward(std::function<void()> then = {}) { Play(true, std::move(then)); }
   void PlayBackward(std::function<void()> then = {}) { Play(false, std::move(then)); }
   void Stop();                 // leaves the value as it is
-  void ToStart() { GoTo(0); }  // if it is playing, it continues from there
+  void ToStart() { GoTo(0); }  // a tween that is playing continues from there
   void ToEnd() { GoTo(1); }
   float factor() const { return factor_; }  // 0 at the start, 1 at the end
   Event<> finished;
 
-  virtual void OnUpdate(float factor, bool isFinished) = 0;  // `factor` comes from the curve and may leave 0..1
+  virtual void OnUpdate(float factor, bool isFinished) = 0;  // `factor` comes from the curve, and may be outside 0..1
   virtual void SetStartToCurrentValue() {}
   virtual void SetEndToCurrentValue() {}
 
@@ -63,7 +63,7 @@ class WidgetTween : public Component {
  private:
   void Play(bool forward, std::function<void()> then);
   void GoTo(float factor);
-  void Show(bool isFinished);
+  void Apply(bool isFinished);
   void Finish();
 
   float factor_ = 0;
@@ -73,14 +73,14 @@ class WidgetTween : public Component {
 };
 
 /// A tween between two values of one type. Derived classes read and write the object's value.
-template <class Kind, class Value> class ValueTween : public WidgetTween {
+template <class Tween, class Value> class ValueTween : public WidgetTween {
  public:
   Value from{}, to{};
 
-  /// Starts a tween from the present value to `to`. Reuses the object's tween of this class, if it has one.
-  static Kind& Begin(Object& object, float duration, const Value& to) {
-    Kind* tween = object.Get<Kind>();
-    if (!tween) tween = &object.Add<Kind>([](Kind& made) { made.SetEnabled(false); });
+  /// Starts a tween from the current value to `to`. Reuses the object's tween of this class, if it has one.
+  static Tween& Begin(Object& object, float duration, const Value& to) {
+    Tween* tween = object.Get<Tween>();
+    if (!tween) tween = &object.Add<Tween>([](Tween& made) { made.SetEnabled(false); });
     tween->SetStartToCurrentValue();
     tween->to = to;
     tween->Restart(duration);

@@ -22,15 +22,15 @@ enum class Kind { Other, Widget, View, Panel, Area, Anchor, Model };
 
 Kind KindOf(Component& component) {
   static std::unordered_map<const ComponentType*, Kind> kinds;
-  const auto [known, isNew] = kinds.try_emplace(&component.GetComponentType(), Kind::Other);
-  if (!isNew) return known->second;
-  if (dynamic_cast<ModelView*>(&component)) known->second = Kind::View;
-  else if (dynamic_cast<Widget*>(&component)) known->second = Kind::Widget;
-  else if (dynamic_cast<Panel*>(&component)) known->second = Kind::Panel;
-  else if (dynamic_cast<TouchArea*>(&component)) known->second = Kind::Area;
-  else if (dynamic_cast<Anchor*>(&component)) known->second = Kind::Anchor;
-  else if (dynamic_cast<Renderer*>(&component)) known->second = Kind::Model;
-  return known->second;
+  const auto [found, isNew] = kinds.try_emplace(&component.GetComponentType(), Kind::Other);
+  if (!isNew) return found->second;
+  if (dynamic_cast<ModelView*>(&component)) found->second = Kind::View;
+  else if (dynamic_cast<Widget*>(&component)) found->second = Kind::Widget;
+  else if (dynamic_cast<Panel*>(&component)) found->second = Kind::Panel;
+  else if (dynamic_cast<TouchArea*>(&component)) found->second = Kind::Area;
+  else if (dynamic_cast<Anchor*>(&component)) found->second = Kind::Anchor;
+  else if (dynamic_cast<Renderer*>(&component)) found->second = Kind::Model;
+  return found->second;
 }
 
 }  // namespace
@@ -49,7 +49,7 @@ void ZOrder::Refresh() {
   treeStamp_ = TreeStamp();
   entries_.clear();
   models_.clear();
-  loose_.clear();
+  looseModels_.clear();
   keys_.clear();
   sorted_.clear();
   std::erase(roots_, nullptr);
@@ -70,13 +70,13 @@ void ZOrder::Refresh() {
   }
 }
 
-void ZOrder::Collect(Object& object, const Root& root, int above, Panel* panel, int view) {
+void ZOrder::Collect(Object& object, const Root& root, int parent, Panel* panel, int view) {
   for (Component* component : object.components())
     if (KindOf(*component) == Kind::Panel && component->Running()) panel = static_cast<Panel*>(component);
 
-  int own = -1;  // the place that the object's widget, touch area and anchor share; a second widget gets another one
+  int own = -1;  // the entry that the object's widget, touch area and anchor share; a second widget gets another entry
   const auto add = [&] {
-    entries_.push_back({.object = &object, .root = &root, .panel = panel, .parent = above});
+    entries_.push_back({.object = &object, .root = &root, .panel = panel, .parent = parent});
     return count() - 1;
   };
   const auto shared = [&]() -> Entry& {
@@ -98,20 +98,20 @@ void ZOrder::Collect(Object& object, const Root& root, int above, Panel* panel, 
     } else if (kind == Kind::Anchor) {
       shared().anchor = static_cast<Anchor*>(component);
     } else if (kind == Kind::Model && component->Running()) {
-      models_.push_back({view >= 0 ? view : LooseModels(panel), static_cast<Renderer*>(component)});
+      models_.push_back({view >= 0 ? view : LooseModelsEntry(panel), static_cast<Renderer*>(component)});
     }
   }
   for (Object* child : object.children())
-    if (child->ActiveInScene()) Collect(*child, root, own >= 0 ? own : above, panel, view);
+    if (child->ActiveInScene()) Collect(*child, root, own >= 0 ? own : parent, panel, view);
 }
 
-/// The place for those models of a panel that aren't below a ModelView. It has no object.
-int ZOrder::LooseModels(Panel* panel) {
-  for (const int index : loose_)
+/// The entry for those models of a panel that aren't below a ModelView. It has no object.
+int ZOrder::LooseModelsEntry(Panel* panel) {
+  for (const int index : looseModels_)
     if (entries_[static_cast<std::size_t>(index)].panel == panel) return index;
-  loose_.push_back(count());
+  looseModels_.push_back(count());
   entries_.push_back({.panel = panel});
-  return loose_.back();
+  return looseModels_.back();
 }
 
 std::span<Renderer* const> ZOrder::ModelsOf(const Entry& entry) const {
@@ -137,9 +137,8 @@ ZOrder::Key ZOrder::KeyOf(int index) const {
 
 std::span<const int> ZOrder::Sorted() {
   Refresh();
-  const bool same = keys_.size() == entries_.size();
+  bool changed = keys_.size() != entries_.size();
   keys_.resize(entries_.size());
-  bool changed = !same;
   for (int i = 0; i < count(); ++i) {
     const Key key = KeyOf(i);
     changed |= key != keys_[static_cast<std::size_t>(i)];
@@ -157,7 +156,8 @@ void ZOrder::Sort() {
   std::stable_sort(sorted_.begin(), sorted_.end(), [this](int one, int other) {
     return keys_[static_cast<std::size_t>(one)] < keys_[static_cast<std::size_t>(other)];
   });
-  for (const int index : loose_) {  // drawn after the panel's last widget or, without a panel, after everything else
+  for (const int index :
+       looseModels_) {  // drawn after the panel's last widget or, without a panel, after everything else
     const Panel* panel = (*this)[index].panel;
     auto after = sorted_.end();
     if (panel)
@@ -175,12 +175,12 @@ void ZOrder::UpdateLayout() {
     const bool stretched = entry.widget && entry.widget->Running() && entry.widget->stretch.to != Stretch::To::Nothing;
     const bool anchored = entry.anchor && entry.anchor->Running();
     if (!stretched && !anchored) continue;
-    int above = entry.parent;
-    while (above >= 0 && !(*this)[above].widget) above = (*this)[above].parent;
+    int parent = entry.parent;
+    while (parent >= 0 && !(*this)[parent].widget) parent = (*this)[parent].parent;
     const ReferenceRectangle screen{&entry.root->object(), entry.root->screen()};
-    const ReferenceRectangle nearest = above >= 0 ? ReferenceRectangle::Of(*(*this)[above].widget) : screen;
-    if (stretched) entry.widget->Follow(nearest, screen);
-    if (anchored) entry.anchor->Follow(nearest);
+    const ReferenceRectangle nearest = parent >= 0 ? ReferenceRectangle::Of(*(*this)[parent].widget) : screen;
+    if (stretched) entry.widget->UpdateStretch(nearest, screen);
+    if (anchored) entry.anchor->Update(nearest);
   }
 }
 

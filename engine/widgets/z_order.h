@@ -21,27 +21,27 @@ class TouchArea;
 class Widget;
 
 /// Sorts everything on the screens that can be seen or touched. This one order decides what covers what, and what a
-/// finger touches. It goes by the panel's depth first, then by the widget's own depth, then by the place in the tree.
+/// finger touches. It goes by the panel's depth first, then by the widget's own depth, then by the order in the tree.
 class ZOrder : public RefTarget {
  public:
   struct Entry {
-    Object* object = nullptr;  // null: the place is for those models of a panel that aren't below a ModelView
+    Object* object = nullptr;  // null: an entry for those models of a panel that aren't below a ModelView
     const Root* root = nullptr;
     Widget* widget = nullptr;
     bool isView = false;
     TouchArea* area = nullptr;
     Anchor* anchor = nullptr;
     Panel* panel = nullptr;         // the nearest enabled panel, on the object or above it
-    int parent = -1;                // the index of the nearest place above it in the tree
+    int parent = -1;                // the index of the nearest entry above it in the tree
     int models = 0, modelsEnd = 0;  // which of `renderers_` are drawn here
   };
 
   ZOrder();
 
-  /// The indices of all places, from back to front. They are valid until something is switched on or off, or changes
-  /// its place or depth.
+  /// The indices of all entries, from back to front. They are valid until something is activated or deactivated, moves
+  /// in the tree, or changes its depth.
   std::span<const int> Sorted();
-  /// All places, with parents before their children.
+  /// The entries, with parents before their children.
   const Entry& operator[](int index) const { return entries_[static_cast<std::size_t>(index)]; }
   int count() const { return static_cast<int>(entries_.size()); }
   std::span<Renderer* const> ModelsOf(const Entry& entry) const;
@@ -55,7 +55,7 @@ class ZOrder : public RefTarget {
   struct Key {
     int panelDepth = 0, depth = 0;
     int index = 0;   // index in `entries_`; a ModelView next to a widget has the widget's index
-    int beside = 0;  // how far such a ModelView is in front of the widget
+    int beside = 0;  // the `order` of such a ModelView
     auto operator<=>(const Key&) const = default;
   };
   struct Model {
@@ -64,8 +64,8 @@ class ZOrder : public RefTarget {
   };
 
   void Refresh();
-  void Collect(Object& object, const Root& root, int above, Panel* panel, int view);
-  int LooseModels(Panel* panel);
+  void Collect(Object& object, const Root& root, int parent, Panel* panel, int view);
+  int LooseModelsEntry(Panel* panel);
   Key KeyOf(int index) const;
   void Sort();
 
@@ -76,7 +76,7 @@ class ZOrder : public RefTarget {
   std::vector<Renderer*> renderers_;
   std::vector<Key> keys_;
   std::vector<int> sorted_;
-  std::vector<int> loose_;  // the places without an object
+  std::vector<int> looseModels_;  // the entries without an object
 };
 
 inline Global<ZOrder> zOrder;

@@ -24,8 +24,8 @@ struct ThemeReader : RowReader {
   }
 
  private:
-  template <Enumerated E> void Read(const char* name, E& value, E otherwise) const {
-    if (const std::string* text = TextAt(name)) value = FromName<E>(*text).value_or(otherwise);
+  template <Enumerated E> void Read(const char* name, E& value, E defaultValue) const {
+    if (const std::string* text = TextAt(name)) value = FromName<E>(*text).value_or(defaultValue);
   }
 };
 

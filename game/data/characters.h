@@ -44,7 +44,7 @@ struct Characters {
     int scoreMultiple = 0;           // from the table; use ScoreMultiple() instead
     bool hasOnlineSettings = false;  // only available during its season
     DateTime defaultExpirationDate, defaultStartDate;
-    int order = 0;                 // its place when all characters are shown
+    int order = 0;                 // its index in characterOrder()
     std::string BattlePassSeason;  // empty: it belongs to no season
     Quality qualityType = Quality::None;
 

@@ -4,7 +4,7 @@ namespace play {
 
 const std::vector<std::string>* CSVReader::ReadLine() {
   fields_.clear();
-  while (!left_.empty() && static_cast<unsigned char>(left_.front()) < 0x20) left_.remove_prefix(1);
+  while (!remaining_.empty() && static_cast<unsigned char>(remaining_.front()) < 0x20) remaining_.remove_prefix(1);
   if (!NextLine()) return nullptr;
 
   std::size_t at = 0;
@@ -45,10 +45,10 @@ bool CSVReader::ReadQuoted(std::size_t& at) {
 }
 
 bool CSVReader::NextLine() {
-  if (left_.empty()) return false;
-  const std::size_t end = std::min(left_.find_first_of("\r\n"), left_.size());
-  line_ = left_.substr(0, end);
-  left_.remove_prefix(std::min(end + 1, left_.size()));
+  if (remaining_.empty()) return false;
+  const std::size_t end = std::min(remaining_.find_first_of("\r\n"), remaining_.size());
+  line_ = remaining_.substr(0, end);
+  remaining_.remove_prefix(std::min(end + 1, remaining_.size()));
   for (std::size_t at = 0; (at = line_.find("\\n", at)) != std::string::npos; ++at) line_.replace(at, 2, "\n");
   return true;
 }

@@ -10,7 +10,7 @@ namespace play {
 /// Between quotes, commas and line ends are part of the text. \n stands for a line end, too.
 class CSVReader {
  public:
-  explicit CSVReader(std::string_view text) : left_(text) {}
+  explicit CSVReader(std::string_view text) : remaining_(text) {}
 
   /// Returns the fields of the next row, or null at the end. They are valid until the next call. Skips empty lines.
   const std::vector<std::string>* ReadLine();
@@ -19,7 +19,7 @@ class CSVReader {
   bool NextLine();
   bool ReadQuoted(std::size_t& at);
 
-  std::string_view left_;
+  std::string_view remaining_;
   std::string line_;
   std::vector<std::string> fields_;
 };

@@ -47,9 +47,9 @@ Duration DateManager::CalcRemainTimeToWeekend(std::int64_t ticks, double time) {
 }
 
 std::string DateManager::TopRunRemainTimeToString(std::int64_t ticks, double time) {
-  const Duration left = CalcRemainTimeToWeekend(ticks, time);
-  return Format("{0}:{1:D2}:{2:D2} {3}", left.days() * 24 + left.hours(), left.minutes(), left.seconds(),
-                Strings::Get(LanguageKey::UI_SCREEN_RANK_LEFT));
+  const Duration remaining = CalcRemainTimeToWeekend(ticks, time);
+  return Format("{0}:{1:D2}:{2:D2} {3}", remaining.days() * 24 + remaining.hours(), remaining.minutes(),
+                remaining.seconds(), Strings::Get(LanguageKey::UI_SCREEN_RANK_LEFT));
 }
 
 int DateManager::TheDayAfterTomorrow() { return SecondsUntil(clock.utc().midnight() + Duration::Days(2)); }

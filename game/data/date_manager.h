@@ -28,7 +28,7 @@ struct DateManager {
 
   // Whole seconds from now, by the device's clock, until …
   static int TheDayAfterTomorrow();  // … the beginning of that day
-  static int NextSaturday();         // … 12:30 on Saturday; from noon on a Saturday, the next one counts
+  static int NextSaturday();         // … 12:30 on Saturday. From noon on a Saturday, this is the next Saturday
 };
 
 }  // namespace play

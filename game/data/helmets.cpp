@@ -33,11 +33,12 @@ struct HelmReader : RowReader {
   static const char* Kind(Quality) { return "qualityType"; }
 };
 
-/// Returns the board with this name. If it doesn't exist or is already there, logs that and returns nullopt.
-template <class Present> std::optional<HelmType> NewBoard(const std::string& name, const Present& isThere) {
+/// Returns the board with this name. If there is no such board, or the table already has it, logs that and returns
+/// nullopt.
+template <class Predicate> std::optional<HelmType> NewBoard(const std::string& name, const Predicate& isInTable) {
   const std::optional<HelmType> type = FromName<HelmType>(name);
   if (!type) LogError(name + " is not a membor of HelmType!");
-  else if (isThere(*type)) LogError(name + " has exist!");
+  else if (isInTable(*type)) LogError(name + " has exist!");
   else return type;
   return {};
 }

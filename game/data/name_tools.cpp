@@ -35,15 +35,15 @@ constexpr const char* randomNames[] = {
     "Ruth",    "Sadie",  "Sally",   "Sam",    "Selma",  "Sid",     "Stella",  "Theo",    "Tilly",    "Walter"};
 static_assert(std::size(randomNames) == 200);
 
-constexpr int heads = 24;
+constexpr int headCount = 24;
 
 }  // namespace
 
 std::string NameTools::SetRandomName() { return random.OneOf(randomNames); }
-std::string NameTools::Shown(const std::string& name) {
+std::string NameTools::DisplayName(const std::string& name) {
   return name == "player" ? Strings::Get(LanguageKey::RANK_PLAYER) : name;
 }
-int NameTools::GetHeadIDRandom() { return random.From(1).UpTo(heads); }
+int NameTools::GetHeadIDRandom() { return random.From(1).UpTo(headCount); }
 
 int NameTools::GetHeadID() {
   constexpr Preference head{"HeadSpriteID", 1};

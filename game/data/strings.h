@@ -18,7 +18,7 @@ struct Strings {
   static void SetDocumentFormat(DocumentFormat format);  // call it before the first SetLanguage()
 
   static const std::string& Language();  // empty until one is loaded
-  /// Reads the file of a language, unless that language is already loaded. Throws if there is no such file; the present
+  /// Reads the file of a language, unless that language is already loaded. Throws if there is no such file; the current
   /// texts then stay. Also throws if the file is faulty or incomplete; the texts that could be read are then in use.
   static void SetLanguage(const std::string& name);
 

@@ -35,13 +35,13 @@ std::int64_t WholeSeconds(Duration duration) {
   return std::max<std::int64_t>(duration.ticks, 0) / Duration::ticksPerSecond;
 }
 
-std::string TimeText(Duration left, TimeForm form) {
-  const std::int64_t seconds = WholeSeconds(left);
+std::string TimeText(Duration remaining, TimeFormat form) {
+  const std::int64_t seconds = WholeSeconds(remaining);
   switch (form) {
-    case TimeForm::Units: return InUnits(seconds);
-    case TimeForm::Hours: return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    case TimeForm::Minutes: return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60);
-    case TimeForm::Seconds: break;
+    case TimeFormat::Units: return InUnits(seconds);
+    case TimeFormat::Hours: return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+    case TimeFormat::Minutes: return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60);
+    case TimeFormat::Seconds: break;
   }
   return ToString(seconds);
 }

@@ -20,7 +20,7 @@ struct Upgrade {
   int numberOfTiers = 0;
   std::vector<float> durations;  // by tier, in seconds; for the score booster, its bonus
   float speed = 0;               // how fast a head start flies
-  float landSpeed = 0;           // the part of the run's acceleration that a head start skips
+  float landSpeed = 0;           // the fraction of the run's acceleration that a head start skips
   int spawnProbability = 0;      // how often it is found, compared with the others
   int minimumMeters = 0;         // at least this far between two such pickups
   int coinmagnetRange = 0;

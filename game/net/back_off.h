@@ -9,10 +9,10 @@
 namespace play {
 
 /// Decides when a request is tried again. Waits are counted in sixtieths of a second. After each wait the interval
-/// doubles, until it exceeds `longest`; from then on it is `longest`.
+/// doubles, until it exceeds `maxInterval`; from then on it is `maxInterval`.
 class BackOff {
  public:
-  static constexpr int longest = 60000;
+  static constexpr int maxInterval = 60000;
   explicit BackOff(int firstInterval) : first_(firstInterval), interval_(firstInterval) {}
 
   /// Call it every frame. Returns true when the wait is over, and begins the next wait.
@@ -20,14 +20,14 @@ class BackOff {
     waited_ += 60 * clock.realFrameTime;
     if (waited_ < interval_ + 0.5) return false;
     waited_ = 0;
-    interval_ = interval_ < longest ? interval_ * 2 : longest;
+    interval_ = interval_ < maxInterval ? interval_ * 2 : maxInterval;
     return true;
   }
 
   /// Call it every frame. Returns true if it is worth trying again before the wait is over: once when the device has a
   /// network again, and once when another request was answered after this one wasn't.
   bool NetworkIsBack();
-  void SetAnswered(bool came) { unanswered_ = !came; }
+  void SetAnswered(bool answered) { unanswered_ = !answered; }
 
   void RestartWait() { waited_ = 0; }
   void ResetInterval() { interval_ = first_; }

@@ -16,14 +16,14 @@ DEFINE(CountryCodeUpdate)
 CountryCodeUpdate& CountryCodeUpdate::Instance() { return PersistentInstance<CountryCodeUpdate>(); }
 
 void CountryCodeUpdate::RequestCountryCode() {
-  asking_ = true;
+  requestPending_ = true;
   NetworkRequest::Request(RequestCommand::GetCountryCode, {},
                           WeakCallback(this, &CountryCodeUpdate::GetCountryCodeListener));
 }
 
 void CountryCodeUpdate::GetCountryCodeListener(const ReplyText& text) {
   LogInfo("GetCountryCodeListener:" + text.value_or(""));
-  asking_ = false;
+  requestPending_ = false;
   const Json reply = JsonOrNull(text.value_or(""));
   const Json* code = Member(reply, "countryCode");
   if (!code || !code->is_string()) {
@@ -36,9 +36,9 @@ void CountryCodeUpdate::GetCountryCodeListener(const ReplyText& text) {
 }
 
 void CountryCodeUpdate::Step() {
-  if (checks_.NetworkIsBack()) return RequestCountryCode();
-  if (!checks_.Step()) return;
-  if (asking_) asking_ = false;  // stops waiting for the reply, so that the next check asks again
+  if (backOff_.NetworkIsBack()) return RequestCountryCode();
+  if (!backOff_.Step()) return;
+  if (requestPending_) requestPending_ = false;  // stops waiting for the reply, so that the next check asks again
   else RequestCountryCode();
 }
 

@@ -24,8 +24,8 @@ class CountryCodeUpdate : public Component {
   void GetCountryCodeListener(const ReplyText& text);
 
   std::string code_;
-  BackOff checks_{60};
-  bool asking_ = true;
+  BackOff backOff_{60};
+  bool requestPending_ = true;
 };
 
 }  // namespace play

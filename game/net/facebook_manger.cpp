@@ -84,7 +84,8 @@ void FacebookManger::Me() {
   LogInfo("Facebook Me:" + text);
   if (const Json profile = JsonOrNull(text); text.size() > 5 && profile.is_object()) me = PersonOf(profile);
   if (me && !ImageManager::Instance().ContainsKey(me->picture))
-    CoroutineC::StartCoroutineC(ImageDownloader{.url = me->picture, .maxSide = ImageManager::playersSize}.Download());
+    CoroutineC::StartCoroutineC(
+        ImageDownloader{.url = me->picture, .maxSide = ImageManager::playerPictureSide}.Download());
 }
 
 std::string FacebookManger::FriendsIds() const {

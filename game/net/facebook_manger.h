@@ -12,7 +12,7 @@ namespace play {
 enum class SnsEventType : int;
 
 struct FaceBookPerson {
-  std::string id, name, picture;  // `picture` is a web address
+  std::string id, name, picture;  // `picture` is a URL
 };
 
 /// Logs the player in to the social network through the SDK, and has the player's profile and friends from there.

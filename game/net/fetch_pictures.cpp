@@ -10,13 +10,13 @@ namespace play {
 
 namespace {
 
-Global<std::set<std::string>> underWay;
+Global<std::set<std::string>> pendingUrls;
 
 Routine DownloadImages(std::vector<std::string> urls) {
-  const auto done = [](bool, const ImageDownloader& loader) { underWay->erase(loader.url); };
+  const auto done = [](bool, const ImageDownloader& loader) { pendingUrls->erase(loader.url); };
   for (const std::string& url : urls) {
     CoroutineC::StartCoroutineC(
-        ImageDownloader{.url = url, .onDownloadComplete = done, .maxSide = ImageManager::playersSize}.Download());
+        ImageDownloader{.url = url, .onDownloadComplete = done, .maxSide = ImageManager::playerPictureSide}.Download());
     co_await NextFrame();
   }
 }
@@ -26,7 +26,7 @@ Routine DownloadImages(std::vector<std::string> urls) {
 void FetchMissingPictures(const std::vector<std::string>& urls) {
   std::vector<std::string> missing;
   for (const std::string& url : urls)
-    if (!url.empty() && !ImageManager::Instance().ContainsKey(url) && underWay->insert(url).second)
+    if (!url.empty() && !ImageManager::Instance().ContainsKey(url) && pendingUrls->insert(url).second)
       missing.push_back(url);
   if (!missing.empty()) CoroutineC::StartCoroutineC(DownloadImages(std::move(missing)));
 }

@@ -5,10 +5,10 @@
 
 namespace play {
 
-/// Brings players' pictures into ImageManager: from the files of earlier starts, or else from the web. Begins with one
+/// Loads players' pictures into ImageManager: from the files of earlier starts, or else from the web. Begins with one
 /// picture each frame, and skips pictures that are already there or on their way.
 void FetchMissingPictures(const std::vector<std::string>& urls);
-/// Brings a picture into ImageManager only if an earlier start has stored it, so this needs no network.
+/// Loads a picture into ImageManager only if an earlier start has stored it, so this needs no network.
 void FetchCachedPicture(const std::string& url);
 
 }  // namespace play

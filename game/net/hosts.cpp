@@ -11,8 +11,8 @@ namespace play {
 namespace {
 
 std::string Origin(std::string_view setting) {
-  const std::string& named = Setting(setting);
-  return named.empty() ? Hosts::madeUpOrigin : named;
+  const std::string& origin = Setting(setting);
+  return origin.empty() ? Hosts::placeholderOrigin : origin;
 }
 
 }  // namespace
@@ -20,7 +20,7 @@ std::string Origin(std::string_view setting) {
 std::string Hosts::Rank() { return Origin("rankServer"); }
 std::string Hosts::Time() { return Origin("timeHost"); }
 std::string Hosts::Country() { return Origin("countryHost"); }
-std::string Hosts::OwnAddress() { return Origin("addressHost"); }
+std::string Hosts::IpAddress() { return Origin("addressHost"); }
 std::string Hosts::Removal() { return Origin("removalHost"); }
 
 void Hosts::CheckSettings() {

@@ -5,15 +5,15 @@
 namespace play {
 
 /// The origins of the servers, such as "https://ranks.example", from content/settings.json. For an empty setting, the
-/// origin is a made-up one, and Http sends its requests to the stand-in.
+/// origin is a placeholder, and Http sends its requests to the stand-in.
 struct Hosts {
-  static constexpr const char* madeUpOrigin = "http://server.invalid";
+  static constexpr const char* placeholderOrigin = "http://server.invalid";
 
   static std::string Rank();           // "rankServer": users, their values, rankings, mail and gift codes
   static std::string RankPlainHttp();  // the same server without TLS: seasons, campaigns and group rankings
   static std::string Time();           // "timeHost"
   static std::string Country();        // "countryHost": the country of an IP address
-  static std::string OwnAddress();     // "addressHost": the device's public IP address
+  static std::string IpAddress();      // "addressHost": the device's public IP address
   static std::string Removal();        // "removalHost": removes users from the ranking lists
 
   /// Logs a warning if there is a real rank server, but the host for the time or the country is still empty. Requests

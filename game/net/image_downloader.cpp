@@ -21,30 +21,31 @@ bool IsOnTheWeb(const std::string& url) {
 }
 
 struct LoadedPicture {
-  DecodedImage picture;
+  DecodedImage image;
   std::string png;  // the bytes to store in a file; empty if the picture comes from its file
 };
-LoadedPicture Make(const Bytes& bytes, int maxSide, bool isCached) {
+LoadedPicture Decode(const Bytes& bytes, int maxSide, bool isCached) {
   static std::mutex oneAtATime;  // or the pixels of many pictures would fill the memory
   const std::lock_guard lock(oneAtATime);
-  LoadedPicture picture{DecodeImage(bytes, ImageManager::largestSize), {}};
-  ShrinkTo(maxSide, picture.picture);
-  if (!isCached) picture.png = EncodePng({picture.picture.size.x, picture.picture.size.y, picture.picture.pixels});
+  LoadedPicture picture{DecodeImage(bytes, ImageManager::maxSide), {}};
+  ShrinkTo(maxSide, picture.image);
+  if (!isCached) picture.png = EncodePng({picture.image.size.x, picture.image.size.y, picture.image.pixels});
   return picture;
 }
 
-/// Makes the picture on another thread: a large one takes longer than many frames, and fifty may arrive at once.
-std::future<LoadedPicture> BeginToMake(Bytes bytes, int maxSide, bool isCached) {
+/// Decodes the picture on another thread: a large one takes many frames, and fifty may arrive at once.
+std::future<LoadedPicture> DecodeInBackground(Bytes bytes, int maxSide, bool isCached) {
   const bool atOnce = http->synchronous || http->scripted;  // so that stories and tests run the same way each time
-  return std::async(atOnce ? std::launch::deferred : std::launch::async, Make, std::move(bytes), maxSide, isCached);
+  return std::async(atOnce ? std::launch::deferred : std::launch::async, Decode, std::move(bytes), maxSide, isCached);
 }
 
-Asset<Texture> Take(const std::string& url, std::future<LoadedPicture> work) try {
-  const LoadedPicture made = work.get();
-  if (made.picture.size == glm::ivec2(8, 8)) return nullptr;  // means that the real picture is missing
-  ImageManager& pictures = ImageManager::Instance();
-  pictures.Add(url, ImageManager::TextureOf(made.picture), made.png);
-  return pictures.GetTexture(url);
+/// Adds the decoded picture to ImageManager, and returns its texture. Returns null if there is no usable picture.
+Asset<Texture> AddToManager(const std::string& url, std::future<LoadedPicture> work) try {
+  const LoadedPicture picture = work.get();
+  if (picture.image.size == glm::ivec2(8, 8)) return nullptr;  // means that the real picture is missing
+  ImageManager& manager = ImageManager::Instance();
+  manager.Add(url, ImageManager::TextureOf(picture.image), picture.png);
+  return manager.GetTexture(url);
 } catch (const std::runtime_error&) {
   return nullptr;
 }
@@ -62,9 +63,9 @@ Routine Fetch(ImageDownloader loader) {
     co_await NextFrame();  // so that the callback never runs inside the caller's own call
   }
   if (!bytes.empty()) {
-    std::future<LoadedPicture> work = BeginToMake(std::move(bytes), loader.maxSide, isCached);
+    std::future<LoadedPicture> work = DecodeInBackground(std::move(bytes), loader.maxSide, isCached);
     while (work.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) co_await NextFrame();
-    loader.image = Take(loader.url, std::move(work));
+    loader.image = AddToManager(loader.url, std::move(work));
   }
   if (isCached && !loader.image) {
     ImageManager::Instance().DeleteDamagedFile(loader.url);

@@ -15,15 +15,15 @@ namespace play {
 
 namespace {
 
-// The format of a file: the picture's address, the length of the PNG, the PNG.
+// The format of a file: the picture's URL, the length of the PNG, the PNG.
 const std::string folder = "Images";
 std::string FileName(std::size_t number) { return folder + "/texture2D." + ToString(number); }
 
 std::string_view AsText(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
-std::string ReadAddress(const std::string& file) {
-  constexpr std::size_t longest = 8192;
-  const Bytes beginning = files->ReadBytes(file, longest).value_or(Bytes());
+std::string ReadUrl(const std::string& file) {
+  constexpr std::size_t maxBytes = 8192;
+  const Bytes beginning = files->ReadBytes(file, maxBytes).value_or(Bytes());
   return BinaryReader(AsText(beginning)).ReadText();
 }
 
@@ -45,7 +45,7 @@ ImageManager& ImageManager::Instance() { return *instance; }
 void ImageManager::Load() {
   for (const std::string& name : files->List(folder)) try {
       const std::string file = folder + "/" + name;
-      files_.emplace(ReadAddress(file), file);
+      files_.emplace(ReadUrl(file), file);
     } catch (const DamagedData& damage) {
       LogWarning(Format("{0}/{1} is skipped: {2}", folder, name, damage.what()));
     }
@@ -91,7 +91,7 @@ Asset<Texture> ImageManager::GetTexture(std::string_view url) const {
 
 Asset<Texture> ImageManager::Decode(std::span<const std::byte> bytes) {
   try {
-    return TextureOf(DecodeImage(bytes, largestSize));
+    return TextureOf(DecodeImage(bytes, maxSide));
   } catch (const std::runtime_error&) {
     return nullptr;
   }

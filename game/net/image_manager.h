@@ -12,7 +12,7 @@ namespace play {
 class Texture;
 struct DecodedImage;
 
-/// The downloaded pictures, found by their exact address. Each is also stored as a file in "Images" in the player's
+/// The downloaded pictures, found by their exact URL. Each is also stored as a file in "Images" in the player's
 /// folder, for the next start. Only damaged files are ever removed.
 class ImageManager {
  public:
@@ -25,22 +25,22 @@ class ImageManager {
   Bytes ReadCached(const std::string& url);  // the PNG in its file; empty if there is none
   void DeleteDamagedFile(const std::string& url);
 
-  /// Does nothing if the address already has a picture. If `png` is empty, it is made from `picture`.
+  /// Does nothing if the URL already has a picture. If `png` is empty, it is made from `picture`.
   void Add(const std::string& url, Asset<Texture> picture, std::string png = {});
   bool ContainsKey(std::string_view url) const { return pictures_.contains(url); }
   Asset<Texture> GetTexture(std::string_view url) const;  // null if it isn't there
 
-  /// Returns null if the bytes aren't a PNG or JPEG, or if a side is longer than `largestSize` pixels.
+  /// Returns null if the bytes aren't a PNG or JPEG, or if a side is longer than `maxSide` pixels.
   static Asset<Texture> Decode(std::span<const std::byte> bytes);
   static Asset<Texture> TextureOf(const DecodedImage& picture);
-  static constexpr int largestSize = 2048;
-  static constexpr int playersSize = 192;  // for players' pictures, which no list draws larger
+  static constexpr int maxSide = 2048;
+  static constexpr int playerPictureSide = 192;  // for players' pictures, which no list draws larger
 
  private:
   void Save(const std::string& url, const std::string& png);
 
   std::map<std::string, Asset<Texture>, std::less<>> pictures_;
-  std::map<std::string, std::string> files_;  // from address to file
+  std::map<std::string, std::string> files_;  // from URL to file
 };
 
 }  // namespace play

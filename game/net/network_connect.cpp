@@ -76,7 +76,7 @@ const Command& Find(RequestCommand command) {
   return found == std::end(commands) ? none : *found;
 }
 
-std::string Address(Route route, std::string_view path) {
+std::string UrlOf(Route route, std::string_view path) {
   if (route == RankPlainHttp) return Hosts::RankPlainHttp().append(path) + NetworkConnect::TestSuffix();
   return (route == Time ? Hosts::Time() : Hosts::Rank()).append(path);
 }
@@ -116,11 +116,11 @@ std::optional<std::string> FieldValue(std::string_view name, const FormFields& f
 
 }  // namespace
 
-// ---- addresses
+// ---- URLs
 
-std::string NetworkConnect::Url(RequestCommand command) { return Address(Find(command).route, Find(command).path); }
+std::string NetworkConnect::Url(RequestCommand command) { return UrlOf(Find(command).route, Find(command).path); }
 
-std::string NetworkConnect::Url_AES(RequestCommand command) { return Address(Find(command).route, Path(command)); }
+std::string NetworkConnect::Url_AES(RequestCommand command) { return UrlOf(Find(command).route, Path(command)); }
 
 std::string_view NetworkConnect::Path(RequestCommand command) {
   const Command& row = Find(command);

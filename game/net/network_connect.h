@@ -20,10 +20,10 @@ ENUMERATION(PlatFormType, guest = 0, facebook, twitter, google)
 ENUMERATION(RankType, day = 0, week, month, allrak)
 ENUMERATION(RankOrder, Desc = 1, Asc)
 
-/// The address and the form of each server command. NetworkRequest sends them.
+/// The URL and the form of each server command. NetworkRequest sends them.
 struct NetworkConnect {
   static std::string Url(RequestCommand command);
-  static std::string Url_AES(RequestCommand command);    // the address for the encoded form
+  static std::string Url_AES(RequestCommand command);    // the URL for the encoded form
   static std::string_view Path(RequestCommand command);  // the path of Url_AES, for the log
   static std::string TestSuffix();                       // appended to some paths, to reach a test server
 

@@ -18,7 +18,7 @@ Routine AwaitReply(HttpRequest request, ReplyCallback callback) {
   callback(request.succeeded() ? ReplyText(request.text()) : std::nullopt);
 }
 
-ReplyCallback NotingReachability(ReplyCallback callback) {
+ReplyCallback WithReachabilityUpdate(ReplyCallback callback) {
   if (!callback) return {};
   return [callback = std::move(callback)](const ReplyText& text) {
     if (GlobalInit* init = GlobalInit::Instance()) init->internetReachability = text.has_value();
@@ -35,7 +35,7 @@ ReplyCallback OnlyOnSuccess(ReplyCallback callback) {
 void SendCommand(RequestCommand command, std::string url, FormFields form, ReplyCallback onCompleted) {
   if (command == RequestCommand::UploadFile || command == RequestCommand::GetFileUrl) return;
   if (command == RequestCommand::GetCountryCode) return NetworkRequest::RequestCountryCode("", std::move(onCompleted));
-  WhenReplied(Post(std::move(url), std::move(form)), NotingReachability(std::move(onCompleted)));
+  WhenReplied(Post(std::move(url), std::move(form)), WithReachabilityUpdate(std::move(onCompleted)));
 }
 
 }  // namespace
@@ -51,20 +51,20 @@ void NetworkRequest::Request_AES(RequestCommand command, FormFields form, ReplyC
   SendCommand(command, NetworkConnect::Url_AES(command), std::move(form), std::move(onCompleted));
 }
 void NetworkRequest::Request_AES_GET(RequestCommand command, ReplyCallback onCompleted) {
-  WhenReplied(Get(NetworkConnect::Url_AES(command)), NotingReachability(std::move(onCompleted)));
+  WhenReplied(Get(NetworkConnect::Url_AES(command)), WithReachabilityUpdate(std::move(onCompleted)));
 }
 
 void NetworkRequest::RequestCountryCode(const std::string& ipText, ReplyCallback listener) {
-  WhenReplied(Get(Hosts::Country() + "/json/" + ipText), NotingReachability(OnlyOnSuccess(std::move(listener))));
+  WhenReplied(Get(Hosts::Country() + "/json/" + ipText), WithReachabilityUpdate(OnlyOnSuccess(std::move(listener))));
 }
 void NetworkRequest::RequestIpAddress(ReplyCallback listener) {
-  WhenReplied(Get(Hosts::OwnAddress()), OnlyOnSuccess(std::move(listener)));
+  WhenReplied(Get(Hosts::IpAddress()), OnlyOnSuccess(std::move(listener)));
 }
 
 void OrvelHttpHelper::MakeRequest(const std::string& url, ReplyCallback callback, FormFields fields) {
   const bool post = !fields.empty();
   std::erase_if(fields, [](const auto& field) { return field.first.empty(); });
-  WhenReplied(post ? Post(url, std::move(fields)) : Get(url), NotingReachability(std::move(callback)));
+  WhenReplied(post ? Post(url, std::move(fields)) : Get(url), WithReachabilityUpdate(std::move(callback)));
 }
 
 void OrvelHttpHelper::GetRequest(std::string url, ReplyCallback callback, const FormFields& parameters) {

@@ -23,7 +23,7 @@ struct NetworkRequest {
   static void RequestIpAddress(ReplyCallback listener);  // leaves GlobalInit::internetReachability alone
 };
 
-/// Requests to any address.
+/// Requests to any URL.
 struct OrvelHttpHelper {
   /// Sends a POST with the fields that have a name, or a GET if `fields` is empty.
   static void MakeRequest(const std::string& url, ReplyCallback callback, FormFields fields = {});

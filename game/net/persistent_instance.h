@@ -8,9 +8,9 @@ namespace play {
 /// Returns the only component of class T. The first call creates it, on an object that has the name of the class and
 /// outlives every scene.
 template <class T> T& PersistentInstance() {
-  static Global<Ref<T>> one;
-  if (!*one) *one = MakeObject(TypeName<T>()).template Add<T>();
-  return **one;
+  static Global<Ref<T>> instance;
+  if (!*instance) *instance = MakeObject(TypeName<T>()).template Add<T>();
+  return **instance;
 }
 
 }  // namespace play

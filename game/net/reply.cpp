@@ -13,7 +13,7 @@ namespace {
 constexpr const char* garbled = "error message";
 
 /// How to read the envelope of each kind. For all kinds, "status" 1 means success and 0 means a refusal.
-struct Reading {
+struct EnvelopeFormat {
   ReplyKind kind;
   ReplyStatus minusOne, otherStatus;
   bool passesMessage;       // after a refusal, the callback gets "msg"
@@ -23,7 +23,7 @@ struct Reading {
 
 using enum ReplyStatus;
 // clang-format off
-constexpr Reading readings[] = {
+constexpr EnvelopeFormat envelopeFormats[] = {
     {ReplyKind::Login,        Refused, Success, true,  "data",  "no data"},
     {ReplyKind::ValueRead,    Success, Success, true,  "data",  garbled},
     {ReplyKind::DocumentRead, Success, Success, true,  "data",  "Is not contains data!"},
@@ -34,12 +34,12 @@ constexpr Reading readings[] = {
 };
 // clang-format on
 
-ReplyStatus Meaning(int status, const Reading& reading) {
+ReplyStatus Meaning(int status, const EnvelopeFormat& format) {
   switch (status) {
     case 1: return Success;
     case 0: return Refused;
-    case -1: return reading.minusOne;
-    default: return reading.otherStatus;
+    case -1: return format.minusOne;
+    default: return format.otherStatus;
   }
 }
 
@@ -54,16 +54,16 @@ void ReadReply(std::string_view path, ReplyKind kind, const ReplyText& text, con
     return callback(Failed, garbled);
   }
 
-  const Reading& reading = *std::ranges::find(readings, kind, &Reading::kind);
-  const ReplyStatus status = Meaning(Int(*number), reading);
+  const EnvelopeFormat& format = *std::ranges::find(envelopeFormats, kind, &EnvelopeFormat::kind);
+  const ReplyStatus status = Meaning(Int(*number), format);
   if (status != Success) {
-    const Json* message = status == Refused && reading.passesMessage ? Member(envelope, "msg") : nullptr;
+    const Json* message = status == Refused && format.passesMessage ? Member(envelope, "msg") : nullptr;
     return callback(status, message ? *message : null);
   }
-  const Json* data = Member(envelope, reading.member);
-  if (!data && reading.ifMissing) {
-    LogMissing(path, "member", reading.member);
-    return callback(Failed, reading.ifMissing);
+  const Json* data = Member(envelope, format.member);
+  if (!data && format.ifMissing) {
+    LogMissing(path, "member", format.member);
+    return callback(Failed, format.ifMissing);
   }
   callback(Success, data ? *data : null);
 }

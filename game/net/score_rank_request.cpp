@@ -31,7 +31,7 @@ void ReadList(RequestCommand command, const ReplyText& text, const ResultCallbac
 }
 
 /// Stores a reply to GetRankList as the day's copy. If there is no reply, reads the copy instead.
-void TakeTopList(const std::string& rankKey, const ReplyText& text, const ResultCallback& callback) {
+void HandleTopList(const std::string& rankKey, const ReplyText& text, const ResultCallback& callback) {
   const bool all = rankKey == Constants::serverWeekRankTag, vip = rankKey == Constants::serverVIPRankTag;
   if (!LooksLikeEnvelope(text)) {
     const auto show = [callback](const std::string& copy) { ReadList(GetRankList, copy, callback); };
@@ -54,13 +54,13 @@ void FetchList(RequestCommand command, const std::string& rankKey, RankOrder ord
   fields.emplace_back("order", ToString(static_cast<int>(order)));
   NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, fields), [=](const ReplyText& text) {
     LogInfo("requestCommand:" + ToString(command) + ",key:" + rankKey + ", GetListener:" + text.value_or(""));
-    if (command == GetRankList) TakeTopList(rankKey, text, callback);
+    if (command == GetRankList) HandleTopList(rankKey, text, callback);
     else ReadList(command, text, callback);
   });
 }
 
 /// Sends a command of the seasons. Their forms aren't encoded.
-void AskGroup(RequestCommand command, const FormFields& fields, ResultCallback callback) {
+void SendGroupRequest(RequestCommand command, const FormFields& fields, ResultCallback callback) {
   NetworkRequest::Request(command, NetworkConnect::Form(command, fields), [=](const ReplyText& text) {
     LogInfo("requestCommand:" + ToString(command) + ", UploadScoreListener:" + text.value_or(""));
     const ReplyKind kind = command == GetGroupScore ? ReplyKind::GroupScore : ReplyKind::Group;
@@ -72,15 +72,15 @@ void Pull(RequestCommand command, ResultCallback callback) {
   const std::string guest = SecondManager::Instance().localuuid();
   if (guest.empty()) return;
   LogInfo(UserId());
-  AskGroup(command, {{"uid", guest}, {"level", Level()}}, std::move(callback));
+  SendGroupRequest(command, {{"uid", guest}, {"level", Level()}}, std::move(callback));
 }
 
 void Push(RequestCommand command, int score, const char* recordName, const std::string& record,
           ResultCallback callback) {
   if (record.empty() || UserId().empty()) return;
   LogInfo(recordName + record);
-  AskGroup(command, {{"uid", UserId()}, {"level", Level()}, {"score", ToString(score)}, {"uinfo", record}},
-           std::move(callback));
+  SendGroupRequest(command, {{"uid", UserId()}, {"level", Level()}, {"score", ToString(score)}, {"uinfo", record}},
+                   std::move(callback));
 }
 
 }  // namespace
@@ -121,13 +121,13 @@ void ScoreRankRequest::UploadHornorScore(int score, ResultCallback callback) {
 }
 
 void ScoreRankRequest::GetHornorScore(ResultCallback callback) {
-  if (!UserId().empty()) AskGroup(GetGroupScore, {{"uid", UserId()}}, std::move(callback));
+  if (!UserId().empty()) SendGroupRequest(GetGroupScore, {{"uid", UserId()}}, std::move(callback));
 }
 
 void ScoreRankRequest::RequestFriendRankList_groupcompete(PlatFormType platType, const std::string& platIds,
                                                           ResultCallback callback) {
   if (SecondManager::IsReady())
-    AskGroup(GetFriendsFromGroup, {{"fb_id", platIds}, {"plat", ToString(platType)}}, std::move(callback));
+    SendGroupRequest(GetFriendsFromGroup, {{"fb_id", platIds}, {"plat", ToString(platType)}}, std::move(callback));
 }
 
 void ScoreRankRequest::RequestScoringChallengeData(ResultCallback callback) {

@@ -19,9 +19,9 @@ SecondManager& SecondManager::Instance() { return PersistentInstance<SecondManag
 void SecondManager::Step() {
   if (hasInited()) {
     SetEnabled(false);
-    tries_.ResetInterval();
+    backOff_.ResetInterval();
     ServerManager::Instance().RequestUserInformation(platType, userId());
-  } else if (tries_.NetworkIsBack() || tries_.Step()) {
+  } else if (backOff_.NetworkIsBack() || backOff_.Step()) {
     Send(platType);
   }
 }
@@ -35,7 +35,7 @@ void SecondManager::RequestFacebookUserID(std::string platId) {
 }
 
 void SecondManager::ResetTime() {
-  tries_.RestartWait();
+  backOff_.RestartWait();
   SetEnabled(true);
 }
 
@@ -47,19 +47,19 @@ void SecondManager::Send(PlatFormType platform) {
   constexpr RequestCommand command = RequestCommand::GetUniqueUid;
   const auto listener = [this, platform](const ReplyText& text) {
     LogInfo("GetUserIDListener: " + text.value_or(""));
-    tries_.SetAnswered(text.has_value());
+    backOff_.SetAnswered(text.has_value());
     const std::string_view path = NetworkConnect::Path(command);
     ReadReply(path, ReplyKind::Login, text, [&](ReplyStatus status, const Json& data) {
       if (status == ReplyStatus::Success && !data.is_string()) LogMissing(path, "text", "data");
       if (!data.is_string()) return;
-      if (status == ReplyStatus::Success) TakeUserId(platform, String(data));
+      if (status == ReplyStatus::Success) SetUserId(platform, String(data));
       if (status == ReplyStatus::Refused) LogInfo(String(data));
     });
   };
   NetworkRequest::Request_AES(command, NetworkConnect::Form_AES(command, fields), WeakCallback(this, listener));
 }
 
-void SecondManager::TakeUserId(PlatFormType platform, const std::string& id) {
+void SecondManager::SetUserId(PlatFormType platform, const std::string& id) {
   if (id.empty()) return;
   (platform == PlatFormType::guest ? guestUserId_ : facebookUserId_) = id;
   if (platform == PlatFormType::guest) localuserid.Set(id);

@@ -36,9 +36,9 @@ class SecondManager : public Component {
 
  private:
   void Send(PlatFormType platform);
-  void TakeUserId(PlatFormType platform, const std::string& id);
+  void SetUserId(PlatFormType platform, const std::string& id);
 
-  BackOff tries_{300};
+  BackOff backOff_{300};
   std::string facebookId_;
   std::string guestUserId_, facebookUserId_;
 };

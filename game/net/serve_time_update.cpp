@@ -31,31 +31,32 @@ const Subscription newDay(NewDay::utc, [] {
 ServeTimeUpdate& ServeTimeUpdate::Instance() { return PersistentInstance<ServeTimeUpdate>(); }
 
 void ServeTimeUpdate::RequestServerTime() {
-  asking_ = true;
+  requestPending_ = true;
   NetworkRequest::Request_AES_GET(RequestCommand::GetServerTime,
                                   WeakCallback(this, &ServeTimeUpdate::GetServerTimeListener));
 }
 
 void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
   LogInfo("GetServerTimeListener:" + text.value_or(""));
-  asking_ = false;
-  checks_.SetAnswered(text.has_value());
+  requestPending_ = false;
+  backOff_.SetAnswered(text.has_value());
   const std::optional<DateTime> answer = DateManager::ParseTimeStamp(text.value_or(""));
   if (text && !answer) LogUnusable("/index/gettime", "it isn't a whole number of seconds");
   if (!answer || answer->unixSeconds() <= serverTime_) return;
   serverTime_ = answer->unixSeconds();
   time_ = clock.realTime;
-  devicesTime_ = clock.utc();
-  checks_.TripleInterval();
+  deviceTime_ = clock.utc();
+  backOff_.TripleInterval();
   if (!requestDatasAfter_) return;
   const SecondManager& login = SecondManager::Instance();
   ServerManager::Instance().RequestUserInformation(login.platType, login.userId());
 }
 
 void ServeTimeUpdate::Step() {
-  if (checks_.NetworkIsBack()) return RequestServerTime();
-  if (!checks_.Step()) return;
-  if (asking_) asking_ = false;  // stops waiting, so that the next check may ask again; a late reply still counts
+  if (backOff_.NetworkIsBack()) return RequestServerTime();
+  if (!backOff_.Step()) return;
+  if (requestPending_)
+    requestPending_ = false;  // stops waiting, so that the next check may ask again; a late reply still counts
   else if (CheckForNewCalc()) RequestServerTime();
 }
 
@@ -70,7 +71,7 @@ DateTime ServeTimeUpdate::Now() const {
 
 /// The device's clock gives a later time than Now() only if it was set ahead since the answer.
 DateTime ServeTimeUpdate::LatestNow() const {
-  return ServerTimeValid() ? std::max(Now(), ServerDateTime() + (clock.utc() - devicesTime_)) : clock.utc();
+  return ServerTimeValid() ? std::max(Now(), ServerDateTime() + (clock.utc() - deviceTime_)) : clock.utc();
 }
 
 std::string ServeTimeUpdate::Date() const {

@@ -28,7 +28,7 @@ class ServeTimeUpdate : public Component {
   DateTime LatestNow() const;  // later than Now() if the device's clock was set ahead since the answer
   std::string Date() const;    // the week, such as "203001", for the weekly rankings; empty before the first answer
   double time() const { return time_; }  // the real time at which the answer arrived
-  bool IsActive() const { return !asking_; }
+  bool IsActive() const { return !requestPending_; }
   bool CheckForNewCalc() const;  // the server's midnight has passed, or the first answer is overdue
 
   /// Whether there is a server time. If not, the user's data is requested as soon as the time arrives.
@@ -40,9 +40,9 @@ class ServeTimeUpdate : public Component {
  private:
   std::int64_t serverTime_ = -1;
   double time_ = -1;
-  DateTime devicesTime_;  // the device's clock when the answer arrived
-  BackOff checks_{60};
-  bool asking_ = true;
+  DateTime deviceTime_;  // the device's clock when the answer arrived
+  BackOff backOff_{60};
+  bool requestPending_ = true;
   bool requestDatasAfter_ = false;
 };
 

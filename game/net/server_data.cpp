@@ -11,15 +11,15 @@
 #include "game/net/second_manager.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
-#include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/hornor_rank_info.h"
+#include "game/social/rivals/highest_score_system.h"
 
 namespace play {
 
 namespace {
 
-std::string ValueOr(std::optional<StringKeyValue>& value, const std::string& missing = {}) {
-  return value ? ToValidUtf8(value->Value()) : missing;
+std::string ValueOr(std::optional<StringKeyValue>& value, const std::string& defaultValue = {}) {
+  return value ? ToValidUtf8(value->Value()) : defaultValue;
 }
 
 }  // namespace

@@ -39,8 +39,8 @@ class ServerManager {
   Asset<Texture> OwnPicture() const;
   bool CanUploadPlayerName() const;  // whether the player can choose a new name now
   int headiconID() const { return current_ ? current_->headiconID : 1; }
-  int RankID_Global() const { return current_ ? current_->rankID_global : 0; }  // the player's place among the friends
-  // Scores and places in the weekly and VIP lists aren't stored here: only the lists have them.
+  int RankID_Global() const { return current_ ? current_->rankID_global : 0; }  // the player's rank among the friends
+  // Scores and ranks of the weekly and VIP lists aren't stored here: only the lists have them.
 
   void RequestPlayerName();
   void UploadPlayerName(const std::string& playerName);

@@ -42,19 +42,19 @@ constexpr Traits kinds[] = {
 };
 // clang-format on
 
-const Traits& Of(ValueKind kind) { return *std::ranges::find(kinds, kind, &Traits::kind); }
+const Traits& TraitsOf(ValueKind kind) { return *std::ranges::find(kinds, kind, &Traits::kind); }
 std::string Level() { return ToString(PlayerInfo::Instance().amountOfLevel()); }
 
 }  // namespace
 
 StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId) : kind_(kind), userId_(userId) {
-  const auto stored = Of(kind).stored.For(userId);
+  const auto stored = TraitsOf(kind).stored.For(userId);
   value_ = stored();
   if (!stored.IsSet()) {
     if (kind == PlayerName) value_ = NameTools::SetRandomName();
     if (kind == PlayerLevel) value_ = Level();
     if (kind != CountryCode) Store(value_);
-    if (Of(kind).readFromServer) GetStringValue();
+    if (TraitsOf(kind).readFromServer) GetStringValue();
   }
   if (kind == PlayerName) ReplaceOldDefaultName();
   if (kind == PlayerLevel) UploadKeyValue(Level(), false);
@@ -63,11 +63,11 @@ StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId) : kind
   if (kind == CountryCode) UploadKeyValue(CountryCodeUpdate::Instance().Code(), false);
 }
 
-StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId, const std::string& given)
-    : kind_(kind), userId_(userId), value_(given) {
-  const auto stored = Of(kind).stored.For(userId);
-  if (stored() != given) UploadKeyValue(given, true);
-  if (kind == FacebookID && !stored.IsSet()) Store(given);
+StringKeyValue::StringKeyValue(ValueKind kind, const std::string& userId, const std::string& facebookValue)
+    : kind_(kind), userId_(userId), value_(facebookValue) {
+  const auto stored = TraitsOf(kind).stored.For(userId);
+  if (stored() != facebookValue) UploadKeyValue(facebookValue, true);
+  if (kind == FacebookID && !stored.IsSet()) Store(facebookValue);
 }
 
 /// Early versions named every player "player". The name is replaced only once on each device, because a player may
@@ -86,7 +86,7 @@ const std::string& StringKeyValue::Value() {
 // ---- reading
 
 void StringKeyValue::RequestIfUnknown() {
-  if (!agreesWithServer_ && clock.realTime > readBlocksUntil_) GetStringValue();
+  if (!isConfirmed_ && clock.realTime > readBlocksUntil_) GetStringValue();
 }
 
 void StringKeyValue::GetStringValue() {
@@ -96,7 +96,7 @@ void StringKeyValue::GetStringValue() {
     readBlocksUntil_ = -1;
     if (uploadsSent_ == uploadsBefore) HandleReadReply(status, data);  // otherwise the answer is from before an upload
   };
-  StringKeyValueRequest::GetStringData(SecondManager::Instance().userId(), Of(kind_).serverKey,
+  StringKeyValueRequest::GetStringData(SecondManager::Instance().userId(), TraitsOf(kind_).serverKey,
                                        WeakCallback(this, answered));
 }
 
@@ -117,7 +117,7 @@ void StringKeyValue::Synchronise(const std::string& value) {
 // ---- uploading
 
 void StringKeyValue::UploadWithLocalValue() {
-  if (!Of(kind_).readFromServer || (kind_ == PlayerName && value_ == "player")) return;
+  if (!TraitsOf(kind_).readFromServer || (kind_ == PlayerName && value_ == "player")) return;
   const bool lookedUp = kind_ == CountryCode && !CountryCodeUpdate::Instance().Code().empty();
   UploadKeyValue(lookedUp ? CountryCodeUpdate::Instance().Code() : value_, true);
 }
@@ -126,18 +126,19 @@ void StringKeyValue::UploadKeyValue(const std::string& value, bool force) {
   const SecondManager& login = SecondManager::Instance();
   if (!login.hasInited() || value.empty() || (!force && value == value_)) return;
   const auto answered = [this, value, number = ++uploadsSent_](ReplyStatus status, const Json&) {
-    if (status != ReplyStatus::Success || number < lastUploadTaken_) return;
-    lastUploadTaken_ = number;
+    if (status != ReplyStatus::Success || number < lastConfirmedUpload_) return;
+    lastConfirmedUpload_ = number;
     Confirm(value);
     ServerManager::Instance().UpdateMedals();
   };
-  StringKeyValueRequest::UploadStringData(login.userId(), Of(kind_).serverKey, value, WeakCallback(this, answered));
+  StringKeyValueRequest::UploadStringData(login.userId(), TraitsOf(kind_).serverKey, value,
+                                          WeakCallback(this, answered));
 }
 
 // ---- changing
 
 void StringKeyValue::Confirm(const std::string& value) {
-  agreesWithServer_ = true;
+  isConfirmed_ = true;
   const bool changes = value != value_;
   Store(value);  // even if it is the same: a value from the profile isn't stored yet, and the next start may be offline
   if (!changes) return;
@@ -149,7 +150,7 @@ void StringKeyValue::Confirm(const std::string& value) {
 
 void StringKeyValue::Store(const std::string& value) {
   value_ = value;
-  Of(kind_).stored.For(userId_).Set(value);
+  TraitsOf(kind_).stored.For(userId_).Set(value);
 }
 
 // ---- the picture
@@ -162,7 +163,7 @@ void StringKeyValue::DownloadImage() {
     if (success) ServerManager::Instance().OnPictureURLChange();
   };
   CoroutineC::StartCoroutineC(
-      ImageDownloader{.url = value_, .onDownloadComplete = downloaded, .maxSide = ImageManager::playersSize}
+      ImageDownloader{.url = value_, .onDownloadComplete = downloaded, .maxSide = ImageManager::playerPictureSide}
           .Download());
 }
 

@@ -21,7 +21,7 @@ class StringKeyValue : public RefTarget {
   /// name, picture or country.
   StringKeyValue(ValueKind kind, const std::string& userId);
   /// Begins with a value from the Facebook profile, and uploads it if it differs from the stored value.
-  StringKeyValue(ValueKind kind, const std::string& userId, const std::string& given);
+  StringKeyValue(ValueKind kind, const std::string& userId, const std::string& facebookValue);
 
   const std::string& Value();  // while the country is "NotSet", each call asks the server
   Event<> onValueChange;
@@ -45,9 +45,9 @@ class StringKeyValue : public RefTarget {
 
   ValueKind kind_;
   std::string userId_, value_;
-  bool agreesWithServer_ = false;
-  double readBlocksUntil_ = -1;                // until this real time, RequestIfUnknown doesn't ask
-  int uploadsSent_ = 0, lastUploadTaken_ = 0;  // numbers of uploads, to tell late replies from current ones
+  bool isConfirmed_ = false;
+  double readBlocksUntil_ = -1;                    // until this real time, RequestIfUnknown doesn't ask
+  int uploadsSent_ = 0, lastConfirmedUpload_ = 0;  // numbers of uploads, to tell late replies from current ones
 };
 
 }  // namespace play

@@ -14,16 +14,16 @@ namespace play {
 
 namespace {
 
-constexpr const char *indexFile = "filecache/filedirmeta", *betweenEntries = "@^@", *beforePath = "^_^";
-constexpr std::size_t fewestBytes = 1001;  // anything shorter counts as an error page
+constexpr const char *indexFile = "filecache/filedirmeta", *entrySeparator = "@^@", *pathSeparator = "^_^";
+constexpr std::size_t minBytes = 1001;  // anything shorter counts as an error page
 
 std::string PathOf(const std::string& key) { return "filecache/" + key; }
 
 }  // namespace
 
 FileLRUCache::FileLRUCache(std::size_t capacity) : capacity_(capacity) {
-  for (const std::string& entry : Split(files->ReadText(indexFile).value_or(""), betweenEntries)) {
-    const std::vector<std::string> parts = Split(entry, beforePath);
+  for (const std::string& entry : Split(files->ReadText(indexFile).value_or(""), entrySeparator)) {
+    const std::vector<std::string> parts = Split(entry, pathSeparator);
     if (parts.size() >= 2 && !parts[0].empty() && !parts[1].empty()) keys_.push_back(parts[0]);
   }
 }
@@ -46,18 +46,18 @@ void FileLRUCache::LoadLocalFile(const std::string& filePath, Result resultEvent
   CoroutineC::StartCoroutineC(Fetch(this, "file:///" + filePath, filePath, "", std::move(resultEvent)));
 }
 
-Routine FileLRUCache::Fetch(Ref<FileLRUCache> cache, std::string address, std::string path, std::string key,
+Routine FileLRUCache::Fetch(Ref<FileLRUCache> cache, std::string url, std::string path, std::string key,
                             Result resultEvent) {
-  const HttpRequest request = http->Get(address);
+  const HttpRequest request = http->Get(url);
   co_await request;
-  if (cache && !key.empty()) cache->Use(key);
-  if (!request.succeeded()) LogWarning(Format("{0} couldn't be fetched as {1}: {2}", address, path, request.error()));
-  const bool good = request.succeeded() && request.bytes().size() >= fewestBytes;
+  if (cache && !key.empty()) cache->MarkUsed(key);
+  if (!request.succeeded()) LogWarning(Format("{0} couldn't be fetched as {1}: {2}", url, path, request.error()));
+  const bool good = request.succeeded() && request.bytes().size() >= minBytes;
   if (good && !files->Exists(path)) files->Write(path, request.bytes());
   resultEvent(path, good ? &request : nullptr);
 }
 
-void FileLRUCache::Use(const std::string& key) {
+void FileLRUCache::MarkUsed(const std::string& key) {
   std::erase(keys_, key);
   keys_.insert(keys_.begin(), key);
   for (; keys_.size() > capacity_; keys_.pop_back()) files->Delete(PathOf(keys_.back()));
@@ -66,8 +66,8 @@ void FileLRUCache::Use(const std::string& key) {
 
 void FileLRUCache::WriteIndex() const {
   std::vector<std::string> entries;
-  for (const std::string& key : keys_) entries.push_back(key + beforePath + PathOf(key));
-  files->Write(indexFile, Join(entries, betweenEntries));
+  for (const std::string& key : keys_) entries.push_back(key + pathSeparator + PathOf(key));
+  files->Write(indexFile, Join(entries, entrySeparator));
 }
 
 }  // namespace play

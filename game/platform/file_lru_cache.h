@@ -28,9 +28,8 @@ class FileLRUCache : public RefTarget {
   std::string get(const std::string& key) const;  // the path of a file in the cache; empty if it isn't there
 
  private:
-  static Routine Fetch(Ref<FileLRUCache> cache, std::string address, std::string path, std::string key,
-                       Result resultEvent);
-  void Use(const std::string& key);
+  static Routine Fetch(Ref<FileLRUCache> cache, std::string url, std::string path, std::string key, Result resultEvent);
+  void MarkUsed(const std::string& key);
   void WriteIndex() const;
 
   std::size_t capacity_;

@@ -53,11 +53,11 @@ void TavroSdk::OnPause() {
 
 void TavroSdk::OnResume() {
   sdk().Tell("onResume");
-  const bool mayGreet = CanShowReturnAd();
-  // Reset this even if there is no greeting. Otherwise a short look at the notifications would later count as this
+  const bool canShowAd = CanShowReturnAd();
+  // Reset this even if no advertisement is shown. Otherwise a short look at the notifications would later count as this
   // absence.
   leftByItself_ = false;
-  if (!mayGreet) return;
+  if (!canShowAd) return;
   if (useopenbackhomeAd != 1 || noReturnAd_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
   showAdBytimes([this] {
     ShowAd(backHomeAdPosition_, FullAdType::back);

@@ -21,7 +21,6 @@ ENUMERATION(FullAdType, once = 0, back, flash, settle, exit, none)
 class TavroSdk {
  public:
   static TavroSdk& Instance();
-  using StringView = std::string_view;
 
   // ---- the life of the program
   void Init();  // call it once, before all other functions
@@ -51,17 +50,17 @@ class TavroSdk {
                        POS_BANNER_RIGHT_BOTTOM = 7, POS_BANNER_LEFT_MIDDLE = 8, POS_BANNER_RIGHT_MIDDLE = 9;
   static constexpr int ANIMATE_BANNER_NONE = 0, ANIMATE_BANNER_TOP = 1, ANIMATE_BANNER_BOTTOM = 2,
                        ANIMATE_BANNER_LEFT = 4, ANIMATE_BANNER_RIGHT = 8, ANIMATE_BANNER_ROTATION = 16;
-  static constexpr StringView M_START = "start", M_PAUSE = "pause", M_PASSLEVEL = "passlevel",
-                              M_PASSLEVEL_1 = "passlevel1",
-                              M_CUSTOM = "custom";  // tags
+  static constexpr std::string_view M_START = "start", M_PAUSE = "pause", M_PASSLEVEL = "passlevel",
+                                    M_PASSLEVEL_1 = "passlevel1",
+                                    M_CUSTOM = "custom";  // tags
   // The kinds of advertisements, as TavroSdkListener::OnAdEvent reports them
   static constexpr int ADTYPE_OTHER = -1, ADTYPE_INTERTITIAL = 1, ADTYPE_VIDEO = 2, ADTYPE_BANNER = 3, ADTYPE_ICON = 4,
                        ADTYPE_NATIVE = 5;
 
-  // A player who returns to the game after a while may be greeted by an advertisement, but not after a page that the
-  // game itself has opened.
+  // A player who returns to the game after a while may see an advertisement, unless the player comes back from a page
+  // that the game itself had opened.
   void InitBackHomeAd(std::string_view adPos, int minPauseMillisecond);
-  void SetBACK_HOME_AD_TIME(bool resetBack);  // true: no greeting until this is called with false
+  void SetBACK_HOME_AD_TIME(bool resetBack);  // true: no such advertisement until this is called with false
   bool BACK_HOME_AD_ENABLE = false;
   int useopenbackhomeAd = 1;
   int OpenGameAppAmount = 1;  // how often the program was started
@@ -111,75 +110,76 @@ class TavroSdk {
 
   // ---- the rest of the SDK, which the game doesn't use yet (tavro_sdk_unused.cpp)
   // Advertisements
-  void ShowBanner(StringView tag, int pos);
-  void ShowBanner(StringView tag, int pos, int animate);
-  bool HasBanner(StringView tag) const;
-  void ShowAd(StringView tag);
+  void ShowBanner(std::string_view tag, int pos);
+  void ShowBanner(std::string_view tag, int pos, int animate);
+  bool HasBanner(std::string_view tag) const;
+  void ShowAd(std::string_view tag);
   void ShowMore();
-  bool HasRewardAd(StringView tag) const;
-  void ShowRewardAd(StringView tag, int rewardId);
-  void ShowNativeAd(StringView tag, int yPercent);
-  bool ShowNativeAdWithFrame(StringView tag, float x, float y, float width, float height, StringView configJson);
-  void HideNativeAd(StringView tag);
-  bool HasNativeAd(StringView tag) const;
-  void ShowGlimbetBannerAd(float x, float y, float w, float h, StringView configJson);
+  bool HasRewardAd(std::string_view tag) const;
+  void ShowRewardAd(std::string_view tag, int rewardId);
+  void ShowNativeAd(std::string_view tag, int yPercent);
+  bool ShowNativeAdWithFrame(std::string_view tag, float x, float y, float width, float height,
+                             std::string_view configJson);
+  void HideNativeAd(std::string_view tag);
+  bool HasNativeAd(std::string_view tag) const;
+  void ShowGlimbetBannerAd(float x, float y, float w, float h, std::string_view configJson);
   void CloseGlimbetBannerAd();
-  void ShowGlimbetVideoAd(StringView configJson);
+  void ShowGlimbetVideoAd(std::string_view configJson);
   bool HasGlimbetAd() const;
   void enableBackHomeAd(bool enabled) { BACK_HOME_AD_ENABLE = enabled; }
   void BackHomeAdTimeDelta(int minAdTimeDelta) { homeAdMinDeltaMillisecond_ = minAdTimeDelta; }
   // Settings
-  std::string GetConfig(StringView packageName, int configId) const;
-  std::int64_t GetRemoteConfigLong(StringView remoteKey) const;
-  double GetRemoteConfigDouble(StringView remoteKey) const;
-  bool GetRemoteConfigBoolean(StringView remoteKey) const;
+  std::string GetConfig(std::string_view packageName, int configId) const;
+  std::int64_t GetRemoteConfigLong(std::string_view remoteKey) const;
+  double GetRemoteConfigDouble(std::string_view remoteKey) const;
+  bool GetRemoteConfigBoolean(std::string_view remoteKey) const;
   std::string GetExtraData() const;
   // Analytics
-  void TrackEvent(StringView category, StringView action, StringView label, int value);
-  void TrackFinishLevel(StringView level);
-  void TrackFinishAchievement(StringView achievement);
-  void TrackFinishTutorial(StringView tutorial);
-  void SetUserTag(StringView tag);
-  void SetUserProperty(StringView key, StringView value);
+  void TrackEvent(std::string_view category, std::string_view action, std::string_view label, int value);
+  void TrackFinishLevel(std::string_view level);
+  void TrackFinishAchievement(std::string_view achievement);
+  void TrackFinishTutorial(std::string_view tutorial);
+  void SetUserTag(std::string_view tag);
+  void SetUserProperty(std::string_view key, std::string_view value);
   void UM_setPlayerLevel(int level);
-  void UM_onEvent(StringView eventId);
-  void UM_onEvent(StringView eventId, StringView eventLabel);
-  void UM_onPageStart(StringView pageName);
-  void UM_onPageEnd(StringView pageName);
-  void UM_startLevel(StringView level);
-  void UM_failLevel(StringView level);
-  void UM_finishLevel(StringView level);
-  void UM_pay(double money, StringView itemName, int number, double price);
-  void UM_buy(StringView itemName, int count, double price);
-  void UM_use(StringView itemName, int number, double price);
-  void UM_bonus(StringView itemName, int number, double price, int trigger);
-  void UM_onEventValue(StringView eventId, const std::map<std::string, std::string>& values);
+  void UM_onEvent(std::string_view eventId);
+  void UM_onEvent(std::string_view eventId, std::string_view eventLabel);
+  void UM_onPageStart(std::string_view pageName);
+  void UM_onPageEnd(std::string_view pageName);
+  void UM_startLevel(std::string_view level);
+  void UM_failLevel(std::string_view level);
+  void UM_finishLevel(std::string_view level);
+  void UM_pay(double money, std::string_view itemName, int number, double price);
+  void UM_buy(std::string_view itemName, int count, double price);
+  void UM_use(std::string_view itemName, int number, double price);
+  void UM_bonus(std::string_view itemName, int number, double price, int trigger);
+  void UM_onEventValue(std::string_view eventId, const std::map<std::string, std::string>& values);
   // People
   void Logout();
   void Invite();
-  void Challenge(StringView title, StringView message);
+  void Challenge(std::string_view title, std::string_view message);
   void Like();
   void SilentLoginGoogle();
   void LogoutGoogle();
-  void UpdateGoogleLeaderBoard(StringView leaderBoardId, std::int64_t value);
+  void UpdateGoogleLeaderBoard(std::string_view leaderBoardId, std::int64_t value);
   void ShowGoogleLeaderBoards();
-  void ShowGoogleLeaderBoards(StringView leaderBoardId);
+  void ShowGoogleLeaderBoards(std::string_view leaderBoardId);
   std::string GetMePictureURL() const;
   // The device
-  void LaunchApp(StringView packageName);
+  void LaunchApp(std::string_view packageName);
   bool IsNetworkConnected() const;
   bool HasGDPR() const;
   void ResetGDPR();
-  void Alert(StringView title, StringView message);
-  void Toast(StringView message);
-  void Suport(StringView email, StringView data);
-  void PushNotification(StringView key, StringView title, StringView content, int pushTime, bool localTimeZone,
-                        StringView fbIds, StringView uuids, StringView topics, int iosBadge, bool useSound,
-                        StringView soundName, StringView userInfo);
-  void PushLocalNotification(StringView key, StringView title, StringView content, int pushTime, int interval,
-                             bool useSound, StringView soundName, StringView userInfo);
-  std::string CacheUrl(StringView url);
-  void CacheUrl(int tag, StringView url);
+  void Alert(std::string_view title, std::string_view message);
+  void Toast(std::string_view message);
+  void Suport(std::string_view email, std::string_view data);
+  void PushNotification(std::string_view key, std::string_view title, std::string_view content, int pushTime,
+                        bool localTimeZone, std::string_view fbIds, std::string_view uuids, std::string_view topics,
+                        int iosBadge, bool useSound, std::string_view soundName, std::string_view userInfo);
+  void PushLocalNotification(std::string_view key, std::string_view title, std::string_view content, int pushTime,
+                             int interval, bool useSound, std::string_view soundName, std::string_view userInfo);
+  std::string CacheUrl(std::string_view url);
+  void CacheUrl(int tag, std::string_view url);
   void DownloadFile(const std::string& url, FileLRUCache::Result resultEvent);
   void LoadLocalFile(const std::string& filePath, FileLRUCache::Result resultEvent);
   // What the SDK lacks on this platform
@@ -191,9 +191,9 @@ class TavroSdk {
   bool IsIPhoneX() const { return false; }
   void FetchFriends(bool) {}
   void FetchScores() {}
-  void Share(StringView /*contentURL*/, StringView /*tag*/, StringView /*quote*/) {}
-  void SdkLog(StringView) {}
-  void LoadAd(StringView) {}
+  void Share(std::string_view /*contentURL*/, std::string_view /*tag*/, std::string_view /*quote*/) {}
+  void SdkLog(std::string_view) {}
+  void LoadAd(std::string_view) {}
   void ShowPopupIconAd() {}
 
  private:

@@ -22,8 +22,8 @@ void PlayerInfo::SetAmountOfLevel(int level) {
   TasksManager::Instance().RemoveProgressForThis(TaskTarget::PlayerLevel);
   TasksManager::Instance().PlayerDidThis(TaskTarget::PlayerLevel, level);
   ServerManager::Instance().UploadPlayerLevel(ToString(level));
-  for (const int reached : {5, 15})
-    if (level >= reached) TavroSdk::Instance().UpdateGoogleAchievement("level " + ToString(reached), reached);
+  for (const int milestone : {5, 15})
+    if (level >= milestone) TavroSdk::Instance().UpdateGoogleAchievement("level " + ToString(milestone), milestone);
   if (level == 5 || level == 10 || level == 15) OrvelApp::Statistics3("user_level_" + ToString(level));
   onLevelChanged();
 }

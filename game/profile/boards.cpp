@@ -8,7 +8,7 @@ namespace play {
 
 namespace {
 
-bool Holds(const OrderedMap<HelmType, bool>& flags, HelmType type) {
+bool IsSet(const OrderedMap<HelmType, bool>& flags, HelmType type) {
   const auto found = flags.find(type);
   return found != flags.end() && found->second;
 }
@@ -37,10 +37,10 @@ void PlayerInfo::MarkHelmetAsSeen(HelmType type) {
   dirty = true;
 }
 
-bool PlayerInfo::HasHelmetBeenSeen(HelmType type) const { return Holds(hasHelmetBeenSeen(), type); }
+bool PlayerInfo::HasHelmetBeenSeen(HelmType type) const { return IsSet(hasHelmetBeenSeen(), type); }
 
 bool PlayerInfo::CanUnlockHelmet(HelmType type) const {
-  return !Holds(helmetUnlockStatus(), type) && CanBuy(*this, type);
+  return !IsSet(helmetUnlockStatus(), type) && CanBuy(*this, type);
 }
 
 bool PlayerInfo::CanUnlockHelm() const {

@@ -18,13 +18,13 @@ namespace {
 constexpr int ownedFlag = 0x10000;
 constexpr int maxTokens = 32767;  // the count is read as a signed 16-bit number
 
-int CountIn(int word) { return static_cast<std::int16_t>(word & 0xFFFF); }
-int WithCount(int word, int count) { return (word & ~0xFFFF) | (std::clamp(count, 0, maxTokens) & 0xFFFF); }
+int TokenCount(int packed) { return static_cast<std::int16_t>(packed & 0xFFFF); }
+int WithTokenCount(int packed, int count) { return (packed & ~0xFFFF) | (std::clamp(count, 0, maxTokens) & 0xFFFF); }
 
 const Characters::Model& RowOf(CharacterType type) { return Characters::characterData().at(type); }
 bool OwnedByAll(CharacterType type) { return RowOf(type).unlockType == Characters::UnlockType::all; }
 
-template <class Map, class Key> bool Holds(const Map& lists, const Key& key, int value) {
+template <class Map, class Key> bool Contains(const Map& lists, const Key& key, int value) {
   const auto found = lists.find(key);
   return found != lists.end() && std::ranges::find(found->second, value) != found->second.end();
 }
@@ -43,33 +43,36 @@ const Bonus* BonusOf(CharacterType type) {
 
 }  // namespace
 
-int& PlayerInfo::Token(CharacterType type) { return collectedCharacterTokens.raw().at(static_cast<std::size_t>(type)); }
-int PlayerInfo::Token(CharacterType type) const {
+int& PlayerInfo::PackedTokens(CharacterType type) {
+  return collectedCharacterTokens.raw().at(static_cast<std::size_t>(type));
+}
+int PlayerInfo::PackedTokens(CharacterType type) const {
   return collectedCharacterTokens().at(static_cast<std::size_t>(type));
 }
 
 // ---- ownership and tokens
 
-int PlayerInfo::GetCollectedSymbols(CharacterType type) const { return CountIn(Token(type)); }
+int PlayerInfo::GetCollectedSymbols(CharacterType type) const { return TokenCount(PackedTokens(type)); }
 
 bool PlayerInfo::IsUnlockCharacterType(CharacterType type) const {
-  return RowOf(type).unlockType == Characters::UnlockType::free || OwnedByAll(type) || (Token(type) & ownedFlag) != 0;
+  return RowOf(type).unlockType == Characters::UnlockType::free || OwnedByAll(type) ||
+         (PackedTokens(type) & ownedFlag) != 0;
 }
 
 bool PlayerInfo::IsSymbolUseful(CharacterType type) const { return GetCollectedSymbols(type) < RowOf(type).Price; }
 
 void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   const Characters::Model& row = RowOf(type);
-  int& word = Token(type);
-  const int before = word;
-  word = WithCount(word, CountIn(word) + std::min(amount, maxTokens));
+  int& packed = PackedTokens(type);
+  const int before = packed;
+  packed = WithTokenCount(packed, TokenCount(packed) + std::min(amount, maxTokens));
   dirty = true;
   const Bonus* bonus = BonusOf(type);
 
   if (row.unlockType != Characters::UnlockType::symbols) {
-    if (word >= row.Price) word |= ownedFlag;
-  } else if (before < row.Price && word >= row.Price) {
-    word = WithCount(word, CountIn(word) - row.Price) | ownedFlag;
+    if (packed >= row.Price) packed |= ownedFlag;
+  } else if (before < row.Price && packed >= row.Price) {
+    packed = WithTokenCount(packed, TokenCount(packed) - row.Price) | ownedFlag;
     TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacters, 1);
     if (bonus) StatisticsRoles(type, 0);
     UpdateGoogleAchievement_UnlockedCharacterCount();
@@ -78,8 +81,8 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
              outfits && IsUnlockCharacterType(type)) {
     for (int outfit = 1; outfit <= static_cast<int>(outfits->size()); ++outfit) {
       const int price = outfits->at(static_cast<std::size_t>(outfit - 1)).price;
-      if (IsThemeUnlockedForCharacter(type, outfit) || price > CountIn(word)) continue;
-      word = WithCount(word, CountIn(word) - price);
+      if (IsThemeUnlockedForCharacter(type, outfit) || price > TokenCount(packed)) continue;
+      packed = WithTokenCount(packed, TokenCount(packed) - price);
       UnlockTheme(type, outfit);
       if (bonus && bonus->outfitsAreReported) StatisticsRoles(type, outfit);
       RewardManager::CelebrateUnlockByTokens(type, outfit);
@@ -89,7 +92,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
 }
 
 void PlayerInfo::DecreaseSymbol(CharacterType type, int amount) {
-  Token(type) = WithCount(Token(type), GetCollectedSymbols(type) - amount);
+  PackedTokens(type) = WithTokenCount(PackedTokens(type), GetCollectedSymbols(type) - amount);
 }
 
 bool PlayerInfo::CheckSymbol(CharacterType type) const {
@@ -103,11 +106,11 @@ bool PlayerInfo::CheckSymbol(CharacterType type) const {
 // ---- outfits
 
 bool PlayerInfo::IsThemeUnlockedForCharacter(CharacterType type, int index) const {
-  return index == 0 || OwnedByAll(type) || Holds(characterThemesUnlocked(), type, index);
+  return index == 0 || OwnedByAll(type) || Contains(characterThemesUnlocked(), type, index);
 }
 
 void PlayerInfo::UnlockTheme(CharacterType type, int index) {
-  if (Holds(characterThemesUnlocked(), type, index)) return;
+  if (Contains(characterThemesUnlocked(), type, index)) return;
   characterThemesUnlocked.raw()[type].push_back(index);
   immediatelySave = true;
   TasksManager::Instance().PlayerDidThis(TaskTarget::HaveCharacterThemes, 1);
@@ -120,7 +123,7 @@ void PlayerInfo::ThemeSeen(CharacterType type, int index) {
 }
 
 bool PlayerInfo::IsThemeSeenForCharacter(CharacterType type, int index) const {
-  return index != 0 && Holds(characterThemesSeen(), type, index);
+  return index != 0 && Contains(characterThemesSeen(), type, index);
 }
 
 int PlayerInfo::GetIndexForLastSelectedTheme(CharacterType type) const {
@@ -212,8 +215,9 @@ int PlayerInfo::AddWatchCountForCharacterType(CharacterType type) {
 void PlayerInfo::UpdateGoogleAchievement_UnlockedCharacterCount() const {
   const auto owned = std::ranges::count_if(Characters::characterData(),
                                            [this](const auto& entry) { return IsUnlockCharacterType(entry.first); });
-  for (const int reached : {2, 5, 10})
-    if (owned >= reached) TavroSdk::Instance().UpdateGoogleAchievement("characters_" + ToString(reached), reached);
+  for (const int milestone : {2, 5, 10})
+    if (owned >= milestone)
+      TavroSdk::Instance().UpdateGoogleAchievement("characters_" + ToString(milestone), milestone);
 }
 
 void PlayerInfo::StatisticsRoles(CharacterType type, int index) const {
@@ -226,15 +230,15 @@ void PlayerInfo::StatisticsRoles(CharacterType type, int index) const {
 void PlayerInfo::ResetCollectedCharacterTokens() {
   for (const auto& [type, row] : Characters::characterData()) {
     const int number = static_cast<int>(type);
-    const bool generous = number >= 13 && number <= 15 && Token(type) > 0;
-    if (generous || Token(type) >= row.Price) Token(type) = WithCount(0, row.Price) | ownedFlag;
+    const bool generous = number >= 13 && number <= 15 && PackedTokens(type) > 0;
+    if (generous || PackedTokens(type) >= row.Price) PackedTokens(type) = WithTokenCount(0, row.Price) | ownedFlag;
   }
 }
 
 void PlayerInfo::ResetCharacter() {
   for (const auto& [number, tokens] : {std::pair(5, 40), std::pair(4, 60), std::pair(10, 300)}) {
     const auto type = static_cast<CharacterType>(number);
-    if (Token(type) >= tokens) Token(type) = WithCount(0, RowOf(type).Price) | ownedFlag;
+    if (PackedTokens(type) >= tokens) PackedTokens(type) = WithTokenCount(0, RowOf(type).Price) | ownedFlag;
   }
   if (watchFreeVideoTime() > 5) watchFreeVideoTime.Set(4);
   dirty = true;

@@ -25,9 +25,9 @@ const Subscription newLocalDay(NewDay::local, [] {
 });
 
 const Subscription newUtcDay(NewDay::utc, [] {
-  constexpr int videoPresents = 4;
+  constexpr int videosPerDay = 4;
   PlayerInfo& player = PlayerInfo::Instance();
-  player.watchFreeVideoTime.Set(videoPresents);
+  player.watchFreeVideoTime.Set(videosPerDay);
   for (ProfileValue<bool>* each :
        {&player.nextDailyLimit, &player.nextBlackFive, &player.newDayVideoShop, &player.videoShopEveryDayShowTip})
     each->Set(true);
@@ -152,11 +152,11 @@ void PlayerInfo::SkipOnlineTime() {
   dirty = true;
 }
 
-/// Begins the next four zones once all gifts of the present ones are collected, but never twice on one day. If the
-/// present zones began today, the next ones begin when the player first looks on a later day.
+/// Begins the next four zones once all gifts of the current ones are collected, but never twice on one day. If the
+/// current zones began today, the next ones begin when the player first looks on a later day.
 void PlayerInfo::CheckOnlineNewDayOpen() {
-  const DateTime begun = openAppInNewDayStartDateTime() - Duration::Seconds(onlineTotalSeconds());
-  if (!AllOnlineZonePayedOut() || clock.utc() < begun.nextMidnight()) return;
+  const DateTime start = openAppInNewDayStartDateTime() - Duration::Seconds(onlineTotalSeconds());
+  if (!AllOnlineZonePayedOut() || clock.utc() < start.nextMidnight()) return;
   ResetOnlineZonePayedOut();
   onlineTotalSeconds.Set(0);
   openAppInNewDayStartDateTime.Set(clock.utc());
@@ -185,8 +185,8 @@ void PlayerInfo::UseLotteryFree() {
 }
 
 std::string PlayerInfo::LotteryFreeTimeSpan() {
-  const Duration left = lastLotteryFreeDateTime() - clock.utc();
-  return Format("{0:D2}:{1:D2}:{2:D2}", left.hours(), left.minutes(), left.seconds());
+  const Duration remaining = lastLotteryFreeDateTime() - clock.utc();
+  return Format("{0:D2}:{1:D2}:{2:D2}", remaining.hours(), remaining.minutes(), remaining.seconds());
 }
 
 bool PlayerInfo::CheckIfLotteryCanWatchFreeView() {

@@ -171,9 +171,9 @@ std::string FileUtil::Load(std::string_view path, std::string_view secret, std::
 }
 
 int FileUtil::GetSlotForPath(std::string_view path) {
-  const std::size_t point = path.rfind('.');
-  if (point == path.npos) return -1;
-  const std::string_view digits = path.substr(point + 1);
+  const std::size_t dot = path.rfind('.');
+  if (dot == path.npos) return -1;
+  const std::string_view digits = path.substr(dot + 1);
   if (digits.find_first_not_of("0123456789") != digits.npos) return -1;
   return ParseInt(digits).value_or(-1);
 }

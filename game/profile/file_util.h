@@ -13,7 +13,7 @@
 namespace play {
 
 /// Stores a payload as several copies in numbered files of the player's folder ("playerdata.0" …), and reads back the
-/// newest complete copy. Each copy has a tag, by which a copy that was torn by a crash is recognised: an older copy is
+/// newest complete copy. Each copy has a tag, a checksum that reveals a copy that was torn by a crash: an older copy is
 /// then used instead. A copy that exists but can't be read is another matter: it may have the player's latest progress,
 /// so it isn't skipped.
 ///
@@ -38,10 +38,10 @@ struct FileUtil {
   };
   static PreparedSave Prepare(const SaveTarget& target, std::string_view payload, std::string_view secret);
 
-  /// Returns the payload of the newest valid copy; if `path` has none, that of the newest one at `alternatePath`. With
-  /// an alternate path and `useLastModifiedPathIfNoSlots`, files without a slot number are tried last, newest first.
-  /// Throws NoFile if there is no copy, DiskError if the disk can't read the newest save, and std::runtime_error if all
-  /// copies are damaged.
+  /// Returns the payload of the newest valid copy; if `path` has none, of the newest valid copy at `alternatePath`.
+  /// With an alternate path and `useLastModifiedPathIfNoSlots`, files without a slot number are tried last, newest
+  /// first. Throws NoFile if there is no copy, DiskError if the disk can't read the newest save, and std::runtime_error
+  /// if all copies are damaged.
   static std::string Load(std::string_view path, std::string_view secret, std::string_view alternatePath = {},
                           bool useLastModifiedPathIfNoSlots = true);
   struct NoFile : std::runtime_error {
@@ -83,12 +83,12 @@ void WriteDictionary(BinaryWriter& writer, const OrderedMap<E, V>& map, Write wr
   }
 }
 
-/// Calls `keep` with each name and value.
-template <class V, class Read, class Keep> void ReadDictionary(BinaryReader& reader, Read read, Keep keep) {
-  for (int left = reader.ReadInt(); left > 0; --left) {
+/// Calls `add` with each name and value.
+template <class V, class Read, class Add> void ReadDictionary(BinaryReader& reader, Read read, Add add) {
+  for (int remaining = reader.ReadInt(); remaining > 0; --remaining) {
     const std::string name = reader.ReadText();
     const V value = read();
-    keep(name, value);
+    add(name, value);
   }
 }
 

@@ -11,7 +11,7 @@ namespace play {
 namespace {
 
 constexpr Preference localDay{"IS_TODYA", ""};  // the year and the day of the year
-Global<DateTime> serverDay;  // the last one seen; after a start, the first answer doesn't begin a new day
+Global<DateTime> lastServerDay;  // at the last check; after a start, the first answer doesn't begin a new day
 
 void CheckUtc() {
   PlayerInfo& player = PlayerInfo::Instance();
@@ -25,7 +25,7 @@ void CheckUtc() {
 void CheckServer() {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (!server.ServerTimeValid()) return;
-  const DateTime today = server.ServerDateTime().midnight(), before = std::exchange(*serverDay, today);
+  const DateTime today = server.ServerDateTime().midnight(), before = std::exchange(*lastServerDay, today);
   if (before != today && before != DateTime()) ++*NewDay::dayCount;
 }
 

@@ -9,7 +9,8 @@ namespace play {
 /// calendars: the player's, the device's and the server's. A feature that changes with the day listens to one of the
 /// announcements, in its own .cpp:
 ///   const Subscription newDay(NewDay::utc, [] { PlayerInfo::Instance().gameOverFullAdCount.Set(0); });
-/// Anything with an end date of its own, such as the day's challenge, keeps it, and checks it when it is shown.
+/// A feature with an end date of its own, such as the daily challenge, stores that date, and checks it whenever the
+/// feature is shown.
 struct NewDay {
   static constinit inline Announcement<> local;  // a new day in the player's time zone
   static constinit inline Announcement<> utc;    // a new day in UTC, by the device's clock

@@ -63,7 +63,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   bool isGameOverToUpLevel = false;
 
   // ---- events
-  Event<> onCoinsChanged, onKeysChanged;  // raised by every payment
+  Event<> onCoinsChanged, onKeysChanged;  // raised whenever the player gets or pays some
   Event<> onExpChanged, onLevelChanged, onScoreMultiplierChanged;
   Event<CharacterType> OnCharacterOutfitUnlocked, OnSymbolCollected;
   Event<HelmType> OnHelmUnlocked;
@@ -416,8 +416,8 @@ class PlayerInfo : public ProfileValues, public RefTarget {
 
   struct Purse;
   static const Purse& PurseOf(Currency currency);
-  int& Token(CharacterType type);
-  int Token(CharacterType type) const;
+  int& PackedTokens(CharacterType type);
+  int PackedTokens(CharacterType type) const;
   bool CanPayForOutfit(CharacterType type) const;  // for at least one outfit that the player lacks
   void CountOwned(bool alsoTaskNumbers);
   void Read(const std::string& payload);

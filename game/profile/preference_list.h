@@ -19,8 +19,8 @@ template <class Record> class PreferenceList {
   std::vector<Record> operator()() const {
     try {
       return FromJson<std::vector<Record>>(text_.Or("[]"));
-    } catch (const std::runtime_error& fault) {
-      LogWarning(Format("A list in the preferences is skipped: {0}", fault.what()));
+    } catch (const std::runtime_error& error) {
+      LogWarning(Format("A list in the preferences is skipped: {0}", error.what()));
       return {};
     }
   }

@@ -5,21 +5,21 @@
 
 namespace play {
 
-/// A time in the profile that can't be later than `latest`. Reading it corrects a time that was stored while the clock
+/// A time in the profile that can't be later than `maxTime`. Reading it corrects a time that was stored while the clock
 /// was ahead.
 class ProfileTime : public ProfileValue<DateTime> {
  public:
-  ProfileTime(ProfileValues& owner, PlayerInfoKey key, DateTime (*start)(), MarkDirty markDirty,
-              Latest latest = LatestMoment::Now)
-      : ProfileValue(owner, key, start, markDirty), latest_(latest) {}
+  ProfileTime(ProfileValues& owner, PlayerInfoKey key, DateTime (*makeDefault)(), MarkDirty markDirty,
+              MaxTime maxTime = MaxTimes::Now)
+      : ProfileValue(owner, key, makeDefault, markDirty), maxTime_(maxTime) {}
 
   DateTime operator()() {
-    if (const DateTime latest = latest_(); ProfileValue::operator()() > latest) raw() = latest;
+    if (const DateTime latest = maxTime_(); ProfileValue::operator()() > latest) raw() = latest;
     return ProfileValue::operator()();
   }
 
  private:
-  Latest latest_;
+  MaxTime maxTime_;
 };
 
 }  // namespace play

@@ -5,7 +5,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "game/profile/globals.h"
+#include "game/profile/serialize.h"
 
 namespace play {
 
@@ -20,8 +20,7 @@ class ProfileValueBase {
   virtual ~ProfileValueBase() = default;
   virtual std::string ToText() const = 0;
   virtual bool FromText(std::string_view text) = 0;  // false: the text can't be read, and the value is unchanged
-  virtual void SetForMissingKey() = 0;               // sets the value for a file that lacks the key
-  virtual void SetForNewProfile() = 0;               // sets the value for a new profile
+  virtual void Reset() = 0;                          // sets the value to its default
 
   const PlayerInfoKey key;
 
@@ -44,15 +43,19 @@ class ProfileValues {
 /// A value of type T. Read it with `profile.tutorialStep()`, set it with `profile.tutorialStep.Set(2)`.
 template <class T> class ProfileValue : public ProfileValueBase {
  public:
-  ProfileValue(ProfileValues& owner, PlayerInfoKey key, T start = {}, MarkDirty markDirty = MarkDirty::OnChange)
-      : ProfileValueBase(key), owner_(owner), value_(start), start_(std::move(start)), markDirty_(markDirty) {
+  ProfileValue(ProfileValues& owner, PlayerInfoKey key, T defaultValue = {}, MarkDirty markDirty = MarkDirty::OnChange)
+      : ProfileValueBase(key),
+        owner_(owner),
+        value_(defaultValue),
+        defaultValue_(std::move(defaultValue)),
+        markDirty_(markDirty) {
     owner.all.push_back(this);
   }
-  /// For a start value that has to be computed, such as today's date or a list as long as a table.
+  /// For a default value that has to be computed, such as today's date or a list as long as a table.
   template <class Make>
     requires std::is_same_v<Make, T (*)()>
-  ProfileValue(ProfileValues& owner, PlayerInfoKey key, Make make, MarkDirty markDirty = MarkDirty::OnChange)
-      : ProfileValueBase(key), owner_(owner), value_(make()), make_(make), markDirty_(markDirty) {
+  ProfileValue(ProfileValues& owner, PlayerInfoKey key, Make makeDefault, MarkDirty markDirty = MarkDirty::OnChange)
+      : ProfileValueBase(key), owner_(owner), value_(makeDefault()), makeDefault_(makeDefault), markDirty_(markDirty) {
     owner.all.push_back(this);
   }
 
@@ -76,14 +79,13 @@ template <class T> class ProfileValue : public ProfileValueBase {
     if (read) value_ = *std::move(read);
     return read.has_value();
   }
-  void SetForMissingKey() override { value_ = make_ ? make_() : start_; }
-  void SetForNewProfile() override { SetForMissingKey(); }
+  void Reset() override { value_ = makeDefault_ ? makeDefault_() : defaultValue_; }
 
  private:
   ProfileValues& owner_;
   T value_;
-  T start_{};
-  T (*make_)() = nullptr;
+  T defaultValue_{};
+  T (*makeDefault_)() = nullptr;
   MarkDirty markDirty_;
 };
 

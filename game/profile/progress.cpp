@@ -88,20 +88,21 @@ bool PlayerInfo::GetAllAchievementAward() const {
 
 namespace {
 
-void TellReached(std::string_view name, int count, std::initializer_list<int> steps) {
-  for (const int step : steps)
-    if (count >= step) TavroSdk::Instance().UpdateGoogleAchievement(std::string(name) + ToString(step), step);
+void ReportMilestones(std::string_view name, int count, std::initializer_list<int> milestones) {
+  for (const int milestone : milestones)
+    if (count >= milestone)
+      TavroSdk::Instance().UpdateGoogleAchievement(std::string(name) + ToString(milestone), milestone);
 }
 
 }  // namespace
 
 void PlayerInfo::SetOpenFreeChestCount(int count) {
-  TellReached("box_", count, {1, 5, 10, 20, 50});
+  ReportMilestones("box_", count, {1, 5, 10, 20, 50});
   openFreeChestCount_.Set(std::max(count, 0));
 }
 
 void PlayerInfo::SetCompleteTaskCount(int count) {
-  TellReached("tasks_", count, {6, 30, 60});
+  ReportMilestones("tasks_", count, {6, 30, 60});
   completeTaskCount_.Set(std::max(count, 0));
 }
 
@@ -120,8 +121,8 @@ void PlayerInfo::CountOwned(bool alsoTaskNumbers) {
   }
   for (const HelmType type : Helmets::helmOrder()) {
     const Helmets::UnlockType unlock = Helmets::helmData().at(type).unlockType;
-    const bool given = unlock == Helmets::UnlockType::alwaysUnlocked || unlock == Helmets::UnlockType::free;
-    if (given || helmetUnlockStatus().contains(type)) ++boards;
+    const bool isFree = unlock == Helmets::UnlockType::alwaysUnlocked || unlock == Helmets::UnlockType::free;
+    if (isFree || helmetUnlockStatus().contains(type)) ++boards;
   }
   for (const auto& [type, row] : Upgrades::upgrades()) tiers += GetCurrentTier(type);
 

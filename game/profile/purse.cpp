@@ -7,10 +7,10 @@
 namespace play {
 
 struct PlayerInfo::Purse {
-  ProfileValue<int> PlayerInfo::* sum;
-  Event<> PlayerInfo::* onChanged;  // null: there is no event for it
+  ProfileValue<int> PlayerInfo::* balance;
+  Event<> PlayerInfo::* onChanged;  // null: there is no such event
   StatisticsEventOne addEvent, spendEvent;
-  TaskTarget spending;
+  TaskTarget spendTarget;
 };
 
 const PlayerInfo::Purse& PlayerInfo::PurseOf(Currency currency) {
@@ -25,8 +25,8 @@ const PlayerInfo::Purse& PlayerInfo::PurseOf(Currency currency) {
 
 void PlayerInfo::Add(Currency currency, int amount, std::string_view event) {
   const Purse& purse = PurseOf(currency);
-  ProfileValue<int>& sum = this->*purse.sum;
-  sum.Set(ClampToInt(std::int64_t{sum()} + std::max(amount, 0)));
+  ProfileValue<int>& balance = this->*purse.balance;
+  balance.Set(ClampToInt(std::int64_t{balance()} + std::max(amount, 0)));
   if (purse.onChanged) (this->*purse.onChanged)();
   if (!event.empty()) OrvelApp::Statistics3(purse.addEvent, event, amount);
 }
@@ -38,18 +38,18 @@ void PlayerInfo::EarnCoins(int amount, std::string_view event) {
 
 bool PlayerInfo::Spend(Currency currency, int price, std::string_view event, int skippedMission) {
   const Purse& purse = PurseOf(currency);
-  ProfileValue<int>& sum = this->*purse.sum;
-  if (price < 0 || price > sum()) return false;
-  sum.Set(sum() - price);
+  ProfileValue<int>& balance = this->*purse.balance;
+  if (price < 0 || price > balance()) return false;
+  balance.Set(balance() - price);
   if (purse.onChanged) (this->*purse.onChanged)();
   if (!event.empty()) OrvelApp::Statistics3(purse.spendEvent, event, price);
-  if (price > 0 && purse.spending != TaskTarget::none)
-    TasksManager::Instance().PlayerDidThis(purse.spending, price, skippedMission);
+  if (price > 0 && purse.spendTarget != TaskTarget::none)
+    TasksManager::Instance().PlayerDidThis(purse.spendTarget, price, skippedMission);
   return true;
 }
 
 bool PlayerInfo::CanPay(const Price& price) const {
-  return price.currency && price.campaign.empty() && (this->*PurseOf(*price.currency).sum)() >= price.amount;
+  return price.currency && price.campaign.empty() && (this->*PurseOf(*price.currency).balance)() >= price.amount;
 }
 
 }  // namespace play

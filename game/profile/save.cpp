@@ -124,7 +124,7 @@ void PlayerInfo::Read(const std::string& payload) {
   const std::vector<int> tokens = Tokens();
   for (ProfileValueBase* value : all) {
     const auto text = texts.find(value->key);
-    value->SetForMissingKey();
+    value->Reset();
     if (text == texts.end() || value->FromText(text->second) || text->second.empty()) continue;
     LogError("the saved value of " + ToString(value->key) + " can't be read: " + text->second);
   }
@@ -156,7 +156,7 @@ void PlayerInfo::Read(const std::string& payload) {
 
 void PlayerInfo::InitNew() {
   const TopRunData identity = topRunData();
-  for (ProfileValueBase* value : all) value->SetForNewProfile();
+  for (ProfileValueBase* value : all) value->Reset();
   topRunData.raw() = identity;
   onTryingHelmet.raw() = true;
   stats.Parse("");
@@ -200,7 +200,7 @@ void PlayerInfo::CheckSave() {
   const auto now = static_cast<float>(clock.gameTime);
   if (now <= lastImmediatelySaveTime_ + 1) return;
   lastImmediatelySaveTime_ = now;
-  if (now > 3 && (immediatelySave || dirty)) ProfileIsDue();
+  if (now > 3 && (immediatelySave || dirty)) MarkProfileDue();
 }
 
 void PlayerInfo::SaveIfDirty() {

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// The profile's files in the player's folder. Each save writes two copies, and five slots take turns.
+/// The profile's files in the player's folder. Each save writes two copies, into the next two of five slots.
 struct SaveFile {
   static std::string Load();  // throws the same exceptions as FileUtil::Load
   static FileUtil::PreparedSave Prepare(std::string_view payload);

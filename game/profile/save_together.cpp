@@ -31,7 +31,7 @@ namespace {
 /// ignored; after it, the journal's preferences are the valid ones.
 constexpr std::string_view journalName = "preferences.journal";
 
-constexpr double betweenSaves = 1, betweenNotices = 60;  // seconds of real time
+constexpr double saveInterval = 1, noticeInterval = 60;  // seconds of real time
 
 bool IsInRun() {
   const Game* game = Game::Instance();
@@ -41,11 +41,11 @@ bool RunIsMoving() {
   return IsInRun() && !Game::Instance()->isPaused() && !Game::Instance()->isDead && application->focused();
 }
 
-/// A callback that waits for a save. Without a time limit, it is called when everything is written, however late that
-/// is. With a time limit, it is told by then whether everything is written, and after a failure at once.
+/// A callback that waits for a save. Without a deadline, it is called once everything is written, however late that is.
+/// With a deadline, it is called by then, and at once after a failure. Its argument says whether everything is written.
 struct PendingCallback {
   std::function<void(bool written)> call;
-  double until = forever;  // real time
+  double deadline = forever;  // real time
 
   static constexpr double forever = std::numeric_limits<double>::infinity();
 };
@@ -54,7 +54,7 @@ struct PendingCallback {
 std::vector<PendingCallback> TakeDue(std::vector<PendingCallback>& all, double by) {
   std::vector<PendingCallback> due;
   std::erase_if(all, [&](PendingCallback& each) {
-    if (each.until >= by) return false;
+    if (each.deadline >= by) return false;
     due.push_back(std::move(each));
     return true;
   });
@@ -70,15 +70,15 @@ struct Save {
   std::string failure;  // of the last try
   std::string digest;   // of the profile
 
-  bool hasProfile = false, hasPreferences = false, wasAsked = false;
+  bool hasProfile = false, hasPreferences = false, wasRequested = false;
   std::vector<PendingCallback> waiting;
 
   void Try() {
     failure.clear();
     try {
       for (; next < steps.size(); ++next) steps[next]();
-    } catch (const std::exception& reason) {
-      failure = reason.what();
+    } catch (const std::exception& error) {
+      failure = error.what();
     }
   }
 };
@@ -94,12 +94,12 @@ class JointSave : public RefTarget {
   }
   ~JointSave() override { diskWorker->Finish(); }
 
-  void Ask(bool waitsForHalt, PendingCallback callback = {}) {
-    asked_ = true;
+  void Request(bool waitsForHalt, PendingCallback callback = {}) {
+    requested_ = true;
     if (!waitsForHalt) atOnce_ = true;
     if (callback.call) waiting_.push_back(std::move(callback));
   }
-  void ProfileIsDue() { profileIsDue_ = true; }
+  void MarkProfileDue() { profileIsDue_ = true; }
 
   bool SaveAll() {
     WriteNow();
@@ -141,8 +141,8 @@ class JointSave : public RefTarget {
   bool IsDue(bool profileIsDue) const {
     const bool due = profileIsDue || preferences->due();
     const bool together = PlayerInfo::Instance().HasChanges() && preferences->changed();
-    if (!together && !asked_ && !failing_) return due;
-    return !RunIsMoving() && (asked_ || (due && clock.gameTime > 3));
+    if (!together && !requested_ && !failing_) return due;
+    return !RunIsMoving() && (requested_ || (due && clock.gameTime > 3));
   }
 
   void WriteNow() {
@@ -165,7 +165,7 @@ class JointSave : public RefTarget {
     save.hasProfile = player.dirty || player.immediatelySave || (player.HasChanges() && save.digest != written_);
     save.hasPreferences = preferences->changed();
     if (save.hasPreferences) ClockMemory::Save();
-    save.wasAsked = std::exchange(asked_, false);
+    save.wasRequested = std::exchange(requested_, false);
     save.waiting = std::exchange(waiting_, {});
     player.SetSaved(true);
     try {
@@ -176,13 +176,13 @@ class JointSave : public RefTarget {
     Try();
   }
 
-  static void SetSteps(Save& save, const std::string& profile, const std::string& others) {
+  static void SetSteps(Save& save, const std::string& profile, const std::string& preferenceBytes) {
     const std::string folder = files->folder(), journal = files->Resolve(journalName);
     const auto sync = [folder] { SyncFolder(folder); };
     const bool isJoint = save.hasProfile && save.hasPreferences;
     if (isJoint) {
       save.steps.push_back(
-          [=, bytes = save.digest + others, utc = files->NextStamp()] { WriteFile(journal, bytes, utc); });
+          [=, bytes = save.digest + preferenceBytes, utc = files->NextStamp()] { WriteFile(journal, bytes, utc); });
       save.steps.push_back(sync);
     }
     if (save.hasProfile) {
@@ -190,7 +190,7 @@ class JointSave : public RefTarget {
       if (isJoint) save.commitPoint = save.steps.size();
       save.steps.push_back(sync);
     }
-    if (save.hasPreferences) save.steps.push_back([=] { Preferences::WriteBytes(folder, others); });
+    if (save.hasPreferences) save.steps.push_back([=] { Preferences::WriteBytes(folder, preferenceBytes); });
     if (isJoint) save.steps.push_back(RemoveJournal());
   }
 
@@ -202,7 +202,7 @@ class JointSave : public RefTarget {
   }
 
   void Try() {
-    nextAt_ = clock.realTime + betweenSaves;
+    nextAt_ = clock.realTime + saveInterval;
     wasTried_ = true;
     diskWorker->Do([this] { save_->Try(); });
   }
@@ -228,7 +228,7 @@ class JointSave : public RefTarget {
 
   void Notify(const std::vector<PendingCallback>& all, bool written) {
     for (const PendingCallback& each : all) try {
-        each.call(written && clock.realTime <= each.until);
+        each.call(written && clock.realTime <= each.deadline);
       } catch (...) {
         LogCurrentException(this, "after a save");
       }
@@ -240,23 +240,23 @@ class JointSave : public RefTarget {
     std::vector<PendingCallback> refused = TakeDue(save_->waiting, PendingCallback::forever);
     for (PendingCallback& each : TakeDue(waiting_, PendingCallback::forever)) refused.push_back(std::move(each));
     if (!refused.empty() || (!IsInRun() && clock.realTime >= noticeAt_)) {
-      noticeAt_ = clock.realTime + betweenNotices;
+      noticeAt_ = clock.realTime + noticeInterval;
       (*cannotSave)();
     }
-    if (save_->next < save_->commitPoint) BeginAnew();
+    if (save_->next < save_->commitPoint) DiscardFailedSave();
     Notify(refused, false);
   }
 
   /// Discards the failed save, and marks its changes as unsaved.
-  void BeginAnew() {
+  void DiscardFailedSave() {
     if (save_->hasProfile) PlayerInfo::Instance().SetSaved(false);
     if (save_->hasPreferences) preferences->MarkChanged();
-    asked_ = asked_ || save_->wasAsked;
+    requested_ = requested_ || save_->wasRequested;
     std::ranges::move(save_->waiting, std::back_inserter(waiting_));
     save_.reset();
   }
 
-  bool asked_ = false, profileIsDue_ = false;
+  bool requested_ = false, profileIsDue_ = false;
   bool atOnce_ = false;  // save at the end of this frame, even during a moving run
   std::vector<PendingCallback> waiting_;
   std::optional<Save> save_;  // in progress, or failed halfway and still to be finished
@@ -272,14 +272,14 @@ Global<JointSave> jointSave;
 void SaveTogether(std::function<void()> onceWritten) {
   PendingCallback callback;
   if (onceWritten) callback.call = [call = std::move(onceWritten)](bool) { call(); };
-  jointSave->Ask(RunIsMoving(), std::move(callback));
+  jointSave->Request(RunIsMoving(), std::move(callback));
 }
 void TrySaveTogether(std::function<void(bool written)> then) {
   constexpr double timeout = 3;
   preferences->MarkChanged();  // otherwise a save without changes would succeed even on a full disk
-  jointSave->Ask(RunIsMoving(), {std::move(then), clock.realTime + timeout});
+  jointSave->Request(RunIsMoving(), {std::move(then), clock.realTime + timeout});
 }
-void SaveTogetherAtOnce() { jointSave->Ask(false); }
+void SaveTogetherAtOnce() { jointSave->Request(false); }
 
 void RequireReadableSaves() {
   ReadFile(files->Resolve(journalName));
@@ -291,7 +291,7 @@ void RequireReadableSaves() {
   }
 }
 
-void ProfileIsDue() { jointSave->ProfileIsDue(); }
+void MarkProfileDue() { jointSave->MarkProfileDue(); }
 bool SaveAll() { return jointSave->SaveAll(); }
 void FinishInterruptedSave(std::string_view loadedPayload) { jointSave->FinishInterrupted(loadedPayload); }
 

@@ -22,10 +22,10 @@ namespace play {
 /// called.
 void SaveTogether(std::function<void()> onceWritten = {});
 
-/// Like SaveTogether, but for an action that directly follows a tap, such as opening the store's page. `then` is told
-/// within three seconds whether everything is on disk. So nothing opens unasked later, when the disk has room again or
-/// the run halts. Something is written even if nothing has changed, because the answer also has to say whether the disk
-/// has room for what the player is about to get.
+/// Like SaveTogether, but for an action that directly follows a tap, such as opening the store's page. Calls
+/// `then` within three seconds, and tells it whether everything is on disk. So nothing opens unasked later, when the
+/// disk has room again or the run halts. Something is written even if nothing has changed, because the answer also has
+/// to say whether the disk has room for what the player is about to get.
 void TrySaveTogether(std::function<void(bool written)> then);
 
 /// Like SaveTogether, but saves at the end of this frame even during a moving run, whose next frame may then be late.
@@ -40,8 +40,8 @@ inline Global<Event<>> cannotSave;
 void RequireReadableSaves();
 
 // ---- for PlayerInfo
-void ProfileIsDue();  // the profile should be written at the end of this frame
-bool SaveAll();       // at once, so never call it in the middle of a frame; false if the disk refuses
+void MarkProfileDue();  // the profile should be written at the end of this frame
+bool SaveAll();         // at once, so never call it in the middle of a frame; false if the disk refuses
 /// If the program ended after writing the profile and before writing the preferences, this brings the preferences up to
 /// date. Call it when the profile has just been loaded.
 void FinishInterruptedSave(std::string_view loadedPayload);

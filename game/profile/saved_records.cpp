@@ -7,13 +7,13 @@
 namespace play::detail {
 
 template <> std::string SavedRecord<Scores>::Write(const Scores& scores) {
-  std::vector<int> whole;
-  for (const float score : scores) whole.push_back(Truncate(score));
-  return Serialize(whole);
+  std::vector<int> integers;
+  for (const float score : scores) integers.push_back(Truncate(score));
+  return Serialize(integers);
 }
 template <> std::optional<Scores> SavedRecord<Scores>::Read(std::string_view text) {
-  const std::optional<std::vector<int>> whole = Deserialize<std::vector<int>>(text);
-  return whole ? std::optional(Scores(whole->begin(), whole->end())) : std::nullopt;
+  const std::optional<std::vector<int>> integers = Deserialize<std::vector<int>>(text);
+  return integers ? std::optional(Scores(integers->begin(), integers->end())) : std::nullopt;
 }
 
 template <> std::string SavedRecord<PendingRewards>::Write(const PendingRewards& rewards) {

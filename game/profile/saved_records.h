@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/globals.h"
+#include "game/profile/serialize.h"
 #include "game/profile/top_run_data.h"
 #include "game/progression/rewards/celebration_reward.h"
 

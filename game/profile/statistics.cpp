@@ -16,7 +16,7 @@ void Statistics::Set(TempStat stat, int value) {
   if (std::exchange(temporary_[stat], value) != value) dirty = true;
 }
 
-Stat Statistics::Named(std::string_view name) {
+Stat Statistics::StatOf(std::string_view name) {
   const std::optional<Stat> stat = FromNameIgnoringCase<Stat>(name);
   if (!stat) throw std::invalid_argument("there is no counter " + std::string(name));
   return *stat;

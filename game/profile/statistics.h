@@ -11,10 +11,11 @@ namespace play {
 
 /// Lifetime counters. The save file stores them by name, so don't rename them.
 ENUMERATION(Stat,
-  NotSet = 0, Diamond, Goldbar, GoldChainClock, GoldChainDollar, GoldSkull, Headphones, LpBlack, TapeBlack, CoinsFriends,
-  AllCoinsJetpack, OwnCharacters, TaskSetCompleted, TaskCompleted, TopRunRank1, TopRunRank2, TopRunRank3, TopRunRank4,
-  TopRunRank5, TopRunRank6, TopRunRank7, TopRunRank8, TopRunRank9, TopRunRank10, TopRunRank5orBetter, PickupPowerup,
-  PokeFriend, KeysCollected, TopRunRank0, ChestesOpened, TopRunFriendsBeaten, WordyWeekendChallengesCompleted)
+  NotSet = 0, Diamond, Goldbar, GoldChainClock, GoldChainDollar, GoldSkull, Headphones, LpBlack, TapeBlack,
+  CoinsFriends, AllCoinsJetpack, OwnCharacters, TaskSetCompleted, TaskCompleted, TopRunRank1, TopRunRank2, TopRunRank3,
+  TopRunRank4, TopRunRank5, TopRunRank6, TopRunRank7, TopRunRank8, TopRunRank9, TopRunRank10, TopRunRank5orBetter,
+  PickupPowerup, PokeFriend, KeysCollected, TopRunRank0, ChestesOpened, TopRunFriendsBeaten,
+  WordyWeekendChallengesCompleted)
 
 /// Temporary counters, which are never saved.
 ENUMERATION(TempStat, CurrentCoinsJetpack = 0, CurrentTaskSetOneRun, CurrentTimeActiveSnickers, CurrentScoreNoCoins)
@@ -29,8 +30,8 @@ class Statistics {
   void Copy(const Statistics& source);  // its counters, not its listeners
 
   // By the counter's name, ignoring case. Throws std::invalid_argument if there is no such counter.
-  int operator[](std::string_view name) const { return (*this)[Named(name)]; }
-  void Set(std::string_view name, int value) { Set(Named(name), value); }
+  int operator[](std::string_view name) const { return (*this)[StatOf(name)]; }
+  void Set(std::string_view name, int value) { Set(StatOf(name), value); }
 
   int operator[](TempStat stat) const { return temporary_[stat]; }
   void Set(TempStat stat, int value);
@@ -49,7 +50,7 @@ class Statistics {
     int value = 0;
     Event<Stat, int> changed;
   };
-  static Stat Named(std::string_view name);
+  static Stat StatOf(std::string_view name);
 
   EnumArray<Stat, Counter> counters_;
   EnumArray<TempStat, int> temporary_;

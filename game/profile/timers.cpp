@@ -26,12 +26,13 @@ bool IsNew(const std::string& key) { return !stored.For(key).IsSet() && !legacy.
 
 }  // namespace
 
-DateTime LatestMoment::Now() { return clock.utc(); }
-DateTime LatestMoment::NextMidnight() { return clock.utc().nextMidnight(); }
+DateTime MaxTimes::Now() { return clock.utc(); }
+DateTime MaxTimes::NextMidnight() { return clock.utc().nextMidnight(); }
 
 // ---- DateTimeS
 
-DateTimeS::DateTimeS(std::string key, Latest latest, DateTime defaultValue) : key_(std::move(key)), latest_(latest) {
+DateTimeS::DateTimeS(std::string key, MaxTime maxTime, DateTime defaultValue)
+    : key_(std::move(key)), maxTime_(maxTime) {
   if (IsNew(key_)) Store(key_, DateTime());
   const std::optional<DateTime> read = stored.For(key_).IsSet() ? Load(key_) : ParseDateTime(legacy.For(key_)());
   if (!read) Store(key_, defaultValue);
@@ -39,7 +40,7 @@ DateTimeS::DateTimeS(std::string key, Latest latest, DateTime defaultValue) : ke
 }
 
 DateTime DateTimeS::NextFreeDTime() const {
-  if (const DateTime latest = latest_(); moment_ > latest) {
+  if (const DateTime latest = maxTime_(); moment_ > latest) {
     moment_ = latest;
     Store(key_, latest);
   }
@@ -82,17 +83,17 @@ void TimeCoolDown::SetEnd(DateTime end) const {
   Store(key_, end);
 }
 
-Duration TimeCoolDown::Left() const { return std::max(NextFreeDTime() - clock.utc(), Duration()); }
+Duration TimeCoolDown::Remaining() const { return std::max(NextFreeDTime() - clock.utc(), Duration()); }
 
-std::string TimeCoolDown::GetCoolingDownTime1() const { return TimeText(Left()); }
+std::string TimeCoolDown::GetCoolingDownTime1() const { return TimeText(Remaining()); }
 
 std::string TimeCoolDown::GetCoolingDownTime2() const {
-  return Format("{0}{1} {2}{3}", Left().minutes(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_M),
-                Left().seconds(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_S));
+  return Format("{0}{1} {2}{3}", Remaining().minutes(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_M),
+                Remaining().seconds(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_S));
 }
 
 std::string TimeCoolDown::GetCoolingDownTime3() const {
-  return Format("{0}{1} {2}", Left().hours(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_H),
+  return Format("{0}{1} {2}", Remaining().hours(), Strings::Get(LanguageKey::UI_POPUP_TRY_HOVERBOARD_TIME_H),
                 GetCoolingDownTime2());
 }
 

@@ -11,8 +11,8 @@ namespace play {
 /// of the wait; for the time when something was last done, it is now. A later time was stored while the device's clock
 /// was ahead, and is replaced by the latest possible one. So no wait takes longer than its own length, and none is
 /// skipped. This is checked whenever the time is read, since the clock may be corrected at any moment.
-using Latest = DateTime (*)();
-struct LatestMoment {
+using MaxTime = DateTime (*)();
+struct MaxTimes {
   static DateTime Now();
   static DateTime NextMidnight();
 };
@@ -23,7 +23,7 @@ struct LatestMoment {
 /// A stored time, such as that of the next reset. Until it is first set, it is long past: in 1901.
 class DateTimeS {
  public:
-  DateTimeS(std::string key, Latest latest, DateTime defaultValue = {});  // the default replaces an unreadable time
+  DateTimeS(std::string key, MaxTime maxTime, DateTime defaultValue = {});  // the default replaces an unreadable time
 
   DateTime NextFreeDTime() const;
   std::string NextFreeTimeStr() const;  // as it is stored
@@ -31,7 +31,7 @@ class DateTimeS {
 
  private:
   std::string key_;
-  Latest latest_;
+  MaxTime maxTime_;
   mutable DateTime moment_;  // corrected when it is read
 };
 
@@ -55,7 +55,7 @@ class TimeCoolDown {
 
  private:
   void SetEnd(DateTime end) const;
-  Duration Left() const;
+  Duration Remaining() const;
 
   std::string key_;
   int interval_;

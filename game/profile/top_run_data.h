@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// The player's own identity on leaderboards, kept in the profile as JSON.
+/// The player's own identity on leaderboards, stored in the profile as JSON.
 struct TopRunData {
   TopRunData();  // a name such as Player480217
   std::string playerName;

@@ -22,7 +22,7 @@ Global<State> state;
 bool IsKind(NotificationType type) { return static_cast<int>(type) >= 0 && static_cast<int>(type) < kinds; }
 bool& News(NotificationType type) { return state->news[static_cast<std::size_t>(type)]; }
 
-bool Look(NotificationType type) {
+bool HasNews(NotificationType type) {
   switch (type) {
     case NotificationType::AchiementFinished: return PlayerInfo::Instance().GetAllAchievementAward();
     case NotificationType::CharacterCanUnlock: return NotificationsObserver::FirstUnlockCharType() == 1;
@@ -32,7 +32,7 @@ bool Look(NotificationType type) {
 }
 
 /// Updates the dots that show any of the kinds in `changed`, which has a bit for each kind.
-void Redraw(int changed) {
+void UpdateBadges(int changed) {
   int news = 0;
   for (int kind = 0; kind < kinds; ++kind) news |= state->news[static_cast<std::size_t>(kind)] ? 1 << kind : 0;
   for (const Ref<Notification>& badge : state->badges)
@@ -46,7 +46,7 @@ void NotificationsObserver::RegisterNotification(Notification& badge) { state->b
 void NotificationsObserver::NotifyNotificationDataChange() {
   for (int kind = 0; kind < kinds; ++kind) RefreshNotificationData(static_cast<NotificationType>(kind));
   constexpr int all = -1;
-  Redraw(all);
+  UpdateBadges(all);
 }
 
 void NotificationsObserver::NotifyNotificationDataChange(NotificationType type) {
@@ -60,11 +60,11 @@ void NotificationsObserver::NotifyNotificationDataChange(NotificationType type, 
 }
 
 void NotificationsObserver::RefreshNotificationData(NotificationType type) {
-  if (IsKind(type)) News(type) = Look(type);
+  if (IsKind(type)) News(type) = HasNews(type);
 }
 
 void NotificationsObserver::RefreshNotificationListShow(NotificationType type) {
-  if (IsKind(type)) Redraw(1 << static_cast<int>(type));
+  if (IsKind(type)) UpdateBadges(1 << static_cast<int>(type));
 }
 
 bool NotificationsObserver::GetValueByNotificationType(NotificationType type) { return IsKind(type) && News(type); }

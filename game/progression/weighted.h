@@ -13,10 +13,10 @@ template <class Entry, class Wanted> const Entry* PickWeighted(const std::vector
   for (const Entry& entry : entries)
     if (wanted(entry)) sum += entry.weight;
   if (sum > 0) {
-    const float drawn = sum * random.Unit();
+    const float target = sum * random.Unit();
     float runningSum = 0;
     for (const Entry& entry : entries)
-      if (entry.weight > 0 && wanted(entry) && (runningSum += entry.weight) >= drawn) return &entry;
+      if (entry.weight > 0 && wanted(entry) && (runningSum += entry.weight) >= target) return &entry;
   }
   return entries.empty() ? nullptr : &entries.front();
 }

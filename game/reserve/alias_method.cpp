@@ -9,18 +9,18 @@ AliasMethod::AliasMethod(std::span<const double> probabilities, Random& rand)
   if (probabilities.empty()) throw std::out_of_range("Probability vector must be nonempty.");
   std::vector<double> scaled;
   std::vector<std::size_t> small, large;
-  for (const double share : probabilities) {
-    scaled.push_back(share * static_cast<double>(probabilities.size()));
+  for (const double probability : probabilities) {
+    scaled.push_back(probability * static_cast<double>(probabilities.size()));
     (scaled.back() < 1 ? small : large).push_back(scaled.size() - 1);
   }
   while (!small.empty() && !large.empty()) {
-    const std::size_t little = small.back(), much = large.back();
+    const std::size_t smallIndex = small.back(), largeIndex = large.back();
     small.pop_back();
     large.pop_back();
-    probability_[little] = scaled[little];
-    alias_[little] = static_cast<int>(much);
-    scaled[much] -= 1 - scaled[little];
-    (scaled[much] < 1 ? small : large).push_back(much);
+    probability_[smallIndex] = scaled[smallIndex];
+    alias_[smallIndex] = static_cast<int>(largeIndex);
+    scaled[largeIndex] -= 1 - scaled[smallIndex];
+    (scaled[largeIndex] < 1 ? small : large).push_back(largeIndex);
   }
 }
 

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// Draws random indices with given probabilities. This takes the same time for any number of indices.
+/// Picks random indices with given probabilities. This takes the same time for any number of indices.
 class AliasMethod {
  public:
   /// The probabilities have to add up to 1. Throws std::out_of_range if there are none.

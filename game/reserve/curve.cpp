@@ -6,13 +6,13 @@ namespace play {
 
 void Curve::AddKey(float time, const glm::vec3& value) {
   for (int axis = 0; axis < 3; ++axis) axes_[axis].Add(time, value[axis]);
-  Cover(time);
+  ExtendRange(time);
 }
 void Curve::AddKey(float time, const glm::vec3& value, const glm::vec3& inTangent, const glm::vec3& outTangent) {
   for (int axis = 0; axis < 3; ++axis) axes_[axis].Add(time, value[axis], inTangent[axis], outTangent[axis]);
-  Cover(time);
+  ExtendRange(time);
 }
-void Curve::Cover(float time) {
+void Curve::ExtendRange(float time) {
   min = std::min(min, time);
   max = std::max(max, time);
 }

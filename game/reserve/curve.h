@@ -21,7 +21,7 @@ class Curve {
   float min = INFINITY, max = -INFINITY;  // the range of the times at which keys were added
 
  private:
-  void Cover(float time);
+  void ExtendRange(float time);
   std::array<KeyCurve, 3> axes_;
 };
 

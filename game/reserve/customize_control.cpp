@@ -15,9 +15,10 @@ void CustomizeControl::Enabled() {
   if (!animClip || !figure) return;
   figure->Add(animClip);
   figure->clip = animClip;
-  const float moment = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
-  Freeze(figure, animClip->name, moment);
-  for (ClipPlayer* other : {animOther.get(), animOther1.get()}) Freeze(other, animClip->name + "_other", moment);
+  const float normalizedTime = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
+  Freeze(figure, animClip->name, normalizedTime);
+  for (ClipPlayer* other : {animOther.get(), animOther1.get()})
+    Freeze(other, animClip->name + "_other", normalizedTime);
 }
 
 void CustomizeControl::Disabled() {

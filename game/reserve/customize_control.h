@@ -19,7 +19,7 @@ class CustomizeControl : public Component {
   OptionalRef<SkinRenderer> body;        // always shown, in the colours of the outfit
   std::vector<Ref<SkinRenderer>> Skins;  // the outfits, of which one is shown
   Asset<Clip> animClip;
-  int frame = 0, totalFrame = 0;                  // the place of the pose in the clip
+  int frame = 0, totalFrame = 0;                  // the position of the pose in the clip
   OptionalRef<ClipPlayer> animOther, animOther1;  // extra objects: for the first outfit, for all others
   void ChangeSkin(int CustomIndx);
 

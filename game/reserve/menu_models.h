@@ -8,9 +8,10 @@ namespace play {
 
 class CharacterModel;
 
-/// The place of a figure in the interface.
-ENUMERATION(ScaleAnchorType, CharacterAnchor = 0, GameOverAnchor, TutorialPupupAnchor, CelebrationPopupAnchor, BondSystemAnchor, LevelupAnchor,
-            TeamworkAnchor)
+/// Where in the interface a figure stands.
+ENUMERATION(ScaleAnchorType,
+  CharacterAnchor = 0, GameOverAnchor, TutorialPupupAnchor, CelebrationPopupAnchor, BondSystemAnchor, LevelupAnchor,
+  TeamworkAnchor)
 
 /// Places and tilts a figure in the interface so that it looks right on a screen of any height.
 class CharacterScaler : public Component {

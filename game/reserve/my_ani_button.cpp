@@ -36,14 +36,14 @@ Routine MyAniButton::ColorTo(glm::vec4 color) {
 }
 
 void MyAniButton::Clicked() {
-  if (!dip_.Running()) dip_ = Start(DipAndSend());
+  if (!clickAnimation_.Running()) clickAnimation_ = Start(AnimateClick());
 }
 
-Routine MyAniButton::DipAndSend() {
+Routine MyAniButton::AnimateClick() {
   constexpr float duration = 0.15f, depth = 0.15f;
-  for (float part = 0; part < 1; co_await NextFrame()) {
-    part += Clock::fixedStep / duration;
-    object().SetLocalScale(1 - depth * std::max(std::min(part, 1 - part), 0.0f));
+  for (float progress = 0; progress < 1; co_await NextFrame()) {
+    progress += Clock::fixedStep / duration;
+    object().SetLocalScale(1 - depth * std::max(std::min(progress, 1 - progress), 0.0f));
   }
   object().SetLocalScale(1);
   onClick();

@@ -34,8 +34,8 @@ class MyAniButton : public Component {
   void Reset();
   Widget* Target() const;  // the widget that darkens
   Routine ColorTo(glm::vec4 color);
-  Routine DipAndSend();
-  RoutineHandle dip_, color_;
+  Routine AnimateClick();
+  RoutineHandle clickAnimation_, color_;
 };
 
 }  // namespace play

@@ -52,8 +52,8 @@ void ScrollPanelPixelPerfect::Step() {
   ScrollView* view = Get<ScrollView>();
   if (!root || !view) return;
   const float y = object().localPosition().y;
-  const float whole = static_cast<float>(RoundHalfEven(y / root->pixelSize())) * root->pixelSize();
-  if (whole != y) view->MoveRelative({0, whole - y});
+  const float aligned = static_cast<float>(RoundHalfEven(y / root->pixelSize())) * root->pixelSize();
+  if (aligned != y) view->MoveRelative({0, aligned - y});
 }
 
 // ---- ScrollViewHeightResizer

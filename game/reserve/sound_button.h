@@ -13,7 +13,7 @@ class SoundButton : public Component {
   ACTIONS(SoundButton, ClickON, ClickOFF)
   Ref<Label> musicLbl, onLbl, offLbl;
   Ref<Object> on, off;
-  void SetActive();  // shows the button for the present setting
+  void SetActive();  // shows the button for the current setting
   void ClickON();
   void ClickOFF();
 

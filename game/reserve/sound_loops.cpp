@@ -62,7 +62,7 @@ void IngameLoop::Stop() {
 
 void IngameLoop::ChangeAudioClip(const Asset<SoundClip>& clip) {
   if (source_->clip == clip) return;
-  if (infading_) {
+  if (isFadingOut_) {
     nextClip_ = clip;
     return;
   }
@@ -73,27 +73,27 @@ void IngameLoop::ChangeAudioClip(const Asset<SoundClip>& clip) {
 
 Routine IngameLoop::MusicFader(float fadeupTime, float pauseTime) {
   const float start = musicVolume_;
-  infading_ = true;
-  for (float part = 0; part < 1; part += clock.frameTime / fadeDownTime) {
-    SetMusicVolume(SmoothStep(start, 0.0f, part));
+  isFadingOut_ = true;
+  for (float progress = 0; progress < 1; progress += clock.frameTime / fadeDownTime) {
+    SetMusicVolume(SmoothStep(start, 0.0f, progress));
     co_await NextFrame();
   }
   SetMusicVolume(0);
-  infading_ = false;
+  isFadingOut_ = false;
   co_await Seconds(pauseTime);
   if (nextClip_) ChangeAudioClip(std::exchange(nextClip_, nullptr));
-  for (float part = 0; part < 1;) {
-    part += clock.frameTime / fadeupTime;
-    SetMusicVolume(SmoothStep(0.0f, ingameMusicVolume, part));
+  for (float progress = 0; progress < 1;) {
+    progress += clock.frameTime / fadeupTime;
+    SetMusicVolume(SmoothStep(0.0f, ingameMusicVolume, progress));
     co_await NextFrame();
   }
   SetMusicVolume(ingameMusicVolume);
 }
 
 Routine IngameLoop::MusicFader(float fadeupTime) {
-  for (float part = 0; part < 1;) {
-    part += clock.frameTime / fadeupTime;
-    SetMusicVolume(Lerp(musicVolume_, ingameMusicVolume, part));
+  for (float progress = 0; progress < 1;) {
+    progress += clock.frameTime / fadeupTime;
+    SetMusicVolume(Lerp(musicVolume_, ingameMusicVolume, progress));
     co_await NextFrame();
   }
   SetMusicVolume(ingameMusicVolume);

@@ -43,7 +43,7 @@ class IngameLoop : public Component, public SoundLoop {
   Ref<SoundSource> source_;
   Asset<SoundClip> nextClip_;
   float musicVolume_ = 0;
-  bool hasPlayedIntro_ = false, infading_ = false;
+  bool hasPlayedIntro_ = false, isFadingOut_ = false;
 };
 
 /// Gives the background music the menu's clip, until Stop().

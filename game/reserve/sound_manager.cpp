@@ -29,14 +29,14 @@ SoundInfo::SoundInfo(SoundManager& manager) { source_ = MakeObject("empty", &man
 const std::string& SoundInfo::name() const { return source_->object().name; }
 
 Routine SoundInfo::Play(AudioClipInfo info, glm::vec3 position) {
-  plays_ = true;
+  isPlaying_ = true;
   source_->object().SetPosition(position);
   source_->object().name = info.Clip->name;
   info.SetUp(*source_);
   source_->Play();
   co_await Seconds(source_->length() + 0.1f);
   source_->Stop();
-  plays_ = false;
+  isPlaying_ = false;
 }
 
 SoundInfo* SoundManager::PlayAudioClip(const AudioClipInfo& info) {
@@ -45,8 +45,8 @@ SoundInfo* SoundManager::PlayAudioClip(const AudioClipInfo& info) {
 
 SoundInfo& SoundManager::PlayAudioClip(const AudioClipInfo& info, const glm::vec3& position) {
   SoundInfo& chosen = Choose(info.Clip->name);
-  Stop(chosen.playing_);
-  chosen.playing_ = Start(chosen.Play(info, position));
+  Stop(chosen.routine_);
+  chosen.routine_ = Start(chosen.Play(info, position));
   return chosen;
 }
 

@@ -19,15 +19,15 @@ class SoundInfo {
  public:
   explicit SoundInfo(SoundManager& manager);
   const std::string& name() const;  // of its last clip; "empty" at first
-  bool available() const { return !plays_; }
+  bool available() const { return !isPlaying_; }
   SoundSource& audioSource() const { return *source_; }
 
  private:
   friend class SoundManager;
   Routine Play(AudioClipInfo info, glm::vec3 position);
   Ref<SoundSource> source_;
-  bool plays_ = false;
-  RoutineHandle playing_;
+  bool isPlaying_ = false;
+  RoutineHandle routine_;
 };
 
 ENUMERATION(LoopType, flypack = 0, magnet, revive, unlock, start, chestopen, chestshow, ingame, topmenu, none)

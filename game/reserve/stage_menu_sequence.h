@@ -61,7 +61,7 @@ class OrderMode : public StageMenuSequence {
   std::size_t selectIndex_ = 0;
 };
 
-/// Plays the clips in random order, but none twice in a row. The runner's figure is moved to this object's place.
+/// Plays the clips in random order, but none twice in a row. The runner's figure is moved to this object's position.
 class RandomMode : public StageMenuSequence {
  public:
   COMPONENT(RandomMode, idelRummages)

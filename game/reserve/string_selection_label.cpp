@@ -66,10 +66,10 @@ void StringSelectionLabel::ShowSelection() {
     highlight_ = AddMark(*uiLabel, "highlight", -1, highlightColor);
   }
   constexpr float caretWidth = 3;
-  const Rectangle caret = uiLabel->Caret(end_);
+  const Rectangle caret = uiLabel->CaretRectangle(end_);
   caret_->SetQuads({Rectangle::Around(caret.center(), {caretWidth, caret.size().y})});
   caret_->SetEnabled(true);
-  highlight_->SetQuads(uiLabel->Range(std::min(start_, end_), std::max(start_, end_)));
+  highlight_->SetQuads(uiLabel->SelectionRectangles(std::min(start_, end_), std::max(start_, end_)));
   highlight_->SetEnabled(start_ != end_);
   StopRoutines();
   Start(Blink());

@@ -4,13 +4,13 @@
 
 namespace play {
 
-Routine TrackSceneManager::LoadSceneAsync(std::string sceneName, Call update, Call finish) {
+Routine TrackSceneManager::LoadSceneAsync(std::string sceneName, Callback update, Callback finish) {
   for (const SceneRequest request(sceneName); !request.done(); co_await NextFrame())
     if (update) update();
   if (finish) finish();
 }
 
-Routine TrackSceneManager::UnloadSceneAsync(std::string sceneName, Call update, Call finish) {
+Routine TrackSceneManager::UnloadSceneAsync(std::string sceneName, Callback update, Callback finish) {
   if (UnloadScene(sceneName)) {
     if (update) update();
     co_await NextFrame();  // the scene is released at the end of the frame

@@ -7,12 +7,12 @@
 
 namespace play {
 
-/// Loads a city's scene in addition to the present scenes, or unloads it. `update` is called in each frame until that
-/// is done, and then `finish`, even if there is no such scene. Either may be empty.
+/// Loads a city's scene in addition to the scenes that are already there, or unloads it. `update` is called in each
+/// frame until that is done, and then `finish`, even if there is no such scene. Either may be empty.
 struct TrackSceneManager {
-  using Call = std::function<void()>;
-  static Routine LoadSceneAsync(std::string sceneName, Call update, Call finish);
-  static Routine UnloadSceneAsync(std::string sceneName, Call update, Call finish);
+  using Callback = std::function<void()>;
+  static Routine LoadSceneAsync(std::string sceneName, Callback update, Callback finish);
+  static Routine UnloadSceneAsync(std::string sceneName, Callback update, Callback finish);
 };
 
 }  // namespace play

@@ -10,11 +10,11 @@ namespace play {
 DEFINE(TutorialButton)
 
 void TutorialButton::OnClick() {
-  if (buttonAction == TutorialButtonAction::Ok) LeadOn();
+  if (buttonAction == TutorialButtonAction::Ok) OpenFeature();
   UIScreenController::Instance().ClosePopup();
 }
 
-void TutorialButton::LeadOn() const {
+void TutorialButton::OpenFeature() const {
   UIScreenController& screens = UIScreenController::Instance();
   switch (tutorialType) {
     case TutorialPopupType::Tasks1:

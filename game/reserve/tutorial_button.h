@@ -6,7 +6,8 @@
 namespace play {
 
 ENUMERATION(TutorialButtonAction, Ok = 0, Cancel)
-ENUMERATION(TutorialPopupType, _notSet = 0, Tasks1, Tasks2, Facebook, CollectFromFriends, Helmets, ChangeLog, ChangeLogEndGame)
+ENUMERATION(TutorialPopupType,
+  _notSet = 0, Tasks1, Tasks2, Facebook, CollectFromFriends, Helmets, ChangeLog, ChangeLogEndGame)
 
 /// A button of a popup that explains a feature. It opens that feature, and closes the popup.
 class TutorialButton : public Component {
@@ -20,7 +21,7 @@ class TutorialButton : public Component {
   void OnClick();
 
  private:
-  void LeadOn() const;
+  void OpenFeature() const;
 };
 
 }  // namespace play

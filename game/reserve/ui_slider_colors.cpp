@@ -16,9 +16,9 @@ void UISliderColors::LateStep() {
   const Sprite* filled = Get<Sprite>();
   if (!sprite || colors.empty() || (!bar && !filled)) return;
   const std::size_t last = colors.size() - 1;
-  const float place = std::clamp(bar ? bar->value : filled->fillAmount, 0.0f, 1.0f) * static_cast<float>(last);
-  const auto below = static_cast<std::size_t>(place);
-  const glm::vec3 color = Lerp(colors[below], colors[std::min(below + 1, last)], place - static_cast<float>(below));
+  const float position = std::clamp(bar ? bar->value : filled->fillAmount, 0.0f, 1.0f) * static_cast<float>(last);
+  const auto below = static_cast<std::size_t>(position);
+  const glm::vec3 color = Lerp(colors[below], colors[std::min(below + 1, last)], position - static_cast<float>(below));
   sprite->color = {color, sprite->color.a};
 }
 

@@ -7,6 +7,6 @@ namespace play {
 
 DEFINE(VisibleObject)
 
-void VisibleObject::Created() { Get<Renderer>()->visibleChanged().Add(this, &VisibleObject::Tell); }
+void VisibleObject::Created() { Get<Renderer>()->visibleChanged().Add(this, &VisibleObject::Notify); }
 
 }  // namespace play

@@ -13,7 +13,7 @@ class VisibleObject : public Component {
   void Created() override;
 
  private:
-  void Tell(bool visible) { OnVisibleChange(visible); }
+  void Notify(bool visible) { OnVisibleChange(visible); }
 };
 
 }  // namespace play

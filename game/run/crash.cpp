@@ -47,8 +47,8 @@ Routine Game::StumbleDeathSequence() {
   co_await Seconds(0.2);
   if (!IsInGame() || !IsInRunningMode()) co_return;
   if (!std::exchange(hitHandled_, false) && !Helmet::Instance().AbsorbsCrashes()) {
-    const CharacterRendering& figure = *CharacterRendering::Instance();
-    figure.characterAnimation()->CrossFade(figure.animations.Pick(RunnerAction::StumbleDeath), 0.2f);
+    const CharacterRendering& rendering = *CharacterRendering::Instance();
+    rendering.characterAnimation()->CrossFade(rendering.animations.Pick(RunnerAction::StumbleDeath), 0.2f);
   }
   if (state_) state_->HandleCriticalHit(true);
 }
@@ -103,14 +103,14 @@ void Game::EndRun() {
   MovingO::ActivateAutoPilot();
   boss_->SetEnabled(false);
   if (boss_->isShowing()) {
-    ClipPlayer& figure = *CharacterRendering::Instance()->characterAnimation();
+    ClipPlayer& runnerAnimation = *CharacterRendering::Instance()->characterAnimation();
     const auto plays = [&](std::string_view clip) {
-      const ClipState* state = figure.State(clip);
+      const ClipState* state = runnerAnimation.State(clip);
       return state && state->enabled();
     };
     if (plays("death_moving")) boss_->ShowEnemies(false);
     else if (plays("intoWater")) boss_->FallIntoWater();
-    else boss_->CatchPlayer(figure);
+    else boss_->CatchPlayer(runnerAnimation);
   }
   isDead = true;
   RunSettlement::SaveEarnings();

@@ -71,9 +71,9 @@ namespace {
 
 Global<Ref<Game>> instance;
 
-/// The menu camera's angle, from top to bottom. All phones see about the same width of the stage. A tablet sees more,
+/// The menu camera's vertical field of view. All phones see about the same width of the stage. A tablet sees more,
 /// because otherwise the button would cover the runner.
-float StageAngle(const Game& game) {
+float StageFieldOfView(const Game& game) {
   constexpr float designAspect = 0.5625f;
   return game.menuFieldOfView / std::min(CharacterCamera::Instance()->Aspect(), designAspect);
 }
@@ -95,7 +95,7 @@ void Game::Created() {
   character_->OnStumble.Add(this, &Game::OnStumble);
   character_->OnCriticalHit.Add(this, &Game::OnCriticalHit);
   window->resized.Add(this, [this] {
-    if (IsInTopMenu()) camera_->camera().fieldOfView = StageAngle(*this);
+    if (IsInTopMenu()) camera_->camera().fieldOfView = StageFieldOfView(*this);
   });
   currentLevelSpeed = speed.At(0);
   startGameTime_ = clock.gameTime;
@@ -163,19 +163,19 @@ Routine Game::LaunchPan() {
   co_await Until([] { return *LoadScene::finished; });
   ClipPlayer* pans = camera_->animation();
   ClipState* pan = pans ? pans->State("introPan") : nullptr;
-  float left = 0;
+  float remaining = 0;
   if (pan) {
     pan->SetSpeed(1);
     pans->Play("introPan");
-    left = pan->length();
+    remaining = pan->length();
   }
-  while (left > 0) {
+  while (remaining > 0) {
     if (touches->pressed()) {
       pan->SetSpeed(pan->speed() * 2);
-      left /= 2;
+      remaining /= 2;
     }
     co_await NextFrame();
-    left -= clock.frameTime;
+    remaining -= clock.frameTime;
   }
   firstStart_ = false;
   if (UIScreenController::isInstanced()) UIScreenController::Instance().ShowMainMenu();
@@ -192,7 +192,7 @@ void Game::StageMenuSequence() {
   character_->characterModel->ResetFactor();
   topMenu->StartPlayIdleRummagesAnimation();
   camera_->SetEnabled(false);
-  camera_->camera().fieldOfView = StageAngle(*this);
+  camera_->camera().fieldOfView = StageFieldOfView(*this);
   OnStageMenuSequence();
   SuperShoes::Instance().StopUse();
   Helmet::Instance().HardReset();
@@ -238,9 +238,9 @@ Routine Game::Intro() {
   PrepareRun();
   ClipPlayer* pans = camera_->animation();
   ClipState* pan = pans ? pans->State("startPan") : nullptr;
-  constexpr float speedOfPan = 0.6f, blend = 0.6f;
+  constexpr float panSpeed = 0.6f, blendTime = 0.6f;
   if (pan) {
-    pan->SetSpeed(speedOfPan);
+    pan->SetSpeed(panSpeed);
     pans->Play("startPan");
   }
   topMenu->OnNewGameStart();
@@ -249,14 +249,15 @@ Routine Game::Intro() {
   *UIScreenController::isGetBtnPressed = true;
   OnIntroRun();
 
-  const double end = clock.gameTime + (pan ? pan->length() / speedOfPan : 0);
+  const double end = clock.gameTime + (pan ? pan->length() / panSpeed : 0);
   Camera& camera = camera_->camera();
-  const float angle = camera_->currentCameraFollowPlayerConfig.NormalConfig.Angle();
+  const float runFieldOfView = camera_->currentCameraFollowPlayerConfig.NormalConfig.FieldOfView();
   for (co_await NextFrame(); clock.gameTime < end; co_await NextFrame())
-    camera.fieldOfView = Lerp(angle, StageAngle(*this), static_cast<float>(end - clock.gameTime) / blend);
+    camera.fieldOfView =
+        Lerp(runFieldOfView, StageFieldOfView(*this), static_cast<float>(end - clock.gameTime) / blendTime);
 
   newHightNext = false;
-  camera.fieldOfView = angle;
+  camera.fieldOfView = runFieldOfView;
   camera_->StartRun(character_->object().position(), {1, 0, 0, 0});
   boss_->SetEnabled(true);
   if (followZ) followZ->SetEnabled(true);
@@ -320,7 +321,7 @@ void Game::Step() {
   if (!paused_ && state_) attachment().Update();
   GameStats::Instance().UpdatePowerupTimes(clock.frameTime);
   HandleBackKey();
-  BattlePassManager::Instance().NoticeChange();
+  BattlePassManager::Instance().CheckForChange();
   RunSettlement::RetryUnsentScores();
 }
 

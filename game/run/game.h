@@ -49,7 +49,7 @@ class Game : public Component {
   SpeedInfo speed;
   float superSpeed = 250;  // the speed of a fast board
   SwipeInfo swipe;
-  float menuFieldOfView = 43;  // in degrees, from side to side on a phone; see StageAngle
+  float menuFieldOfView = 43;  // on a phone: horizontal, in degrees; see StageFieldOfView
   float backToCheckpointDelayTime = 0.7f, backToCheckpointZoomTime = 1;
   OptionalRef<FollowZ> followZ;
   std::vector<OptionalRef<PointsManager>> PointsManagers;  // lead the figures on the menu's stage
@@ -100,9 +100,9 @@ class Game : public Component {
   void OnStartWall(SwipeDir dir, Wall& wall);
 
   // ---- speed and clocks
-  float currentSpeed() const;                                   // units a second
-  void SetCurrentSpeed(float speed) { currentSpeed_ = speed; }  // called by the movement states
-  float currentLevelSpeed = 30;                                 // what `speed` gives at this point of the run
+  float currentSpeed() const;                                         // units a second
+  void SetCurrentSpeed(float newSpeed) { currentSpeed_ = newSpeed; }  // called by the movement states
+  float currentLevelSpeed = 30;                                       // what `speed` gives at this point of the run
   float NormalizedGameSpeed() const { return currentSpeed() / speed.min; }
   float DefaultSpeedForAnimation() const { return 1; }
   void ChangeCurrentSpeed(float timeOffset);  // makes the run as fast as it would be this many seconds later
@@ -124,8 +124,8 @@ class Game : public Component {
   void ResetEnemy();  // hides the chaser until the runner stumbles
 
   // ---- crash and revive (crash.cpp)
-  void WillDie();  // decides what a crash costs: the board, the way from the last checkpoint, or the run
-  void Revive1();
+  void WillDie();           // decides what a crash costs: the board, the way from the last checkpoint, or the run
+  void Revive1();           // continues the run after a crash
   Routine SkipRevive();     // start it on another component, because Game often stops all of its own routines
   void setTrackFadeShow();  // shows the rafts that keep a rescued runner out of the water
   CriticalHitType HitType() const { return hit_; }
@@ -160,7 +160,8 @@ class Game : public Component {
   // ---- kept for the screens
   bool isReadyForSlideinPowerups = false;  // the run's screen may offer boosts
   bool canshowScoreBooster = true, canshowHead2000 = true;
-  // Runs count for the daily challenges; the level-up popup is open; the player has tapped on after a new best score.
+  // Runs count for the daily challenges; the level-up popup is open; the player has closed the page with a new best
+  // score.
   bool InDailyChallenge = false, InLevelUpPop = false, newHightNext = false;
   bool wasButtonClicked = false;                   // set by the buttons for pause and boosts; nothing reads it
   bool canshowTaskTip = false;                     // the missions will be shown before the run begins

@@ -121,7 +121,7 @@ class GameStats {
   void MineCarClearPowerups();    // removes the timers of power-ups that a mine ride has ended
   void RemoveHoverHelmPowerup();  // the board has broken: its cool-down begins
   bool pausePowerups = false;
-  Event<float> OnHelmetInCooling;  // every frame: the share of the board's cool-down that is left
+  Event<float> OnHelmetInCooling;  // every frame: the fraction of the board's cool-down that remains
 
   // ---- values of other features
   Duration SetDailytimespan;  // shifts the clock of the daily challenges and offers; always 0
@@ -133,7 +133,7 @@ class GameStats {
   static bool WeeklyCollectTaskCompeleted1() { return WeeklyCollectNum1() >= WeeklyCollectTaskMaxNum1(); }
   static bool WeeklyCollectTaskCompeleted2() { return WeeklyCollectNum2() >= WeeklyCollectTaskMaxNum2(); }
   static bool WeeklyCollectTaskAllCompeleted();
-  static void ResetWeeklyCollectTask();  // clears the collection and draws new goals
+  static void ResetWeeklyCollectTask();  // clears the collection and chooses new goals
 
   // The daily challenges (daily_values.cpp)
   static constexpr PreferenceWithMin dailyHistoryScore{"dailyHistoryScore"};  // the score of the day's best run

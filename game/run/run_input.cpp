@@ -33,14 +33,14 @@ void RunInput::Read(Game& game) {
   else ResetTaps();
   if (game.isPaused()) return;
   // Touches aren't read during a pause, after a crash or in a portal. A change of the movement state skips a frame.
-  const bool readsOn = clock.frameCount - std::exchange(lastRead_, clock.frameCount) <= 2;
-  if (!readsOn) ResetTaps();
+  const bool wasReading = clock.frameCount - std::exchange(lastRead_, clock.frameCount) <= 2;
+  if (!wasReading) ResetTaps();
   const Touch* last = LatestTouch();
   if (!last) return;
 
   const Touch& finger = *last;
   // A swipe begins when the finger starts to steer, or when touches are read again. Earlier movement doesn't count.
-  if (std::exchange(finger_, finger.number) != finger.number || !readsOn) start_ = finger.position;
+  if (std::exchange(finger_, finger.number) != finger.number || !wasReading) start_ = finger.position;
   if (finger.phase == TouchPhase::Began) {
     if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
     ++taps_;

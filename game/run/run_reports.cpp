@@ -32,7 +32,7 @@ void ReportMilestone(int score) {
     if (score >= tenThousands * 10'000) return OrvelApp::Statistics3(Format("daily_highscore_{0}w", tenThousands));
 }
 
-std::string Summary(int count, int seconds, bool withScenery, bool left) {
+std::string Summary(int count, int seconds, bool withScenery, bool gaveUp) {
   const GameStats& run = GameStats::Instance();
   std::string text = Format("count,{0},longest,{1},score,{2},coins,{3},time,{4}", count,
                             Truncate(run.meters) * Truncate(Game::distancePerMeter), run.score(), run.coins(), seconds);
@@ -40,7 +40,7 @@ std::string Summary(int count, int seconds, bool withScenery, bool left) {
                  run.headstartUseInGame, run.helmets, run.scoreboosterUseInGame, run.pauseUseInGame,
                  run.adsavemeUseInGame, run.gemssavemeUseInGame);
   if (withScenery) text += Format(",sceneryview,{0},sceneryenter,{1}", run.sceneryViewInGame, run.sceneryEnterInGame);
-  return text + (left ? ",giveup,1" : ",giveup,0");
+  return text + (gaveUp ? ",giveup,1" : ",giveup,0");
 }
 
 }  // namespace

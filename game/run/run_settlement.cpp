@@ -28,12 +28,12 @@ namespace {
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
 /// Decides when scores that no server has confirmed are sent again.
-struct Tries : BackOff {
-  Tries() : BackOff(600) {}
+struct ScoreBackOff : BackOff {
+  ScoreBackOff() : BackOff(600) {}
 };
-Global<Tries> tries;
+Global<ScoreBackOff> backOff;
 
-void SaveGoods() {
+void SaveCoinsAndChests() {
   RunCoins::Save();
   RunChests::Save();
 }
@@ -79,7 +79,7 @@ void ReportAchievements(int score) {
 
 void RunSettlement::SaveEarnings() {
   if (GameStats::Instance().settled) return;
-  SaveGoods();
+  SaveCoinsAndChests();
   SaveTogether();
 }
 
@@ -88,7 +88,7 @@ void RunSettlement::Settle() {
   if (std::exchange(run.settled, true)) return;
   SettleMissions(run.coins());
   Player().RunCompleted();
-  SaveGoods();
+  SaveCoinsAndChests();
 
   using Bonds = CharactersEntanglementController;
   const int scoreBond = Bonds::Bonus(EntanglementAbility::ScoreBoost);
@@ -118,8 +118,8 @@ void RunSettlement::SendScores() {
 void RunSettlement::RetryUnsentScores() {
   const bool honour = HornorScore::HasUnsentScore(), challenge = ScoringChallengeData::HasUnsentScore();
   if (!honour && !challenge) {
-    *tries = {};
-  } else if (tries->NetworkIsBack() || tries->Step()) {
+    *backOff = {};
+  } else if (backOff->NetworkIsBack() || backOff->Step()) {
     if (honour) HornorScore::Instance().GetScore();
     if (challenge) ScoringChallengeData::Pull();
   }

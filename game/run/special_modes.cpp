@@ -27,7 +27,7 @@ bool IsLent(int character) {
   return character == static_cast<int>(prize) && !Player().IsUnlockCharacterType(prize);
 }
 
-void GiveCharacterBack() {
+void RestoreOwnCharacter() {
   UIModelController::SelectCharacterForPlay(static_cast<CharacterType>(PreCharacter()), PreCharacterSkin());
   SaveTogether();
 }
@@ -59,13 +59,13 @@ void Game::cc() {
   *CrazyRunner::InCrazyRunnerGame = false;
   CrazyRunner::LastInCrazyRunner.Set(0);
   TeamWorkData::InTeamWorkGame.Set(0);
-  GiveCharacterBack();
+  RestoreOwnCharacter();
   EnterWorld();
 }
 
 void Game::cc2() {
   CrazyRunner::LastInCrazyRunner.Set(1);
-  GiveCharacterBack();
+  RestoreOwnCharacter();
 }
 
 void Game::LendCharacter() {
@@ -106,7 +106,7 @@ void Game::RestoreAfterSpecialMode() {
   if (!interrupted && !IsLent(Player().currentCharacter())) return;
   CrazyRunner::LastInCrazyRunner.Set(0);
   TeamWorkData::InTeamWorkGame.Set(0);
-  GiveCharacterBack();
+  RestoreOwnCharacter();
 }
 
 }  // namespace play

@@ -14,26 +14,26 @@ DEFINE(CounterFlight)
 
 void CounterFlight::FlyTo(Object& icon) {
   end_ = icon;
-  factor_ = 0;
+  progress_ = 0;
   Move();
   fly->SetAlpha(1);
   followPs->Play();
 }
 
-void CounterFlight::CutShort() {
-  if (factor_ >= 0) factor_ = 1;
+void CounterFlight::FinishEarly() {
+  if (progress_ >= 0) progress_ = 1;
   followPs->Stop();
   fly->SetAlpha(0);
 }
 
 void CounterFlight::Step() {
-  if (factor_ < 0) return;
-  factor_ = std::min(factor_ + clock.frameTime / duration, 1.0f);
+  if (progress_ < 0) return;
+  progress_ = std::min(progress_ + clock.frameTime / duration, 1.0f);
   Move();
-  if (factor_ < 1) return;
-  Forget();
-  CutShort();
-  Arrive();
+  if (progress_ < 1) return;
+  Cancel();
+  FinishEarly();
+  OnArrived();
 }
 
 void CounterFlight::Move() {
@@ -41,8 +41,8 @@ void CounterFlight::Move() {
   if (!camera) return;
   const glm::vec3 start = camera->ToWorld(CollectUpgradeManager::Instance().flyStart), end = end_->position();
   fly->object().SetPosition(
-      {LerpUnclamped(start.x, end.x, animationCurve(factor_)), Lerp(start.y, end.y, factor_), end.z});
-  fly->object().SetLocalScale(Lerp(2.0f, 1.0f, factor_));
+      {LerpUnclamped(start.x, end.x, animationCurve(progress_)), Lerp(start.y, end.y, progress_), end.z});
+  fly->object().SetLocalScale(Lerp(2.0f, 1.0f, progress_));
 }
 
 }  // namespace play

@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// The base of the HUD's counters to which things fly from the place where the runner took them: season/Flight. Step
+/// The base of the HUD's counters to which things fly from the position where the runner took them: season/Flight. Step
 /// moves them, and not a routine, because a pause would end the routine.
 class CounterFlight : public Component {
  public:
@@ -20,16 +20,16 @@ class CounterFlight : public Component {
   void Step() override;
 
  protected:
-  void FlyTo(Object& icon);        // from CollectUpgradeManager::flyStart
-  void CutShort();                 // hides the thing in flight, which then arrives at the next Step
-  void Forget() { factor_ = -1; }  // ends the flight without Arrive
-  virtual void Arrive() {}
+  void FlyTo(Object& icon);          // from CollectUpgradeManager::flyStart
+  void FinishEarly();                // hides the thing in flight, which then arrives at the next Step
+  void Cancel() { progress_ = -1; }  // ends the flight without OnArrived
+  virtual void OnArrived() {}
 
  private:
   void Move();
 
   Ref<Object> end_;
-  float factor_ = -1;  // the progress of the flight, 0 to 1; below 0, nothing is flying
+  float progress_ = -1;  // the progress of the flight, 0 to 1; below 0, nothing is flying
 };
 
 }  // namespace play

@@ -42,7 +42,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
     UIBaseScreen::Show();
     item_ = Arguments<SeasonItem>();
     if (item_.isBoard() && item_.helmType == HelmType::notset) item_.characterType = DressedCharacter::Current().type;
-    if (item_.isBoard()) board_ = HelmetModelPreviewFactory::ShowAlone(item_.helmType, *helmetParent);
+    if (item_.isBoard()) board_ = HelmetModelPreviewFactory::ShowWithoutRider(item_.helmType, *helmetParent);
     else if (UIModelController* models = UIModelController::Instance()) models->SeasonRoleModel(item_.characterType, 0);
     fresh();
   }
@@ -66,8 +66,8 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
       case CoinBuy: return Buy(*item_.price());
       case BattlePassView:
         *BattlePassPopup::SpShowIdx = item_.isBoard() ? BattlePassDatas::boardTier : BattlePassDatas::runnerTier;
-        return MakeWayFor("BattlePassPopup");
-      case SuperRunnerView: return MakeWayFor("CrazyRunnerPopup");
+        return CloseAndOpen("BattlePassPopup");
+      case SuperRunnerView: return CloseAndOpen("CrazyRunnerPopup");
       case Select:
         if (item_.isBoard()) PlayerInfo::Instance().currentHelmet.Set(item_.helmType);
         else CharacterScreenManager::SelectCharacter(item_.characterType, 0);
@@ -99,7 +99,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
       BattlePassRewards::GiveRunner(item_.characterType);
   }
 
-  void MakeWayFor(const char* popup) {
+  void CloseAndOpen(const char* popup) {
     UIScreenController::Instance().QueuePopupRightAfterCurrentActivePopup(popup);
     Close();
   }

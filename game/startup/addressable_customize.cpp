@@ -119,22 +119,22 @@ Routine AddressableCustomize::LoadOther(Other* other, std::string key, bool atOn
     LogWarning(other->request.error(), this);
     co_return;
   }
-  Object& made = Copy(*other->request.result()->root, &object());
-  made.SetLocalPosition({0, 0, 0});
-  made.SetLocalRotation({1, 0, 0, 0});
-  made.SetLocalScale(1);
-  made.SetLayerBelow(object().layer);
-  other->object = &made;
-  other->player = made.GetBelow<ClipPlayer>(true);
+  Object& copy = Copy(*other->request.result()->root, &object());
+  copy.SetLocalPosition({0, 0, 0});
+  copy.SetLocalRotation({1, 0, 0, 0});
+  copy.SetLocalScale(1);
+  copy.SetLayerBelow(object().layer);
+  other->object = &copy;
+  other->player = copy.GetBelow<ClipPlayer>(true);
   ShowOthers(needOther_);
 }
 
-void AddressableCustomize::ShowOthers(bool wanted) {
-  needOther_ = wanted;
-  wanted = wanted && model_;
+void AddressableCustomize::ShowOthers(bool shown) {
+  needOther_ = shown;
+  shown = shown && model_;
   const bool second = selectAssetIndex_ == 1 && !animOther1Key.empty();
-  if (others_[0].object) others_[0].object->SetActive(wanted && !second);
-  if (others_[1].object) others_[1].object->SetActive(wanted && second);
+  if (others_[0].object) others_[0].object->SetActive(shown && !second);
+  if (others_[1].object) others_[1].object->SetActive(shown && second);
 }
 
 void AddressableCustomize::Pose(const Asset<Clip>& clip) {
@@ -142,9 +142,9 @@ void AddressableCustomize::Pose(const Asset<Clip>& clip) {
   if (!anim_ || !clip) return;
   anim_->Add(clip);
   anim_->clip = clip;
-  const float moment = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
-  Freeze(anim_.get(), clip->name, moment);
-  for (const Other& other : others_) Freeze(other.player.get(), clip->name + "_other", moment);
+  const float normalizedTime = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
+  Freeze(anim_.get(), clip->name, normalizedTime);
+  for (const Other& other : others_) Freeze(other.player.get(), clip->name + "_other", normalizedTime);
 }
 
 // ---- deactivation and removal
@@ -160,9 +160,9 @@ void AddressableCustomize::Disabled() {
   if (anim_ && animClip_) anim_->Remove(animClip_->name);
 }
 
-void AddressableCustomize::Destroyed() { Forget(); }
+void AddressableCustomize::Destroyed() { CancelLoading(); }
 
-void AddressableCustomize::Forget() {
+void AddressableCustomize::CancelLoading() {
   isLoading_ = isLoadingAnim_ = false;
   for (Other& other : others_) other.isLoading = false;
   next_.reset();
@@ -178,7 +178,7 @@ void AddressableCustomize::ReleaseGo(bool releaseAnimation) {
 }
 
 void AddressableCustomize::UnLoadPrefab(bool setFlase) {
-  Forget();
+  CancelLoading();
   ReleaseGo(true);
   if (!setFlase) return;
   SetEnabled(false);

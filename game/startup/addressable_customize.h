@@ -25,7 +25,7 @@ class AddressableCustomize : public Component {
   std::string assetAnimationKey;            // the character's animations; with "_obj" added, the object that plays them
   std::string animClipKey;                  // the clip from which the character takes a pose …
   std::string animOtherKey, animOther1Key;  // the extra objects; outfit 1 has the second one
-  int frame = 0, totalFrame = 0;            // … and the place of that pose in the clip
+  int frame = 0, totalFrame = 0;            // … and the position of that pose in the clip
 
   using Callback = std::function<void(Object&)>;
   /// `callback1` gets the model, `callback2` the object that plays the animations. If this is called again during a
@@ -34,7 +34,7 @@ class AddressableCustomize : public Component {
   void ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther, Callback callback2, bool queue);
   void UnLoadPrefab(bool setFlase);       // removes everything; `setFlase`: and deactivates the object
   void ReleaseGo(bool releaseAnimation);  // destroys the model, and hides or destroys its animations
-  void ShowOthers(bool wanted);           // shows or hides the extra objects
+  void ShowOthers(bool shown);            // shows or hides the extra objects
 
   int selectAssetIndex() const { return selectAssetIndex_; }  // the shown outfit; -1: none
   Object* model() const { return model_.get(); }
@@ -68,7 +68,7 @@ class AddressableCustomize : public Component {
   void Begin(const SkinRequest& skinRequest);
   void Queue(const SkinRequest& skinRequest);
   void Pose(const Asset<Clip>& clip);
-  void Forget();
+  void CancelLoading();
 
   Ref<ClipPlayer> anim_;  // on this object or above it
   int selectAssetIndex_ = -1;

@@ -29,7 +29,7 @@ const EnumArray<customattribute, Attribute> attributes{{"interstitial_shown_2_in
 const char* KeyOf(customattribute attribute) { return attributes[attribute].key; }
 
 /// A period of some days, which starts again when it is over.
-struct Window {
+struct Period {
   Preference<std::string> start;  // local time
   int days;
 
@@ -37,9 +37,9 @@ struct Window {
   State Check() const {
     const DateTime now = clock.local();
     if (start.IsSet()) {
-      const std::optional<DateTime> begun = ParseDateTime(start());
-      if (!begun || *begun > now) start.Set(ToString(now));  // damaged, or stored while the clock was ahead
-      const int elapsedDays = begun ? (now - *begun).days() : 0;
+      const std::optional<DateTime> startTime = ParseDateTime(start());
+      if (!startTime || *startTime > now) start.Set(ToString(now));  // damaged, or stored while the clock was ahead
+      const int elapsedDays = startTime ? (now - *startTime).days() : 0;
       if (elapsedDays == days - 1) return LastDay;
       if (elapsedDays < days) return Within;
     }
@@ -47,15 +47,15 @@ struct Window {
     return Restarted;
   }
 };
-constexpr Window threeDays{Preference("Is_InThreeDay", ""), 3}, fiveDays{Preference("Is_InFiveDay", ""), 5};
+constexpr Period threeDays{Preference("Is_InThreeDay", ""), 3}, fiveDays{Preference("Is_InFiveDay", ""), 5};
 
-void CheckWindows(GlobalInit& init) {
+void CheckPeriods(GlobalInit& init) {
   using enum customattribute;
-  if (threeDays.Check() == Window::Restarted) init.CheckcustomAttribute(interstitial_shown_5_in_3_days, true);
-  if (fiveDays.Check() == Window::Restarted) init.CheckcustomAttribute(interstitial_shown_8_in_3_days, true);
+  if (threeDays.Check() == Period::Restarted) init.CheckcustomAttribute(interstitial_shown_5_in_3_days, true);
+  if (fiveDays.Check() == Period::Restarted) init.CheckcustomAttribute(interstitial_shown_8_in_3_days, true);
   const int level = PlayerInfo::Instance().amountOfLevel();
-  if (threeDays.Check() == Window::LastDay && level > 5) init.CheckcustomAttribute(level_up_6_in_3_days, false);
-  if (fiveDays.Check() == Window::LastDay && level > 9) init.CheckcustomAttribute(level_up_10_in_5_days, false);
+  if (threeDays.Check() == Period::LastDay && level > 5) init.CheckcustomAttribute(level_up_6_in_3_days, false);
+  if (fiveDays.Check() == Period::LastDay && level > 9) init.CheckcustomAttribute(level_up_10_in_5_days, false);
 }
 
 const Subscription newDay(NewDay::local, [] {
@@ -65,7 +65,7 @@ const Subscription newDay(NewDay::local, [] {
   for (const customattribute daily : {checkdaily_showinter2, checkdaily_showinter3, checkdaily_clickvideo2,
                                       checkdailyclickvideo3, checkdailystart3, checkdailystart4})
     init->CheckcustomAttribute(daily, true);
-  CheckWindows(*init);  // the program may keep running past the end of a period
+  CheckPeriods(*init);  // the program may keep running past the end of a period
 });
 
 }  // namespace
@@ -73,7 +73,7 @@ const Subscription newDay(NewDay::local, [] {
 void GlobalInit::resetcutomattributedata() {
   using enum customattribute;
   NewDay::CheckLocal();
-  CheckWindows(*this);
+  CheckPeriods(*this);
   CheckcustomAttribute(checkdailystart3, false);
   CheckcustomAttribute(checkdailystart4, false);
 }
@@ -102,8 +102,8 @@ void GlobalInit::Settrackevent(const std::string& key, int completenum, bool res
 
   count.Add(1);
   if (count() < completenum) return;
-  if (key == KeyOf(customattribute::interstitial_shown_5_in_3_days) && threeDays.Check() != Window::LastDay) return;
-  if (key == KeyOf(customattribute::interstitial_shown_8_in_3_days) && fiveDays.Check() != Window::LastDay) return;
+  if (key == KeyOf(customattribute::interstitial_shown_5_in_3_days) && threeDays.Check() != Period::LastDay) return;
+  if (key == KeyOf(customattribute::interstitial_shown_8_in_3_days) && fiveDays.Check() != Period::LastDay) return;
   TavroSdk::Instance().TrackEvent(key, "");
   sent.Set(-1);
 }

@@ -13,7 +13,7 @@ DEFINE(DynamicResolution)
 
 namespace {
 
-constexpr float rates[] = {0.75f, 0.5f};
+constexpr float scales[] = {0.75f, 0.5f};
 
 }  // namespace
 
@@ -25,9 +25,9 @@ void DynamicResolution::Started() {
 
 void DynamicResolution::DownResolution() {
   const auto step = static_cast<std::size_t>(downLevel_++);
-  if (step >= std::size(rates)) return;
-  const glm::vec2 wanted = glm::vec2(screen_) * rates[step];
-  window->SetDrawingSize({RoundHalfEven(wanted.x), RoundHalfEven(wanted.y)});
+  if (step >= std::size(scales)) return;
+  const glm::vec2 size = glm::vec2(screen_) * scales[step];
+  window->SetDrawingSize({RoundHalfEven(size.x), RoundHalfEven(size.y)});
   LogInfo("下降分辨率");
   LogInfo(Format("当前屏幕分辨率为：{0}x{1}", window->size().x, window->size().y));
 }

@@ -114,7 +114,7 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"shop", [](GlobalInit&) { Billing::Init(); }},
       {"layers", [](GlobalInit&) { Layers::Init(); }},
       {"character", [](GlobalInit& self) { self.SelectCharacter(); }},
-      {"profile", [](GlobalInit& self) { self.ReceiveProfile(); }},
+      {"profile", [](GlobalInit& self) { self.UpdateProfile(); }},
       {"tutorial", [](GlobalInit& self) { self.RepairTutorial(); }},
       {"starts", [](GlobalInit&) { CountStart(); }},
       {"advertisements", [](GlobalInit&) { AdStrategy::Init(); }},
@@ -166,8 +166,8 @@ void GlobalInit::LoadTexts() {
   const std::string language = SelectLanguage();
   try {
     Language::Set(language);
-  } catch (const std::exception& reason) {
-    LogError(reason.what(), this);
+  } catch (const std::exception& error) {
+    LogError(error.what(), this);
     if (Strings::Language().empty()) Language::Set(*Description(languageInit::English));
   }
 }
@@ -205,10 +205,10 @@ std::string GlobalInit::SelectLanguage() {
 /// Game::RestoreAfterSpecialMode gives the player's own runner back.
 void GlobalInit::SelectCharacter() {
   PlayerInfo& player = PlayerInfo::Instance();
-  // The first start selects character 0. Later, a missing key only means that the preferences were lost, so the player
-  // keeps the present character.
-  const int missing = player.isNewPlayer() ? -1 : 0;
-  const int character = preCharacter.Or(missing), outfit = preCharacterSkin.Or(missing);
+  // The first start selects character 0. Later, a missing key only means that the preferences were lost, so the
+  // player keeps the current character.
+  const int defaultValue = player.isNewPlayer() ? -1 : 0;
+  const int character = preCharacter.Or(defaultValue), outfit = preCharacterSkin.Or(defaultValue);
   preCharacter.Set(-1);
   preCharacterSkin.Set(-1);
   if (character == -1) return;
@@ -217,7 +217,7 @@ void GlobalInit::SelectCharacter() {
   if (player.isNewPlayer()) SaveTogether();
 }
 
-void GlobalInit::ReceiveProfile() {
+void GlobalInit::UpdateProfile() {
   PlayerInfo& player = PlayerInfo::Instance();
   if (!player.isNewPlayer()) {
     for (const auto& each : {PlayerHasLevel, achievementsCounted, tokensChecked, firstWeekBegun, NewPlayer})
@@ -251,9 +251,9 @@ void GlobalInit::ReceiveProfile() {
   });
   once(tokensChecked, 1, [&] { player.ResetCollectedCharacterTokens(); });
   once(firstWeekBegun, 1, [&] { player.ResetDailyLanding(); });
-  constexpr int broughtUpToDate = 2;  // 1: the profile never needed an update
+  constexpr int updatedProfile = 2;  // 1: the profile never needed an update
   if (!isOld) return;
-  player.version.Set(broughtUpToDate);
+  player.version.Set(updatedProfile);
   SaveTogether();
 }
 
@@ -289,10 +289,10 @@ void GlobalInit::CreditPlayTime(bool paused) {
   if (paused) return;
   delta += (clock.gameTime - std::exchange(lastTime, clock.gameTime)) * 1000;
   if (delta <= 1000) return;
-  const int whole = Truncate(delta);
+  const int milliseconds = Truncate(delta);
   ProfileValue<int>& played = PlayerInfo::Instance().playOnceTimes;
-  played.Set(played() + whole);
-  delta -= whole;
+  played.Set(played() + milliseconds);
+  delta -= milliseconds;
 }
 
 // ---- the network

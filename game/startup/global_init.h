@@ -36,7 +36,7 @@ class GlobalInit : public Component {
   Strings::DocumentFormat documentFormat = Strings::DocumentFormat::TXT;
   bool noNetWork = false;  // behaves as if there were no network
   bool CloseDebug_Statistics3 = false;
-  std::string teststring;  // part of the server's address
+  std::string teststring;  // added to some of the server's paths, to reach a test server
 
   static GlobalInit* Instance();  // null before the first scene
 
@@ -97,7 +97,7 @@ class GlobalInit : public Component {
   // Steps that take more than one call
   void LoadTexts();
   void SelectCharacter();
-  void ReceiveProfile();
+  void UpdateProfile();
   void RepairTutorial();
   Routine SH();  // loads `shaderGray`
 

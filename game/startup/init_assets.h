@@ -15,7 +15,7 @@ namespace play {
 class Renderer;
 struct City;
 
-/// The atmosphere of the present place: sky, fog, silhouettes and the runner's shadow. Also copies materials, so that
+/// The atmosphere of the current city: sky, fog, silhouettes and the runner's shadow. Also copies materials, so that
 /// code can change them without changing the originals.
 class InitAssets : public Component {
  public:
@@ -63,9 +63,9 @@ class InitAssets : public Component {
  private:
   struct Clone {
     Asset<Material> original, copy;
-    bool each = false;  // every user gets a copy of its own
+    bool perUser = false;  // every user gets a copy of its own
   };
-  void Register(const Asset<Material>& material, bool each);
+  void Register(const Asset<Material>& material, bool perUser);
   void ReapplySkyFog();
   void Clip(Renderer* renderer, float up, float down);
 

@@ -12,7 +12,7 @@ namespace play {
 DEFINE(LaunchAdpter)
 
 void LaunchAdpter::Started() {
-  authored_ = {texture->width(), texture->height()};
+  originalSize_ = {texture->width(), texture->height()};
   Root::Of(object())->resized.Add(this, &LaunchAdpter::Adpter);
   Adpter();
 }
@@ -27,7 +27,7 @@ void LaunchAdpter::LateStep() {
 
 void LaunchAdpter::Adpter() {
   const Root& root = *Root::Of(object());
-  const float shape = static_cast<float>(authored_.y) / static_cast<float>(authored_.x);
+  const float shape = static_cast<float>(originalSize_.y) / static_cast<float>(originalSize_.x);
   if (UIBaseScreen::IsOutOfProportion()) {
     texture->SetSize({Truncate(static_cast<float>(root.height()) / shape), root.height()});
   } else {

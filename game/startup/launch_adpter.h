@@ -20,7 +20,7 @@ class LaunchAdpter : public Component {
   void LateStep() override;
 
  private:
-  glm::ivec2 authored_{0};  // the picture's size in the layout
+  glm::ivec2 originalSize_{0};  // the picture's size in the layout
 };
 
 }  // namespace play

@@ -90,11 +90,11 @@ Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
   while (!open.empty()) {
     float progress = static_cast<float>(loadings_.size() - open.size());
     for (std::size_t i = open.size(); i-- > 0;) {
-      ++looks_;
+      ++checkCount_;
       progress += open[i].request.progress();
       if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
     }
-    const std::size_t steps = looks_ < Truncate(progress * 100) ? std::max(open.size(), std::size_t{1}) : 1;
+    const std::size_t steps = checkCount_ < Truncate(progress * 100) ? std::max(open.size(), std::size_t{1}) : 1;
     Advance(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // more in long frames
     co_await RealSeconds(0.03);
   }

@@ -58,7 +58,7 @@ class LoadScene : public Component {
 
   std::vector<Loading> loadings_;  // in the order in which they began
   float shown_ = 0, total_ = 0;    // how far the bar is, and its end; 100 for each scene
-  int looks_ = 0;                  // how often the progress of a scene was checked
+  int checkCount_ = 0;             // how often the progress of a scene was checked
 
   enum class Answer { None, TryAgain, GoOn };
   Answer answer_ = Answer::None;

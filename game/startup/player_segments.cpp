@@ -12,7 +12,7 @@ namespace play {
 
 namespace {
 
-int RaisedBy(int times, int segment) {
+int RaiseSegment(int times, int segment) {
   if (times >= 4) return 3;
   return std::max(segment, std::clamp(times, 0, 2));
 }
@@ -41,9 +41,10 @@ void GlobalInit::ChangeDay() {
 
 void GlobalInit::CheckPlayerLevel() {
   PlayerInfo& player = PlayerInfo::Instance();
-  // The starts of all consecutive days so far: only a day without a start sets the count back.
+  // The starts on all consecutive days so far, without the first start of each new day. A day without a start resets
+  // the count to 1.
   const int starts = player.openAppCountDaily();
-  int segment = RaisedBy(starts, player.playerLevel());
+  int segment = RaiseSegment(starts, player.playerLevel());
   if (segment < 3) {
     const double seconds = player.playDailyTimes() * 0.001 / std::max(starts, 1);
     if (segment == 0 && seconds < 180) segment = 1;
@@ -61,11 +62,11 @@ void GlobalInit::CheckGameOverDoubleVideo() {
   if (days == 0) return;
   player.CheckGameOverDoubleCoinsSpanDays();
 
-  segment = RaisedBy(player.gameOverDoubleCoinsShowCountLastDay(), segment);
+  segment = RaiseSegment(player.gameOverDoubleCoinsShowCountLastDay(), segment);
   if (days > 3 && segment != 3) {
-    const int lately = player.LastThreeDaysGameOverDoubleCoinsCount();
-    if (lately >= 1 && lately <= 4 && segment == 0) segment = 1;
-    else if (lately <= 9 && segment <= 1) segment = 2;
+    const int recentCount = player.LastThreeDaysGameOverDoubleCoinsCount();
+    if (recentCount >= 1 && recentCount <= 4 && segment == 0) segment = 1;
+    else if (recentCount <= 9 && segment <= 1) segment = 2;
     else segment = 3;
   }
   player.watchDoublePlayerLevel.Set(segment);

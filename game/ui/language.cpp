@@ -22,7 +22,7 @@ std::optional<std::string> PreviewText(const std::string& key) {
 }
 const bool previewsKnowTheTexts = (previewTexts = PreviewText) != nullptr;
 
-void Follow(const std::string& name) {
+void ApplyLanguage(const std::string& name) {
   const auto* known = std::ranges::find(allLanguages, name, &LanguageNames::name);
   Font::SetLanguage(known == std::end(allLanguages) ? "en" : known->code);
   Label::LanguageChanged();
@@ -35,10 +35,10 @@ void Language::Set(const std::string& name) {
   try {
     Strings::SetLanguage(name);
   } catch (...) {
-    if (Strings::Language() == name) Follow(name);  // some texts are missing, but the others are in use now
+    if (Strings::Language() == name) ApplyLanguage(name);  // some texts are missing, but the others are in use now
     throw;
   }
-  Follow(name);
+  ApplyLanguage(name);
 }
 
 std::string Language::Capitals(const std::string& text) {

@@ -69,7 +69,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   if (popup) PutInFront(name, *popup);
   const auto request = std::ranges::find(requests_, name, &PopupRequest::name);
   if (request == requests_.end()) return;  // one of the functions called above has closed it
-  if (popup && !popup->isLeaving()) request->shown = true;
+  if (popup && !popup->isClosing()) request->shown = true;
   if (popup && !popup->isActive()) {
     popup->arguments_ = request->arguments;
     if (!pushedOver.empty()) popup->parentScreen = pushedOver;
@@ -105,7 +105,7 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
 /// three. A light popup has no shade, so the popup below it keeps its own.
 std::string PopupQueue::ShadedPopup() const {
   const auto found = std::ranges::find_if(requests_, [&](const PopupRequest& request) {
-    return !ScreenTraits::Of(request.name).light && (request.shown || &request == &requests_.front());
+    return !ScreenTraits::Of(request.name).lightDismiss && (request.shown || &request == &requests_.front());
   });
   return found == requests_.end() ? std::string() : found->name;
 }
@@ -159,7 +159,7 @@ void PopupQueue::Remove(const std::string& name) {
     if (other.name == name) other.shown = false;
   ShadeBehindFront();
   UIBaseScreen* popup = owner_.loaded_.Find(name);
-  if (!popup || popup->isLeaving()) {  // this request was still waiting for its turn
+  if (!popup || popup->isClosing()) {  // this request was still waiting for its turn
     if (request.closed) request.closed();
     return;
   }
@@ -195,7 +195,7 @@ void PopupQueue::Closed(const PopupRequest& request) {
   active_ = false;
   ActivateNext();
   if (empty()) {
-    if (!ScreenTraits::Of(name).light) owner_.LockTouches();
+    if (!ScreenTraits::Of(name).lightDismiss) owner_.LockTouches();
     if (UIBaseScreen* screen = owner_.loaded_.Find(owner_.GetTopScreenName())) screen->GainFocus();
   }
   if (owner_.doSaveAndDelayRemainingPopups) SaveAndDelay();

@@ -39,7 +39,7 @@ void ClosePopup(const std::string& target) {
 
 void PushPopup(const Component& button, const std::string& target) {
   *Game::PopClickBtnPos = button.object().position();
-  if (ScreenTraits::Of(Screens().GetCurrentPopupName()).light) Screens().ClosePopup();
+  if (ScreenTraits::Of(Screens().GetCurrentPopupName()).lightDismiss) Screens().ClosePopup();
   else if (ScreenChange::CanOpenPlayerLevelPopup(target)) Screens().PushPopup(target);
 }
 
@@ -77,7 +77,7 @@ bool ScreenChange::IsShopOfGameOver() {
 void ScreenChange::OpenOverGameOver(const std::string& target) {
   UIBaseScreen* result = Screens().GetScreenFromCache(ScreenName::result);
   if (!result) return Screens().PushScreen(target);
-  result->MakeRoom();
+  result->Suspend();
   Screens().ActivateScreenOver(target);
 }
 
@@ -86,14 +86,14 @@ void ScreenChange::ReturnToGameOver() { Screens().ActivateScreen(ScreenName::res
 // ---- the popup of the player's level
 
 bool ScreenChange::CanOpenPlayerLevelPopup(std::string_view popup) {
-  if (!ScreenTraits::Of(popup).light) return true;
+  if (!ScreenTraits::Of(popup).lightDismiss) return true;
   if (ScreenTraits::Of(Screens().GetTopScreenName()).blocksLightPopups) return false;
   constexpr double sameTap = 0.1;
   return *playerLevelClosed == 0 || clock.realTime - *playerLevelClosed > sameTap;
 }
 
 void ScreenChange::SetClosePlayerLevelPopTime(std::string_view popup) {
-  if (ScreenTraits::Of(popup).light) *playerLevelClosed = clock.realTime;
+  if (ScreenTraits::Of(popup).lightDismiss) *playerLevelClosed = clock.realTime;
 }
 
 }  // namespace play

@@ -22,7 +22,7 @@ struct ScreenChange {
   /// The shop can be opened over the result of a run, and then leads back to it.
   static void OpenOverGameOver(const std::string& target);  // opens this screen of the shop
   static void ReturnToGameOver();
-  static bool IsShopOfGameOver();  // the present screen is a shop that was opened in this way
+  static bool IsShopOfGameOver();  // the current screen is a shop that was opened in this way
 
   // A tap outside the popup of the player's level closes it. The same tap must not open it again.
   static bool CanOpenPlayerLevelPopup(std::string_view popup);

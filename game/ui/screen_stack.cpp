@@ -12,13 +12,13 @@ namespace play {
 
 UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   if (!owner_.loaded_.CheckName(name, LoadedScreens::Kind::Screen)) return nullptr;
-  if (ScreenTraits::Of(name).endsResult) EndResult();
+  if (ScreenTraits::Of(name).closesResult) CloseResult();
   if (owner_.loaded_.Find(name) && !PlayerInfo::Instance().lastScreenIsGameOver) Trim(name);
 
   const std::string old = top();
-  if (old == name) names_.pop_back();  // the screen doesn't leave, but is shown again
+  if (old == name) names_.pop_back();  // the screen doesn't close, but is shown again
   UIBaseScreen* current = owner_.loaded_.Find(old);
-  if (old == name && current) current->Closed = nullptr;  // it may have been leaving for another screen
+  if (old == name && current) current->Closed = nullptr;  // it may have been closing for another screen
   if (old == name || !current) return AddAndShow(name);
 
   UIScreenController::screenClosing(old, name);
@@ -28,14 +28,14 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
 }
 
 /// Hides the result if it still waits below a shop. Otherwise, the next run would find it open.
-void ScreenStack::EndResult() {
+void ScreenStack::CloseResult() {
   PlayerInfo::Instance().lastScreenIsGameOver = false;
   UIBaseScreen* result = owner_.loaded_.Find(ScreenName::result);
   if (result && result->isActive() && top() != ScreenName::result) result->Hide();
 }
 
-/// If the player has already been on this screen, removes it and all later screens from the way back, except for the
-/// present one.
+/// If the player has already been on this screen, removes it and all later screens from the stack, except for the
+/// current one.
 void ScreenStack::Trim(const std::string& name) {
   const auto found = std::ranges::find(names_, name);
   if (found != names_.end()) names_.erase(found, names_.end() - 1);
@@ -57,11 +57,11 @@ void ScreenStack::Back() {
     LogWarning("Tried to remove the only screen in the stack. You dun goofed.", &owner_);
     return;
   }
-  UIBaseScreen* left = owner_.loaded_.Find(top());
+  UIBaseScreen* closing = owner_.loaded_.Find(top());
   names_.pop_back();
-  if (left) {
-    left->Closed = nullptr;
-    left->TryHide();
+  if (closing) {
+    closing->Closed = nullptr;
+    closing->TryHide();
   }
   const std::string name = top();
   if (UIBaseScreen* screen = owner_.loaded_.Find(name)) screen->Show();

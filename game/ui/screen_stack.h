@@ -9,7 +9,7 @@ namespace play {
 class UIBaseScreen;
 class UIScreenController;
 
-/// The screens through which the player has come. The last one is the present screen.
+/// The screens through which the player has come. The last one is the current screen.
 class ScreenStack {
  public:
   explicit ScreenStack(UIScreenController& owner) : owner_(owner) {}
@@ -18,13 +18,13 @@ class ScreenStack {
   const std::vector<std::string>& names() const { return names_; }
   void Add(std::string_view name) { names_.emplace_back(name); }
 
-  UIBaseScreen* Activate(const std::string& name);  // the present screen leaves first
+  UIBaseScreen* Activate(const std::string& name);  // the current screen closes first
   UIBaseScreen* ActivateOver(const std::string& name);
   void Back();
 
  private:
   UIBaseScreen* AddAndShow(const std::string& name);
-  void EndResult();
+  void CloseResult();
   void Trim(const std::string& name);
 
   UIScreenController& owner_;

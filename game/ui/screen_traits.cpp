@@ -9,21 +9,21 @@ namespace {
 // clang-format off
 constexpr ScreenTraits table[] = {
     // screens
-    {.name = ScreenName::menu,     .showsWorld = true, .endsResult = true},
-    {.name = ScreenName::modeMenu, .showsWorld = true, .endsResult = true},
-    {.name = ScreenName::run,      .showsWorld = true, .endsResult = true},
+    {.name = ScreenName::menu,     .showsWorld = true, .closesResult = true},
+    {.name = ScreenName::modeMenu, .showsWorld = true, .closesResult = true},
+    {.name = ScreenName::run,      .showsWorld = true, .closesResult = true},
     {.name = ScreenName::result,   .blocksLightPopups = true},
     {.name = "CoinsUI_shop",       .shopBackground = true, .shop = true, .blocksLightPopups = true},
     {.name = "OffersUI_shop",      .shopBackground = true, .shop = true},
-    {.name = "UpgradesUI_shop",    .shopBackground = true, .shop = true, .opensOverResult = true, .answersUpgradeTip = true},
+    {.name = "UpgradesUI_shop",    .shopBackground = true, .shop = true, .opensOverResult = true, .closesUpgradeTip = true},
     {.name = "RankScreen",         .shopBackground = true},
-    {.name = ScreenName::events,   .endsResult = true, .preloadedScreen = true},
+    {.name = ScreenName::events,   .closesResult = true, .preloadedScreen = true},
 
     // popups
     {.name = "HornorRankPopup",      .preloadedPopup = true},
     {.name = "Task_popup",           .preloadedPopup = true},
     {.name = "BattlePassPopup",      .preloadedPopup = true},
-    {.name = "PlayerLevelPopup",     .light = true, .keepsModels = true},
+    {.name = "PlayerLevelPopup",     .lightDismiss = true, .keepsModels = true},
     {.name = "TeamWorkPreparePopup", .keepsModels = true},
     {.name = "LevelUpPopup",         .showsLevelUpModel = true},
 };

@@ -22,17 +22,17 @@ struct ScreenTraits {
   // ---- of screens
   bool showsWorld = false;         // the other screens have a background, which hides the world
   bool shopBackground = false;     // its background looks like that of the shop
-  bool endsResult = false;         // after it, no way leads back to the result of the last run
+  bool closesResult = false;       // the result of the last run closes when this screen opens
   bool shop = false;               // a part of the shop; if it was opened from the result, its way back leads there
   bool opensOverResult = false;    // if it is opened from the result, the result waits below it
   bool blocksLightPopups = false;  // no light popup can open over it
-  bool answersUpgradeTip = false;  // a button that switches to it calls IFootHandler::CloseUpgradeTip
+  bool closesUpgradeTip = false;   // a button that switches to it calls IFootHandler::CloseUpgradeTip
   bool preloadedScreen = false;
 
   // ---- of popups
   bool preloadedPopup = false;
-  bool light = false;              // the screen below still takes touches, and a tap there closes the popup
-  bool keepsModels = false;        // the 3D figures on the screen below stay visible, and keep moving
+  bool lightDismiss = false;  // a "light popup": the screen below still takes touches, and a tap there closes the popup
+  bool keepsModels = false;   // the 3D figures on the screen below stay visible, and keep moving
   bool showsLevelUpModel = false;  // only the figure on "LevelUpPopup" stays visible
 
   static const ScreenTraits& Of(std::string_view name);  // a name without a row has no special traits

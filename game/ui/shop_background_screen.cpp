@@ -14,6 +14,6 @@ void ShopBackgroundScreen::Show() {
   background2->SetEnabled(*look == Look::Shop);
 }
 
-void ShopBackgroundScreen::AfterShow() { UIScreenController::Instance().DrawWorld(); }
+void ShopBackgroundScreen::AfterShow() { UIScreenController::Instance().UpdateWorldVisibility(); }
 
 }  // namespace play

@@ -58,14 +58,14 @@ void UIBaseScreen::GainFocus() {
   covered_ = false;
   Collider(true);
   OnGainFocus();
-  cameBack();
+  focusGained();
 }
 
 /// A tap outside a light popup closes it, and also has to reach the screen below.
 void UIBaseScreen::LooseFocus() {
   if (!isActive_) return;
   onFocus_ = false;
-  const bool light = ScreenTraits::Of(UIScreenController::Instance().GetCurrentPopupName()).light;
+  const bool light = ScreenTraits::Of(UIScreenController::Instance().GetCurrentPopupName()).lightDismiss;
   Collider(light);
   if (!light && !std::exchange(covered_, true)) OnLooseFocus();
 }
@@ -78,13 +78,13 @@ void UIBaseScreen::TryHide() {
   hiding_ = true;
   Collider(false);
   const int number = ++hideCount_;
-  const bool seen = object().ActiveInScene();
-  if (!seen || !animatorCtrl || !animatorCtrl->OnExit()) {
+  const bool isVisible = object().ActiveInScene();
+  if (!isVisible || !animatorCtrl || !animatorCtrl->OnExit()) {
     PrepareHide();
-    if (seen && !animatorCtrl && tween) tween->PlayBackward([this] { FinishHide(); });
+    if (isVisible && !animatorCtrl && tween) tween->PlayBackward([this] { FinishHide(); });
     else FinishHide();
   }
-  if (hiding_) CoroutineC::StartCoroutineC(EndHide(this, number));
+  if (hiding_) CoroutineC::StartCoroutineC(EnsureHide(this, number));
 }
 
 void UIBaseScreen::FinishHide() {
@@ -93,15 +93,15 @@ void UIBaseScreen::FinishHide() {
   if (closed) closed();
 }
 
-/// Makes sure that the screen really leaves, because the next screen or popup waits for that. Other code may switch the
+/// Makes sure that the screen really closes, because the next screen or popup waits for that. Other code may switch the
 /// screen off, or its animation may never end.
-Routine UIBaseScreen::EndHide(Ref<UIBaseScreen> screen, int number) {
-  constexpr double longest = 2;
-  const double end = clock.realTime + longest;
-  const auto hides = [&] { return screen && screen->hiding_ && screen->hideCount_ == number; };
-  co_await Until([&] { return !hides() || !screen->object().ActiveInScene() || clock.realTime >= end; });
+Routine UIBaseScreen::EnsureHide(Ref<UIBaseScreen> screen, int number) {
+  constexpr double timeout = 2;
+  const double end = clock.realTime + timeout;
+  const auto stillClosing = [&] { return screen && screen->hiding_ && screen->hideCount_ == number; };
+  co_await Until([&] { return !stillClosing() || !screen->object().ActiveInScene() || clock.realTime >= end; });
   const bool hiddenFromOutside = screen && screen->hideCount_ == number && !screen->isActive_ && screen->Closed;
-  if (hides() || hiddenFromOutside) screen->FinishHide();
+  if (stillClosing() || hiddenFromOutside) screen->FinishHide();
 }
 
 void UIBaseScreen::Hide() {
@@ -111,11 +111,11 @@ void UIBaseScreen::Hide() {
   isActive_ = false;
 }
 
-void UIBaseScreen::MakeRoom() {
+void UIBaseScreen::Suspend() {
   LooseFocus();
   object().SetActive(false);
 }
-void UIBaseScreen::ComeBack() {
+void UIBaseScreen::Resume() {
   object().SetActive(true);
   // The screen may be drawn before the state machine's next step.
   if (StateMachine* entering = Get<StateMachine>()) entering->Advance(0);

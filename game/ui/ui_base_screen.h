@@ -25,8 +25,8 @@ class UIBaseScreen : public Component {
   std::vector<Asset<Template>> dynamicallyLoadedElements;  // Init puts a copy of each below the screen
   Asset<Template> FooterPrefab;
   int selectedFooterButton = 0;  // the number of this screen's tab in the footer
-  // How the screen enters and leaves: with one of these two, or else at once. If the object has a StateMachine, Init
-  // adds the UIAnimatorController.
+  // These animate the opening and the closing. Without them, the screen opens and closes at once. If the object has a
+  // StateMachine, Init adds the UIAnimatorController.
   OptionalRef<UIAnimatorController> animatorCtrl;
   OptionalRef<WidgetTween> tween;  // forward to enter, backward to leave
 
@@ -34,11 +34,11 @@ class UIBaseScreen : public Component {
   virtual void Init();        // once, when the layout has been loaded
   virtual void InitFooter();  // called by Init
   virtual void Show();
-  virtual void AfterShow() {}     // it has finished entering
+  virtual void AfterShow() {}     // it is completely open
   virtual void OnLooseFocus() {}  // a popup or another screen covers it
   virtual void OnGainFocus() {}   // nothing covers it any more, so it has to update what it shows
-  virtual void TryHide();         // begins to leave; Hide follows, at once or some frames later
-  virtual void PrepareHide() {}   // it is leaving, and Hide will follow
+  virtual void TryHide();         // begins to close; Hide follows, at once or some frames later
+  virtual void PrepareHide() {}   // it is closing, and Hide will follow
   /// Makes it invisible at once. The next screen, or the next opening of this popup, comes only after the whole
   /// override has returned. So an override can do its work before or after calling the base class.
   virtual void Hide();
@@ -48,13 +48,13 @@ class UIBaseScreen : public Component {
   virtual bool showsBackgroundAtOnce() const { return false; }  // its background doesn't fade in
   virtual bool keepsRunHints() const { return false; }          // the run's hints stay visible when it opens
   virtual bool modelsStandStill() const { return false; }       // after a popup, the menu's figures don't idle again
-  virtual void MakeRoom();                                      // another screen opens over it, and will lead back
-  virtual void ComeBack();                                      // that other screen has led back; Hide was never called
+  virtual void Suspend();                                       // another screen opens over it, and will lead back
+  virtual void Resume();                                        // that other screen has led back; Hide was never called
   virtual void OnLastPopupClosing() {}                          // the last popup over this screen is closing
   virtual void OnComeToFront() {}                               // this popup comes to the front; called before Show
   virtual void OnClosedByButton() {}                            // a ClosePopup button that names this popup was tapped
 
-  /// Closes this popup, and never another one. Does nothing if it is already leaving or closed, so you can call it
+  /// Closes this popup, and never another one. Does nothing if it is already closing or closed, so you can call it
   /// twice or late.
   void Close();
   /// The arguments that PushPopup or QueuePopup got for this opening of the popup, or a default T if there were none.
@@ -65,15 +65,15 @@ class UIBaseScreen : public Component {
   // the focus is a light one.
   void GainFocus();
   void LooseFocus();
-  Event<> cameBack;  // raised after OnGainFocus, for parts of the screen that update themselves
+  Event<> focusGained;  // raised after OnGainFocus, for parts of the screen that update themselves
 
   std::function<void()> Closed;                // called once, after the Hide that follows TryHide
-  bool isActive() const { return isActive_; }  // true even while it is leaving
-  bool isLeaving() const { return hiding_; }   // from TryHide to Hide; during this time it takes no touches
+  bool isActive() const { return isActive_; }  // true even while it is closing
+  bool isClosing() const { return hiding_; }   // from TryHide to Hide; during this time it takes no touches
   bool onFocus() const { return onFocus_; }
   std::string parentScreen;  // for popups: the popup over which this one was pushed
 
-  /// Sets whether the screen as a whole takes touches; its buttons keep their own state. A screen that is leaving never
+  /// Sets whether the screen as a whole takes touches; its buttons keep their own state. A screen that is closing never
   /// takes any.
   void Collider(bool active);
 
@@ -87,7 +87,7 @@ class UIBaseScreen : public Component {
   friend class PopupQueue;
 
   void FinishHide();
-  static Routine EndHide(Ref<UIBaseScreen> screen, int number);
+  static Routine EnsureHide(Ref<UIBaseScreen> screen, int number);
   void ReportWrongArguments() const;
 
   std::any arguments_;
@@ -96,12 +96,12 @@ class UIBaseScreen : public Component {
   bool onFocus_ = true;
   bool covered_ = false;  // OnLooseFocus has been called, and the focus hasn't come back
   bool isActive_ = false;
-  int hideCount_ = 0;  // counts the calls of TryHide, so that a late EndHide can't end a newer one
+  int hideCount_ = 0;  // counts the calls of TryHide, so that a late EnsureHide can't end a newer one
   bool hiding_ = false;
 };
 
 template <class T> const T& UIBaseScreen::Arguments() {
-  if (const T* given = std::any_cast<T>(&arguments_)) return *given;
+  if (const T* arguments = std::any_cast<T>(&arguments_)) return *arguments;
   if (arguments_.has_value()) ReportWrongArguments();
   return arguments_.emplace<T>();
 }

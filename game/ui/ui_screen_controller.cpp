@@ -52,8 +52,8 @@ void UIScreenController::Created() {
   *instance = this;
   newScreenLock_ = object().Add<TouchLock>();
   newScreenLock_->SetEnabled(false);
-  application->pauseChanged.Add(this, &UIScreenController::ChangePause);
-  application->focusChanged.Add(this, &UIScreenController::ChangeFocus);
+  application->pauseChanged.Add(this, &UIScreenController::OnPauseChanged);
+  application->focusChanged.Add(this, &UIScreenController::OnFocusChanged);
   PlayerInfo::Instance().SetNewVersionLevel();
   for (const ScreenTraits& each : ScreenTraits::All())
     if (each.preloadedPopup) PreloadUI(each.name, true);
@@ -152,7 +152,7 @@ void UIScreenController::ShowScreen(const std::string& name, UIBaseScreen& scree
 void UIScreenController::SetBackground(std::string_view screenName) {
   const ScreenTraits& traits = ScreenTraits::Of(screenName);
   if (traits.showsWorld) {
-    DrawWorld();
+    UpdateWorldVisibility();
     if (UIBaseScreen* panel = loaded_.Find(ScreenName::background); panel && panel->isActive()) panel->TryHide();
     return;
   }
@@ -167,7 +167,7 @@ void UIScreenController::SetBackground(std::string_view screenName) {
     fading->Advance(1);
 }
 
-void UIScreenController::DrawWorld() {
+void UIScreenController::UpdateWorldVisibility() {
   if (!mainCamera) mainCamera = Camera::Main();
   if (mainCamera) mainCamera->SetEnabled(ScreenTraits::Of(GetTopScreenName()).showsWorld);
 }
@@ -195,7 +195,7 @@ Routine UIScreenController::UnlockTouches() {
 
 bool UIScreenController::IsTooNew() { return newScreenLock_ && newScreenLock_->enabled(); }
 
-/// The screen or popup for which stories wait. A popup that is leaving still covers the screen.
+/// The screen or popup for which stories wait. A popup that is closing still covers the screen.
 std::optional<std::string> UIScreenController::Front() {
   for (const std::string& name : {GetCurrentPopupName(), popups_.closing(), GetTopScreenName()}) {
     const UIBaseScreen* screen = loaded_.Find(name);
@@ -310,26 +310,26 @@ void UIScreenController::AddUnlockForHelmetToReward(HelmType type) {
 
 // ---- the application
 
-/// Saves when the game is paused, so that nothing is lost if the system then ends it.
-void UIScreenController::PauseApplication(bool paused) {
-  if (paused) PlayerInfo::Instance().SaveIfDirty();
+/// Saves when the player leaves the game, so that nothing is lost if the system then ends it.
+void UIScreenController::OnAwayChanged(bool away) {
+  if (away) PlayerInfo::Instance().SaveIfDirty();
   else isApplicationResuming_ = true;
 }
 
-void UIScreenController::ChangePause(bool paused) {
+void UIScreenController::OnPauseChanged(bool paused) {
   LogInfo(paused ? "the application pauses" : "the application goes on");
-  PauseApplication(paused);
+  OnAwayChanged(paused);
 }
 
-void UIScreenController::ChangeFocus(bool focus) {
+void UIScreenController::OnFocusChanged(bool focus) {
   gameIsFocused_ = focus;
   const Game* game = Game::Instance();
-  const bool stands = game && (game->isDead || game->isPaused());  // isPaused() is also true during the countdown
-  if (!focus && !scaleBeforeFocusLoss_ && GetTopScreenName() == ScreenName::run && !stands) {
+  const bool isHalted = game && (game->isDead || game->isPaused());  // isPaused() is also true during the countdown
+  if (!focus && !scaleBeforeFocusLoss_ && GetTopScreenName() == ScreenName::run && !isHalted) {
     scaleBeforeFocusLoss_ = std::exchange(clock.timeScale, 0.0f);
     RunSettlement::SaveEarnings();
   }
-  PauseApplication(!focus);
+  OnAwayChanged(!focus);
   if (focus) {
     const std::optional<float> before = std::exchange(scaleBeforeFocusLoss_, std::nullopt);
     if (before && !(game && game->isPaused()))

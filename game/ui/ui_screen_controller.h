@@ -26,10 +26,10 @@ class WidgetCamera;
 struct CelebrationReward;
 
 /// Opens and closes every screen and popup of the game, by its name: "FrontUI" is content/Prefabs/screens/FrontUI.json,
-/// "ExitPopup" is content/Prefabs/popups/ExitPopup.json. Screens form a stack, whose top is the present screen. Popups
+/// "ExitPopup" is content/Prefabs/popups/ExitPopup.json. Screens form a stack, whose top is the current screen. Popups
 /// form a queue in front of it.
 ///
-/// A change is complete when the call returns, unless something leaves with an animation: then it takes some more
+/// A change is complete when the call returns, unless something closes with an animation: then it takes some more
 /// frames.
 class UIScreenController : public Component, public ScreenInspector {
  public:
@@ -43,8 +43,8 @@ class UIScreenController : public Component, public ScreenInspector {
   bool doSaveAndDelayRemainingPopups = false;  // when the next popup closes, puts all others aside
   bool ignoreLastPopupClosed = false;          // skips the next OnLastPopupClosed
 
-  /// The controller of the loaded scene. In a scene without one, a stand-in keeps track of the names as usual, but
-  /// shows nothing.
+  /// The controller of the loaded scene. In a scene without one, a null controller keeps track of the names as usual,
+  /// but shows nothing.
   static UIScreenController& Instance();
   static bool isInstanced();  // whether a loaded scene has a controller
 
@@ -52,9 +52,9 @@ class UIScreenController : public Component, public ScreenInspector {
   void PushScreen(std::string_view screenName);  // ignores "PauseUI" after a crash, and "IngameUI" over "PauseUI"
   void SwitchScreen(std::string_view screenName);
   /// The same as SwitchScreen, but returns the new screen. Returns null if the new screen will only be loaded when the
-  /// present one has left.
+  /// current one has closed.
   UIBaseScreen* ActivateScreen(std::string_view screenName);
-  /// Opens a screen over the present one, which doesn't leave.
+  /// Opens a screen over the current one, which doesn't close.
   UIBaseScreen* ActivateScreenOver(std::string_view screenName);
   void BackToPrevious();
   void AddScreenStack(std::string_view screenName);
@@ -63,7 +63,7 @@ class UIScreenController : public Component, public ScreenInspector {
   template <class T> T* GetScreen(std::string_view name) const { return dynamic_cast<T*>(GetScreenFromCache(name)); }
   bool IsinGameOver() const;  // at the result of a run, or at a screen opened from there
   void PreloadUI(std::string_view name, bool isPopup);
-  void DrawWorld();  // or stops drawing it, if the present screen has a background
+  void UpdateWorldVisibility();  // the world is drawn unless the current screen has a background
 
   void ShowMainMenu();  // as soon as everything is loaded
   void GoToMainMenuFromGame();
@@ -166,9 +166,9 @@ class UIScreenController : public Component, public ScreenInspector {
   /// double tap was meant for whatever was there before. Only a run takes touches from its first frame.
   void LockTouches();
   Routine UnlockTouches();
-  void ChangePause(bool paused);
-  void ChangeFocus(bool focus);
-  void PauseApplication(bool paused);
+  void OnPauseChanged(bool paused);
+  void OnFocusChanged(bool focus);
+  void OnAwayChanged(bool away);
   void CelebrateCharacter(const CelebrationReward& reward, bool popup, bool queueChest);
   Routine MainMenuAfterLoading();
   Routine LeaveRun();

@@ -57,19 +57,21 @@ struct Person {
   std::string id, name, picture;
   RECORD(Person, id, name, picture)
 };
-Person Named(std::string id, std::string name) {
+Person MakePerson(std::string id, std::string name) {
   std::string picture = Format("{0}/pictures/{1}.png", localServerOrigin, ToLower(name));
   return {std::move(id), std::move(name), std::move(picture)};
 }
-std::vector<Person> Friends() { return {Named("101", "Alva"), Named("102", "Bo"), Named("103", "Cleo")}; }
+std::vector<Person> Friends() {
+  return {MakePerson("101", "Alva"), MakePerson("102", "Bo"), MakePerson("103", "Cleo")};
+}
 
 constexpr glm::vec4 paper{0.13f, 0.15f, 0.2f, 1}, ink{1, 1, 1, 1}, faint{0.3f, 0.33f, 0.4f, 1},
     lit{0.35f, 0.75f, 0.45f, 1};
 
 /// The icon of the game that the SDK advertises.
 DecodedImage PromotedIcon() {
-  constexpr int largest = 256;
-  return DecodeImage(ReadContent("standins/server/pictures/sock_icon.png"), largest);
+  constexpr int maxSide = 256;
+  return DecodeImage(ReadContent("standins/server/pictures/sock_icon.png"), maxSide);
 }
 
 /// The overlay can only draw boxes, so each run of equal pixels in a row becomes a box.
@@ -123,12 +125,12 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   }
 
  private:
-  /// `takes` has the first letter of each argument's type: text, int, long, float, double or bool. "*" accepts any
+  /// `parameters` has the first letter of each argument's type: text, int, long, float, double or bool. "*" accepts any
   /// arguments.
   struct Method {
-    std::string_view name, takes;
+    std::string_view name, parameters;
     Value answer;
-    Value (*act)(DesktopSdk& sdk, Arguments arguments) = nullptr;
+    Value (*action)(DesktopSdk& sdk, Arguments arguments) = nullptr;
   };
   static const std::vector<Method>& Methods();
 
@@ -143,7 +145,7 @@ class DesktopSdk : public Sdk, public ScreenInspector {
     PageEnd end;  // how it ends once its bar is full
     double after;
     Ended ended;
-    double passed = 0;
+    double elapsed = 0;
   };
   void Show(SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
   void DrawPage(double seconds);
@@ -156,7 +158,7 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   void ShowLogin(const char* handler, bool SavedState::* signedIn);
   void Buy(const std::string& bill);
   std::string Config(int id) const;
-  Value Remote(const std::string& key, const Value& missing);  // from content/remote_settings.json
+  Value Remote(const std::string& key, const Value& defaultValue);  // from content/remote_settings.json
 
   /// An advertisement that is shown while the game goes on.
   struct AdPanel {
@@ -176,7 +178,7 @@ class DesktopSdk : public Sdk, public ScreenInspector {
 
   void Record(std::string_view method, Arguments arguments);
 
-  struct GivenAnswer {
+  struct ScriptedAnswer {
     std::vector<std::string> arguments;
     Value answer;
   };
@@ -184,7 +186,7 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   bool absent_ = false, open_ = false;
   Asset<Json> remote_;
   std::map<std::string, std::vector<std::vector<Value>>, std::less<>> calls_;  // the arguments of all calls, by method
-  std::map<std::string, std::vector<GivenAnswer>, std::less<>> givenAnswers_;
+  std::map<std::string, std::vector<ScriptedAnswer>, std::less<>> scriptedAnswers_;
   std::vector<Next> next_;
   std::vector<Page> pages_;  // the first one is shown
   double after_ = 0;
@@ -209,14 +211,14 @@ ScreenInspector::Area BannerArea(int position) {
   const glm::vec2 screen(window->size());
   const glm::vec2 size =
       glm::min(glm::vec2(320, 50) * (systemInfo->density > 0 ? systemInfo->density / 160 : 2), screen);
-  static constexpr glm::vec2 places[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f},
-                                         {1, 0}, {1, 1}, {0, 0.5f}, {1, 0.5f}};
-  return {(screen - size) * places[std::clamp(position, 1, 9) - 1], size};
+  static constexpr glm::vec2 alignments[] = {{0, 0}, {0, 1}, {0.5f, 0}, {0.5f, 1}, {0.5f, 0.5f},
+                                             {1, 0}, {1, 1}, {0, 0.5f}, {1, 0.5f}};
+  return {(screen - size) * alignments[std::clamp(position, 1, 9) - 1], size};
 }
 
 const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
-  using Me = DesktopSdk&;
-  using With = Arguments;
+  using Self = DesktopSdk&;
+  using Args = Arguments;
   static const Value none, no = false, yes = true, noText = std::string();
   static const std::vector<Method> methods{
       {"onCreate", "*", none},
@@ -230,85 +232,86 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       // Advertisements
       {"hasRewardAd", "", yes},
       {"hasRewardAd", "t", yes},
-      {"showRewardAd", "i", none, [](Me me, With with) { return me.ShowVideo("custom", IntAt(with, 0)), Value(); }},
+      {"showRewardAd", "i", none,
+       [](Self self, Args args) { return self.ShowVideo("custom", IntAt(args, 0)), Value(); }},
       {"showRewardAd", "ti", none,
-       [](Me me, With with) { return me.ShowVideo(TextAt(with, 0), IntAt(with, 1)), Value(); }},
+       [](Self self, Args args) { return self.ShowVideo(TextAt(args, 0), IntAt(args, 1)), Value(); }},
       {"hasFull", "t", yes},
-      {"showFullAd", "t", none, [](Me me, With with) { return me.ShowFull(TextAt(with, 0)), Value(); }},
+      {"showFullAd", "t", none, [](Self self, Args args) { return self.ShowFull(TextAt(args, 0)), Value(); }},
       {"moreGame", "", none},
       {"hasBanner", "t", yes},
       {"showBanner", "i", none,
-       [](Me me, With with) { return me.panels_["banner"] = {BannerArea(IntAt(with, 0)), "Banner"}, Value(); }},
+       [](Self self, Args args) { return self.panels_["banner"] = {BannerArea(IntAt(args, 0)), "Banner"}, Value(); }},
       {"showBanner", "ti", none,
-       [](Me me, With with) { return me.panels_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
+       [](Self self, Args args) { return self.panels_["banner"] = {BannerArea(IntAt(args, 1)), "Banner"}, Value(); }},
       {"showBanner", "tii", none,
-       [](Me me, With with) { return me.panels_["banner"] = {BannerArea(IntAt(with, 1)), "Banner"}, Value(); }},
-      {"closeBanner", "", none, [](Me me, With) { return me.panels_.erase("banner"), Value(); }},
+       [](Self self, Args args) { return self.panels_["banner"] = {BannerArea(IntAt(args, 1)), "Banner"}, Value(); }},
+      {"closeBanner", "", none, [](Self self, Args) { return self.panels_.erase("banner"), Value(); }},
       {"hasNative", "t", yes},
       {"showNativeBanner", "tiit", yes,
-       [](Me me, With with) {
-         const Area area{{IntAt(with, 1), IntAt(with, 2)}, glm::vec2(window->size()) * glm::vec2(0.8f, 0.2f)};
-         return me.panels_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value(true);
+       [](Self self, Args args) {
+         const Area area{{IntAt(args, 1), IntAt(args, 2)}, glm::vec2(window->size()) * glm::vec2(0.8f, 0.2f)};
+         return self.panels_["native " + TextAt(args, 0)] = {area, "Native banner"}, Value(true);
        }},
       {"showNativeBanner", "tfffft", yes,
-       [](Me me, With with) {
-         const auto number = [&](std::size_t index) { return std::get<float>(with[index]); };
-         return me.panels_["native " + TextAt(with, 0)] = {{{number(1), number(2)}, {number(3), number(4)}},
-                                                           "Native banner"},
-                                                    Value(true);
+       [](Self self, Args args) {
+         const auto number = [&](std::size_t index) { return std::get<float>(args[index]); };
+         return self.panels_["native " + TextAt(args, 0)] = {{{number(1), number(2)}, {number(3), number(4)}},
+                                                             "Native banner"},
+                                                      Value(true);
        }},
       {"showNative", "ti", none,
-       [](Me me, With with) {
+       [](Self self, Args args) {
          const glm::vec2 screen(window->size());
-         const Area area{screen * glm::vec2(0.1f, static_cast<float>(IntAt(with, 1)) / 100),
+         const Area area{screen * glm::vec2(0.1f, static_cast<float>(IntAt(args, 1)) / 100),
                          screen * glm::vec2(0.8f, 0.2f)};
-         return me.panels_["native " + TextAt(with, 0)] = {area, "Native banner"}, Value();
+         return self.panels_["native " + TextAt(args, 0)] = {area, "Native banner"}, Value();
        }},
       {"closeNativeBanner", "t", none,
-       [](Me me, With with) { return me.panels_.erase("native " + TextAt(with, 0)), Value(); }},
+       [](Self self, Args args) { return self.panels_.erase("native " + TextAt(args, 0)), Value(); }},
       {"hideNative", "t", none,
-       [](Me me, With with) { return me.panels_.erase("native " + TextAt(with, 0)), Value(); }},
+       [](Self self, Args args) { return self.panels_.erase("native " + TextAt(args, 0)), Value(); }},
       {"hasGlimbetAd", "", yes},
       {"showGlimbetIconAd", "iiiit", none,
-       [](Me me, With with) {
-         const Area area{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}};
-         return me.panels_["icon"] = {area, "Ad", PromotedIcon()}, Value();
+       [](Self self, Args args) {
+         const Area area{{IntAt(args, 0), IntAt(args, 1)}, {IntAt(args, 2), IntAt(args, 3)}};
+         return self.panels_["icon"] = {area, "Ad", PromotedIcon()}, Value();
        }},
-      {"closeGlimbetIconAd", "", none, [](Me me, With) { return me.panels_.erase("icon"), Value(); }},
+      {"closeGlimbetIconAd", "", none, [](Self self, Args) { return self.panels_.erase("icon"), Value(); }},
       {"showGlimbetBannerAd", "iiiit", none,
-       [](Me me, With with) {
-         return me.panels_["own banner"] = {{{IntAt(with, 0), IntAt(with, 1)}, {IntAt(with, 2), IntAt(with, 3)}},
-                                            "Own banner"},
+       [](Self self, Args args) {
+         return self.panels_["own banner"] = {{{IntAt(args, 0), IntAt(args, 1)}, {IntAt(args, 2), IntAt(args, 3)}},
+                                              "Own banner"},
                 Value();
        }},
-      {"closeGlimbetBannerAd", "", none, [](Me me, With) { return me.panels_.erase("own banner"), Value(); }},
+      {"closeGlimbetBannerAd", "", none, [](Self self, Args) { return self.panels_.erase("own banner"), Value(); }},
       {"showGlimbetVideoAd", "t", none},
 
       // Purchases
-      {"buy", "i", yes, [](Me me, With with) { return me.Buy(ToString(with[0])), Value(true); }},
-      {"buy", "t", yes, [](Me me, With with) { return me.Buy(TextAt(with, 0)), Value(true); }},
+      {"buy", "i", yes, [](Self self, Args args) { return self.Buy(ToString(args[0])), Value(true); }},
+      {"buy", "t", yes, [](Self self, Args args) { return self.Buy(TextAt(args, 0)), Value(true); }},
       {"finishPurchase", "t", none,
-       [](Me me, With with) {
-         return me.UpdateState([&](SavedState& state) {
-           std::erase_if(state.openPurchases, [&](const Purchase& each) { return each.id == TextAt(with, 0); });
+       [](Self self, Args args) {
+         return self.UpdateState([&](SavedState& state) {
+           std::erase_if(state.openPurchases, [&](const Purchase& each) { return each.id == TextAt(args, 0); });
          }),
                 Value();
        }},
       {"reportPurchases", "", none,
-       [](Me me, With) {
-         for (const Purchase& each : me.LoadState().openPurchases)
-           me.Send("onPurchase", "0|" + each.bill + "|" + each.id);
+       [](Self self, Args) {
+         for (const Purchase& each : self.LoadState().openPurchases)
+           self.Send("onPurchase", "0|" + each.bill + "|" + each.id);
          return Value();
        }},
 
       // Settings
-      {"getConfig", "i", noText, [](Me me, With with) { return Value(me.Config(IntAt(with, 0))); }},
+      {"getConfig", "i", noText, [](Self self, Args args) { return Value(self.Config(IntAt(args, 0))); }},
       {"getConfig", "ti", noText},
-      {"getRemoteConfigInt", "t", 1, [](Me me, With with) { return me.Remote(TextAt(with, 0), 1); }},
+      {"getRemoteConfigInt", "t", 1, [](Self self, Args args) { return self.Remote(TextAt(args, 0), 1); }},
       {"getRemoteConfigLong", "t", std::int64_t{0}},
       {"getRemoteConfigDouble", "t", 0.0},
       {"getRemoteConfigBoolean", "t", no},
-      {"getRemoteConfigString", "t", noText, [](Me me, With with) { return me.Remote(TextAt(with, 0), noText); }},
+      {"getRemoteConfigString", "t", noText, [](Self self, Args args) { return self.Remote(TextAt(args, 0), noText); }},
       {"getExtraData", "", noText},
 
       // Counting
@@ -336,40 +339,43 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
 
       // People
       {"login", "", none,
-       [](Me me, With) { return me.ShowLogin("onReceiveLoginResult", &SavedState::signedIn), Value(); }},
-      {"isLogin", "", no, [](Me me, With) { return Value(me.LoadState().signedIn); }},
+       [](Self self, Args) { return self.ShowLogin("onReceiveLoginResult", &SavedState::signedIn), Value(); }},
+      {"isLogin", "", no, [](Self self, Args) { return Value(self.LoadState().signedIn); }},
       {"logout", "", none,
-       [](Me me, With) { return me.UpdateState([](SavedState& state) { state.signedIn = false; }), Value(); }},
+       [](Self self, Args) { return self.UpdateState([](SavedState& state) { state.signedIn = false; }), Value(); }},
       {"me", "", noText,
-       [](Me me, With) { return Value(me.LoadState().signedIn ? ToJson(Named(me.profileId_, "Robin")) : ""); }},
-      {"friends", "", noText, [](Me me, With) { return Value(me.LoadState().signedIn ? ToJson(Friends()) : ""); }},
+       [](Self self, Args) {
+         return Value(self.LoadState().signedIn ? ToJson(MakePerson(self.profileId_, "Robin")) : "");
+       }},
+      {"friends", "", noText,
+       [](Self self, Args) { return Value(self.LoadState().signedIn ? ToJson(Friends()) : ""); }},
       {"invite", "", none},
       {"challenge", "tt", none},
       {"like", "", none},
-      {"share", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Share the game"), Value(); }},
-      {"rate", "", none, [](Me me, With) { return me.Show(SdkPage::other, "Rate the game"), Value(); }},
+      {"share", "", none, [](Self self, Args) { return self.Show(SdkPage::other, "Share the game"), Value(); }},
+      {"rate", "", none, [](Self self, Args) { return self.Show(SdkPage::other, "Rate the game"), Value(); }},
       {"loginGoogle", "", none,
-       [](Me me, With) { return me.ShowLogin("onLoginGoogle", &SavedState::signedInToGoogle), Value(); }},
-      {"isGoogleLogin", "", no, [](Me me, With) { return Value(me.LoadState().signedInToGoogle); }},
+       [](Self self, Args) { return self.ShowLogin("onLoginGoogle", &SavedState::signedInToGoogle), Value(); }},
+      {"isGoogleLogin", "", no, [](Self self, Args) { return Value(self.LoadState().signedInToGoogle); }},
       {"silentLoginGoogle", "", none,
-       [](Me me, With) {
-         return me.Send("onSilentLoginGoogle", me.LoadState().signedInToGoogle ? "0" : "1"), Value();
+       [](Self self, Args) {
+         return self.Send("onSilentLoginGoogle", self.LoadState().signedInToGoogle ? "0" : "1"), Value();
        }},
       {"logoutGoogle", "", none,
-       [](Me me, With) {
-         me.UpdateState([](SavedState& state) { state.signedInToGoogle = false; });
-         return me.Send("onLogoutGoogle", "0"), Value();
+       [](Self self, Args) {
+         self.UpdateState([](SavedState& state) { state.signedInToGoogle = false; });
+         return self.Send("onLogoutGoogle", "0"), Value();
        }},
       {"updateGoogleAchievement", "ti", none,
-       [](Me me, With with) {
-         me.UpdateState([&](SavedState& state) { state.achievements[TextAt(with, 0)] = IntAt(with, 1); });
-         return me.Send("onUpdateAchievement", TextAt(with, 0) + "|0"), Value();
+       [](Self self, Args args) {
+         self.UpdateState([&](SavedState& state) { state.achievements[TextAt(args, 0)] = IntAt(args, 1); });
+         return self.Send("onUpdateAchievement", TextAt(args, 0) + "|0"), Value();
        }},
       {"showGoogleAchievements", "", none,
-       [](Me me, With) {
+       [](Self self, Args) {
          std::string text = "Achievements";
-         for (const auto& [id, step] : me.LoadState().achievements) text += Format("\n{0}: {1}", id, step);
-         return me.Show(SdkPage::other, text), Value();
+         for (const auto& [id, step] : self.LoadState().achievements) text += Format("\n{0}: {1}", id, step);
+         return self.Show(SdkPage::other, text), Value();
        }},
       {"updateGoogleLeaderBoard", "tl", none},
       {"showGoogleLeaderBoards", "", none},
@@ -380,7 +386,7 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"hasApp", "t", no},
       {"launchApp", "t", none},
       {"getApp", "t", none,
-       [](Me me, With with) { return me.Show(SdkPage::other, "Store page of " + TextAt(with, 0)), Value(); }},
+       [](Self self, Args args) { return self.Show(SdkPage::other, "Store page of " + TextAt(args, 0)), Value(); }},
       {"isNetworkConnected", "", yes},
       {"hasGDPR", "", yes},
       {"resetGDPR", "", none},
@@ -391,13 +397,13 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"pushLocalMessage", "tttiibtt", none},
       {"cacheUrl", "t", noText},
       {"cacheUrl", "it", none},
-      {"encodeParams", "t", noText, [](Me, With with) { return Value(EncodeAsDesktopSdk(TextAt(with, 0))); }},
+      {"encodeParams", "t", noText, [](Self, Args args) { return Value(EncodeAsDesktopSdk(TextAt(args, 0))); }},
   };
   return methods;
 }
 
 /// Whether the words of a story match these arguments.
-bool Fit(const std::vector<std::string>& words, std::span<const Sdk::Value> arguments) {
+bool Matches(const std::vector<std::string>& words, std::span<const Sdk::Value> arguments) {
   return std::equal(words.begin(), words.end(), arguments.begin(), arguments.end(),
                     [](const std::string& word, const Sdk::Value& argument) {
                       const auto* text = std::get_if<std::string>(&argument);
@@ -419,14 +425,14 @@ Sdk::Value DesktopSdk::Call(std::string_view name, Arguments arguments) {
   for (const Value& argument : arguments) letters += "-bilfdt"[argument.index()];
 
   for (const Method& method : Methods()) {
-    if (method.name != name || (method.takes != letters && method.takes != "*")) continue;
-    if (const auto said = givenAnswers_.find(name); said != givenAnswers_.end()) {
-      const GivenAnswer* fitting = nullptr;
-      for (const GivenAnswer& each : said->second)
-        if (Fit(each.arguments, arguments) || (each.arguments.empty() && !fitting)) fitting = &each;
+    if (method.name != name || (method.parameters != letters && method.parameters != "*")) continue;
+    if (const auto found = scriptedAnswers_.find(name); found != scriptedAnswers_.end()) {
+      const ScriptedAnswer* fitting = nullptr;
+      for (const ScriptedAnswer& each : found->second)
+        if (Matches(each.arguments, arguments) || (each.arguments.empty() && !fitting)) fitting = &each;
       if (fitting) return fitting->answer;  // the method does nothing else
     }
-    return method.act ? method.act(*this, arguments) : method.answer;
+    return method.action ? method.action(*this, arguments) : method.answer;
   }
   std::string call(name);
   for (const Value& argument : arguments) call += ' ' + ToString(argument);
@@ -451,11 +457,11 @@ std::string DesktopSdk::Config(int id) const {
   }
 }
 
-Sdk::Value DesktopSdk::Remote(const std::string& key, const Value& missing) {
+Sdk::Value DesktopSdk::Remote(const std::string& key, const Value& defaultValue) {
   if (!remote_) remote_ = Load<Json>("remote_settings");
   const Json* setting = remote_ ? Member(*remote_, key) : nullptr;
-  if (!setting) return missing;
-  if (std::holds_alternative<int>(missing)) return ParseInt(play::TextOf(*setting)).value_or(0);
+  if (!setting) return defaultValue;
+  if (std::holds_alternative<int>(defaultValue)) return ParseInt(play::TextOf(*setting)).value_or(0);
   return play::TextOf(*setting);
 }
 
@@ -487,10 +493,10 @@ bool WasTapped(const ScreenInspector::Area& area) {
 
 void DesktopSdk::Show(SdkPage kind, std::string text, Ended ended) {
   Next next{kind, PageEnd::finished, 0};
-  const auto said = std::find_if(next_.begin(), next_.end(), [&](const Next& each) { return each.kind == kind; });
-  if (said != next_.end()) {
-    next = *said;
-    next_.erase(said);
+  const auto found = std::find_if(next_.begin(), next_.end(), [&](const Next& each) { return each.kind == kind; });
+  if (found != next_.end()) {
+    next = *found;
+    next_.erase(found);
   }
   if (next.end == PageEnd::failed) {
     after_ = next.after;
@@ -514,7 +520,7 @@ void DesktopSdk::EndPage(PageEnd end) {
 void DesktopSdk::DrawPage(double seconds) {
   if (pages_.empty()) return;
   Page& page = pages_.front();
-  page.passed += seconds;
+  page.elapsed += seconds;
   const glm::vec2 screen(window->size());
   overlay->Box({0, 0}, screen, paper);
 
@@ -526,7 +532,7 @@ void DesktopSdk::DrawPage(double seconds) {
   constexpr double length = 2;
   const glm::vec2 bar = screen * glm::vec2(0.1f, 0.6f), barSize = screen * glm::vec2(0.8f, 0.015f);
   overlay->Box(bar, barSize, faint);
-  overlay->Box(bar, barSize * glm::vec2(std::min(page.passed / length, 1.0), 1), lit);
+  overlay->Box(bar, barSize * glm::vec2(std::min(page.elapsed / length, 1.0), 1), lit);
 
   std::optional<PageEnd> end;
   float left = 0.1f;
@@ -537,7 +543,7 @@ void DesktopSdk::DrawPage(double seconds) {
     if (WasTapped(button)) end = meaning;
     left += 0.45f;
   }
-  if (page.passed >= length) end = page.end;
+  if (page.elapsed >= length) end = page.end;
   if (end) EndPage(*end);
 }
 
@@ -608,8 +614,8 @@ Sdk::Value DesktopSdk::ReadAnswer(const std::string& name, const std::string& te
     if (method.name != name) continue;
     std::optional<Value> answer;
     std::visit(
-        [&](const auto& usual) {
-          using T = std::decay_t<decltype(usual)>;
+        [&](const auto& defaultAnswer) {
+          using T = std::decay_t<decltype(defaultAnswer)>;
           if constexpr (std::is_same_v<T, bool>) answer = ParseBool(text);
           else if constexpr (std::is_same_v<T, int>) answer = ParseInt(text);
           else if constexpr (std::is_same_v<T, std::int64_t>) answer = ParseLong(text);
@@ -631,15 +637,16 @@ void DesktopSdk::CheckMethod(const std::string& name) {
 }
 
 void DesktopSdk::SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer) {
-  std::vector<GivenAnswer>& all = givenAnswers_[method];
-  std::erase_if(all, [&](const GivenAnswer& each) { return each.arguments == arguments; });
+  std::vector<ScriptedAnswer>& all = scriptedAnswers_[method];
+  std::erase_if(all, [&](const ScriptedAnswer& each) { return each.arguments == arguments; });
   all.push_back({std::move(arguments), std::move(answer)});
 }
 
 bool DesktopSdk::WasCalled(std::string_view method, const std::vector<std::string>& arguments) const {
   const auto calls = calls_.find(method);
-  return calls != calls_.end() &&
-         std::ranges::any_of(calls->second, [&](Arguments had) { return arguments.empty() || Fit(arguments, had); });
+  return calls != calls_.end() && std::ranges::any_of(calls->second, [&](Arguments had) {
+           return arguments.empty() || Matches(arguments, had);
+         });
 }
 
 DesktopSdk& StandIn() {

@@ -66,12 +66,12 @@ std::vector<Database::Row> Database::Rows(const char* statement, Parameters para
   if (sqlite3_prepare_v2(connection_.get(), statement, -1, &prepared, nullptr) != SQLITE_OK) Fail();
   const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> owner(prepared, sqlite3_finalize);
 
-  int place = 0;
+  int index = 0;
   for (const auto& parameter : parameters) {
     const auto* text = std::get_if<std::string_view>(&parameter);
     const int result =
-        text ? sqlite3_bind_text(prepared, ++place, text->data(), static_cast<int>(text->size()), SQLITE_STATIC)
-             : sqlite3_bind_int64(prepared, ++place, std::get<std::int64_t>(parameter));
+        text ? sqlite3_bind_text(prepared, ++index, text->data(), static_cast<int>(text->size()), SQLITE_STATIC)
+             : sqlite3_bind_int64(prepared, ++index, std::get<std::int64_t>(parameter));
     if (result != SQLITE_OK) Fail();
   }
 

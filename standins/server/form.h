@@ -29,7 +29,7 @@ class Form {
   // These throw Refusal if the field is missing or has the wrong type.
   const std::string& Text(std::string_view name) const;
   int Number(std::string_view name) const;
-  int Number(std::string_view name, int usual) const { return Find(name) ? Number(name) : usual; }
+  int Number(std::string_view name, int defaultValue) const { return Find(name) ? Number(name) : defaultValue; }
   std::vector<std::string> List(std::string_view name) const;  // the field has texts with commas between them
 
   const auto& fields() const { return fields_; }

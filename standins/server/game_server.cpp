@@ -96,18 +96,18 @@ WebServer::Reply GameServer::Answer(const WebServer::Call& call) {
   const bool isReplay = call.path.starts_with(replayPrefix);
   const std::string path = isReplay ? call.path.substr(std::string_view(replayPrefix).size()) : call.path;
   if (const auto last = lastReplies_.find(path); isReplay && last != lastReplies_.end()) return last->second;
-  const WebServer::Reply reply = AnswerAnew({call.post, path, call.fields});
+  const WebServer::Reply reply = HandleCall({call.post, path, call.fields});
   if (!reply.picture) lastReplies_[path] = reply;
   return reply;
 }
 
-WebServer::Reply GameServer::AnswerAnew(const WebServer::Call& call) {
+WebServer::Reply GameServer::HandleCall(const WebServer::Call& call) {
   try {
     return call.post ? AnswerPost(call) : AnswerGet(call.path);
   } catch (const Refusal& refusal) {
     return {200, Json{{"status", 0}, {"msg", refusal.what()}}.dump()};
-  } catch (const std::exception& fault) {
-    std::fprintf(stderr, "The server's stand-in has failed: %s\n", fault.what());  // only the main thread may log
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "The server's stand-in has failed: %s\n", error.what());  // only the main thread may log
     return {500, {}};
   }
 }

@@ -18,7 +18,7 @@ class GameServer {
   struct Setup {
     std::string databaseFile;  // opened at the first request, when the tables are also read
     std::string tokenWord;
-    std::string origin;  // for the addresses of pictures; empty: `address()`
+    std::string origin;  // for the URLs of pictures; empty: `address()`
   };
   explicit GameServer(Setup setup);  // throws std::runtime_error
   ~GameServer();
@@ -35,7 +35,7 @@ class GameServer {
 
  private:
   WebServer::Reply Answer(const WebServer::Call& call);
-  WebServer::Reply AnswerAnew(const WebServer::Call& call);
+  WebServer::Reply HandleCall(const WebServer::Call& call);
   WebServer::Reply AnswerGet(const std::string& path);
   WebServer::Reply AnswerPost(const WebServer::Call& call);
 

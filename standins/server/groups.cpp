@@ -22,7 +22,7 @@ Standings GroupOf(const Request& request, Leaderboard leaderboard, std::int64_t 
   std::set<std::string> members{asker};
   for (const Standing& standing : standings)
     if (!FindRival(request, standing.player) && members.size() < size / 2) members.insert(standing.player);
-  // Rivals are picked at equal distances in the table, and others each season. Players take the places of the weakest.
+  // Rivals are picked at equal distances in the table, and different ones each season. Players replace the weakest.
   const std::size_t seats = size - 1, shift = static_cast<std::size_t>(season) * seats % rivals.size();
   for (std::size_t seat = 0; seat < seats && members.size() < size; ++seat)
     members.insert(RivalId(request, rivals[(seat * rivals.size() + shift) / seats]));
@@ -40,7 +40,7 @@ int HonourLevel(const Tables& tables, int score) {
 
 std::string PushedRecordKey(Leaderboard leaderboard) { return "uinfo " + ToString(leaderboard); }
 
-/// A row's "uinfo": what the player sent with the last score, but with the present name. For a rival, and before the
+/// A row's "uinfo": what the player sent with the last score, but with the current name. For a rival, and before the
 /// first score, it is made from the user's texts.
 Json RecordOf(const Request& request, Leaderboard leaderboard, const Standing& standing) {
   static constexpr std::pair<const char*, std::string_view> textKeys[] = {
@@ -72,11 +72,11 @@ Json RowsOf(const Request& request, Leaderboard leaderboard, std::int64_t season
   Json rows = Json::array();
   for (const Standing& standing : GroupOf(request, leaderboard, season, asker)) {
     const int lastScore = ScoreIn(lastSeason, standing.player);
-    const int lastPlace = lastScore > 0 ? RankIn(lastGroup, standing.player) : 0;
+    const int lastRank = lastScore > 0 ? RankIn(lastGroup, standing.player) : 0;
     Json& row = rows.emplace_back(RowOf(request, leaderboard, standing));
     row["last_season_score"] = lastScore;
-    if (leaderboard == Leaderboard::honour) row["is_last_champion"] = lastPlace == 1 ? 1 : 0;
-    else row["last_season_rank"] = lastPlace > 0 ? lastPlace : -1;
+    if (leaderboard == Leaderboard::honour) row["is_last_champion"] = lastRank == 1 ? 1 : 0;
+    else row["last_season_rank"] = lastRank > 0 ? lastRank : -1;
   }
   return rows;
 }
@@ -94,14 +94,14 @@ Json RewardsOf(const std::vector<Band>& bands) {
 }
 
 /// Stores the form's "score" and "uinfo", and returns the player.
-std::string TakePush(const Request& request, Leaderboard leaderboard, std::int64_t season) {
+std::string StorePush(const Request& request, Leaderboard leaderboard, std::int64_t season) {
   const std::string player = PlayerOf(request, request.form.Text("uid"));
   StoreDocument(request, player, PushedRecordKey(leaderboard), request.form.Text("uinfo"));
   SubmitScore(request, leaderboard, season, player, request.form.Number("score"));
   return player;
 }
 
-Seconds ActivityLeft(const Challenge& challenge, Seconds now) {
+Seconds ActivityRemaining(const Challenge& challenge, Seconds now) {
   const Seconds start = challenge.seasons.StartOf(challenge.seasons.PeriodAt(now));
   return start + challenge.activeDays * day - now;
 }
@@ -121,7 +121,7 @@ Json PullHonour(const Request& request) {
 
 Json PushHonour(const Request& request) {
   const std::int64_t week = weeks.PeriodAt(request.now);
-  const std::string player = TakePush(request, Leaderboard::honour, week);
+  const std::string player = StorePush(request, Leaderboard::honour, week);
   // The game sends no score of its own for the week's lists, so this one counts there, too.
   const int score = request.form.Number("score");
   SubmitScore(request, Leaderboard::allrank, week, player, score);
@@ -147,7 +147,7 @@ Json PullChallenge(const Request& request) {
   const std::int64_t season = challenge.seasons.PeriodAt(request.now);
   return Success({{"rank_data", RowsOf(request, Leaderboard::challenge, season)},
                   {"reward", RewardsOf(challenge.bands)},
-                  {"left_seconds", std::max<Seconds>(ActivityLeft(challenge, request.now), 0)},
+                  {"left_seconds", std::max<Seconds>(ActivityRemaining(challenge, request.now), 0)},
                   {"start_timestamp", challenge.seasons.StartOf(season)},
                   {"multiple", challenge.seasons.days / challenge.activeDays},
                   {"activity_time", challenge.activeDays * day}});
@@ -155,8 +155,8 @@ Json PullChallenge(const Request& request) {
 
 Json PushChallenge(const Request& request) {
   const Challenge& challenge = request.tables.challenge;
-  if (ActivityLeft(challenge, request.now) < 0) throw Refusal("the season's runs are over");
-  TakePush(request, Leaderboard::challenge, challenge.seasons.PeriodAt(request.now));
+  if (ActivityRemaining(challenge, request.now) < 0) throw Refusal("the season's runs are over");
+  StorePush(request, Leaderboard::challenge, challenge.seasons.PeriodAt(request.now));
   return Success();
 }
 

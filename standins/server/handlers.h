@@ -18,7 +18,7 @@ struct Request {
   Seconds now;
   Database& database;
   const Tables& tables;
-  const std::string& origin;  // the address under which the game knows this server
+  const std::string& origin;  // the URL under which the game knows this server
 };
 
 // Each function returns the whole reply for a path of game_server.cpp, or throws Refusal.
@@ -58,7 +58,7 @@ Json SaveStatistics(const Request& request);
 
 inline Json Success(Json data = true) { return {{"status", 1}, {"msg", "success"}, {"data", std::move(data)}}; }
 
-/// The number for a kind of goods in a reply: its place in `kinds`, counted from 1.
+/// The number for a kind of goods in a reply: its index in `kinds`, counted from 1.
 inline int GoodsNumber(const std::string& kind, std::span<const std::string_view> kinds) {
   const auto found = std::ranges::find(kinds, kind);
   if (found == kinds.end()) throw std::runtime_error("the tables name \"" + kind + "\" where that can't be given");

@@ -74,7 +74,7 @@ Http::Route WithMishap(Http::Route route, Mishap mishap, double seconds) {
 Http::Route LocalServer::RouteOf(const HttpCall& call) {
   if (absent) return {{}, Http::Answer{0, {}}};
   const std::string target = call.url.substr(localServerOrigin.size()), path = target.substr(0, target.find('?'));
-  const auto isFor = [&](const auto& said) { return GameServer::PathEndsWith(path, said.path); };
+  const auto isFor = [&](const auto& each) { return GameServer::PathEndsWith(path, each.path); };
   if (http->synchronous) Record(path, call.fields);  // only in stories and tests, or the list would grow forever
   server_.SetTime((clock.utc() + clockAhead).unixSeconds());
 
@@ -83,10 +83,11 @@ Http::Route LocalServer::RouteOf(const HttpCall& call) {
     route = {{}, Http::Answer{200, R"({"status":1,"data":[]})"}};
   if (const auto answer = std::ranges::find_if(answers, isFor); answer != answers.end())
     route = {{}, Http::Answer{200, answer->text}};
-  if (const auto said = std::ranges::find_if(next, isFor); said != next.end()) {
-    if (said->mishap == Mishap::old && !route.answer) route.url = server_.address() + GameServer::replayPrefix + target;
-    route = WithMishap(route, said->mishap, said->seconds);
-    next.erase(said);
+  if (const auto found = std::ranges::find_if(next, isFor); found != next.end()) {
+    if (found->mishap == Mishap::old && !route.answer)
+      route.url = server_.address() + GameServer::replayPrefix + target;
+    route = WithMishap(route, found->mishap, found->seconds);
+    next.erase(found);
   }
   double& delay = route.answer ? route.answer->seconds : route.delay;
   delay = std::max(delay, stallsUntil - clock.realTime);
@@ -106,7 +107,7 @@ void LocalServer::Record(const std::string& path, const FormFields& fields) {
 
 // ---- for stories
 
-LocalServer& Running() {
+LocalServer& RunningServer() {
   if (!*localServer) throw StoryError("the server's stand-in isn't running");
   return **localServer;
 }
@@ -117,30 +118,32 @@ std::string ReadPath(Words& words) {
   return path;
 }
 
-StoryCommand::Effect Lasting(std::function<void()> act) { return {StoryCommand::Once(std::move(act)), true, true}; }
+StoryCommand::Effect LastingEffect(std::function<void()> act) {
+  return {StoryCommand::Once(std::move(act)), true, true};
+}
 
 StoryCommand::Effect ReadServerCommand(Words& words) {
-  if (words.Take("absent")) return Lasting([] { Running().absent = true; });
-  if (words.Take("campaigns")) return Lasting([] { Running().hasCampaigns = true; });
+  if (words.Take("absent")) return LastingEffect([] { RunningServer().absent = true; });
+  if (words.Take("campaigns")) return LastingEffect([] { RunningServer().hasCampaigns = true; });
   if (words.Take("back"))
-    return Lasting([] {
-      Running().absent = false;
-      Running().answers.clear();
+    return LastingEffect([] {
+      RunningServer().absent = false;
+      RunningServer().answers.clear();
     });
   if (words.Take("answer")) {
     const std::string path = ReadPath(words);
     if (!words.Take("=")) throw StoryError("= and the answer are missing");
     const LocalServer::Answer answer{path, words.Text("the answer")};
-    return Lasting([answer] { Running().answers.insert(Running().answers.begin(), answer); });
+    return LastingEffect([answer] { RunningServer().answers.insert(RunningServer().answers.begin(), answer); });
   }
   if (words.Take("stalls")) {
     const double seconds = words.Number("a number of seconds");
-    return {StoryCommand::Once([seconds] { Running().stallsUntil = clock.realTime + seconds; }), true};
+    return {StoryCommand::Once([seconds] { RunningServer().stallsUntil = clock.realTime + seconds; }), true};
   }
   if (words.Take("clock")) {
-    const std::optional<Duration> span = ParseDuration(words.Text("a time to add"));
-    if (!span) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
-    return Lasting([span] { Running().clockAhead = Running().clockAhead + *span; });
+    const std::optional<Duration> duration = ParseDuration(words.Text("a time to add"));
+    if (!duration) throw StoryError("a time to add is written +90s, +5m, +26h or +2d");
+    return LastingEffect([duration] { RunningServer().clockAhead = RunningServer().clockAhead + *duration; });
   }
   if (words.Take("next")) {
     const std::string path = ReadPath(words);
@@ -149,7 +152,7 @@ StoryCommand::Effect ReadServerCommand(Words& words) {
     const std::optional<Mishap> mishap = FromName<Mishap>(name);
     if (!mishap) throw StoryError(Format("\"{0}\" isn't one of {1}", name, all));
     const LocalServer::Next next{path, *mishap, mishap == Mishap::late ? words.Number("a number of seconds") : 0};
-    return {StoryCommand::Once([next] { Running().next.push_back(next); }), true};
+    return {StoryCommand::Once([next] { RunningServer().next.push_back(next); }), true};
   }
   throw StoryError("absent, back, campaigns, stalls, next, answer or clock is missing");
 }
@@ -168,9 +171,9 @@ Form::Fields ReadFields(Words& words) {
   return fields;
 }
 
-/// Says how the form differs from the wanted fields. Empty if it has them all.
-std::string Difference(const Form& form, const Form::Fields& wanted) {
-  for (const auto& [name, pattern] : wanted) {
+/// Says how the form differs from the expected fields. Empty if it has them all.
+std::string Difference(const Form& form, const Form::Fields& expected) {
+  for (const auto& [name, pattern] : expected) {
     const std::string* value = form.Find(name);
     if (!value) return Format("the last one had no {0}", name);
     if (!FitsPattern(*value, pattern)) return Format("the last one had {0}=\"{1}\"", name, *value);
@@ -181,11 +184,11 @@ std::string Difference(const Form& form, const Form::Fields& wanted) {
 const StoryCondition serverCondition("server", [](Words& words) -> StoryCondition::Check {
   if (!words.Take("got")) throw StoryError("got is missing");
   const std::string path = ReadPath(words);
-  return [path, wanted = ReadFields(words)]() -> StoryCondition::Finding {
+  return [path, expected = ReadFields(words)]() -> StoryCondition::Finding {
     std::string instead = "no such request came";
-    for (const LocalServer::Received& request : Running().received()) {
+    for (const LocalServer::Received& request : RunningServer().received()) {
       if (!GameServer::PathEndsWith(request.path, path)) continue;
-      instead = Difference(request.form, wanted);
+      instead = Difference(request.form, expected);
       if (instead.empty()) return {true, {}};
     }
     return {false, instead};
@@ -200,11 +203,12 @@ namespace play {
 void StartLocalServer() {
   try {
     standin::localServer->emplace();
-  } catch (const std::exception& fault) {
-    LogError(std::string("The game continues without the server's stand-in: ") + fault.what());
+  } catch (const std::exception& error) {
+    LogError(std::string("The game continues without the server's stand-in: ") + error.what());
     return;
   }
-  http->Redirect(std::string(localServerOrigin), [](const HttpCall& call) { return standin::Running().RouteOf(call); });
+  http->Redirect(std::string(localServerOrigin),
+                 [](const HttpCall& call) { return standin::RunningServer().RouteOf(call); });
   systemInfo->network = true;
 }
 

@@ -5,7 +5,7 @@
 namespace play {
 
 /// The origin of all requests while the settings name no server. The stand-in's real port changes with each start, so
-/// it is kept out of the addresses, which end up in caches and logs.
+/// it is kept out of the URLs, which end up in caches and logs.
 constexpr std::string_view localServerOrigin = "http://server.invalid";
 
 /// Starts the server's stand-in inside the program, with its data in the player's folder, and redirects requests from

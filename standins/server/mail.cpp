@@ -46,8 +46,8 @@ class Mailbox {
     Json mails = Json::object();
     const auto offer = [&](const std::string& id, const Mail& mail, const Goods& goods, Seconds start) {
       const Seconds end = start + mail.days * day;
-      if (Waits(id, end))
-        mails[id] = Written(mail, goods, {{"start_time", ToString(start)}, {"end_time", ToString(end)}});
+      if (IsAvailable(id, end))
+        mails[id] = Complete(mail, goods, {{"start_time", ToString(start)}, {"end_time", ToString(end)}});
     };
     for (const auto& [id, mail] : tables.firstMails) offer(id, mail, mail.goods, joined);
     const std::int64_t week = weeks.PeriodAt(request_.now);
@@ -56,19 +56,19 @@ class Mailbox {
     return mails;
   }
 
-  /// A mail for the player's place in last week's list of the world, if the player had a score there.
+  /// A mail for the player's rank in last week's list of the world, if the player had a score there.
   Json Multi() const {
     const Tables& tables = request_.tables;
     const std::int64_t week = weeks.PeriodAt(request_.now) - 1;
-    const int place = RankIn(StandingsOf(request_, Leaderboard::allrank, week), player_);
+    const int rank = RankIn(StandingsOf(request_, Leaderboard::allrank, week), player_);
     const auto band = std::ranges::find_if(tables.placeBands,
-                                           [&](const Band& each) { return place >= each.ceil && place <= each.lower; });
+                                           [&](const Band& each) { return rank >= each.ceil && rank <= each.lower; });
     const std::string id = "place-" + ToString(week);
     const Seconds end = weeks.EndOf(week) + tables.placeMail.days * day;
     Json mails = Json::object();
-    if (band != tables.placeBands.end() && Waits(id, end))
-      mails[id] = Written(tables.placeMail, band->goods,
-                          {{"etime", ToString(end)}, {"type", "week_" + YearAndWeek(week)}, {"rank", ToString(place)}});
+    if (band != tables.placeBands.end() && IsAvailable(id, end))
+      mails[id] = Complete(tables.placeMail, band->goods,
+                           {{"etime", ToString(end)}, {"type", "week_" + YearAndWeek(week)}, {"rank", ToString(rank)}});
     return mails;
   }
 
@@ -81,13 +81,13 @@ class Mailbox {
   }
 
  private:
-  bool Waits(const std::string& id, Seconds end) const {
+  bool IsAvailable(const std::string& id, Seconds end) const {
     return request_.now < end &&
            !request_.database.Value("SELECT 1 FROM deleted_mails WHERE player = ? AND mail = ?", {player_, id});
   }
 
   /// Completes a mail: `members` has the fields that only this kind of mail has.
-  Json Written(const Mail& mail, const Goods& goods, Json members) const {
+  Json Complete(const Mail& mail, const Goods& goods, Json members) const {
     const Wording& wording = mail.wordings.at(LanguageOf(request_.form));
     members["emails"] = {{"eTitle", wording.title}, {"eContent", wording.text}};
     members["goods"] = GoodsList(goods, goodsKinds);

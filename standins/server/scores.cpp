@@ -14,17 +14,17 @@ int RivalScore(const Request& request, Leaderboard leaderboard, std::int64_t sea
   const bool total = leaderboard == Leaderboard::challenge;
   const Schedule& schedule = total ? tables.challenge.seasons : weeks;
   const Seconds hours = (total ? tables.challenge.activeDays : schedule.days) * day / hour;
-  const Seconds passed = std::clamp<Seconds>((request.now - schedule.StartOf(season)) / hour, 0, hours);
+  const Seconds elapsed = std::clamp<Seconds>((request.now - schedule.StartOf(season)) / hour, 0, hours);
 
-  Random chance(static_cast<std::uint64_t>(season * 1000 + index));
-  const double form = 0.8 + 0.4 * chance.UnitBelow();
-  const int interval = chance.From(5).UpTo(24), offset = chance.Below(interval);  // hours
-  const Seconds lastPlayed = std::max<Seconds>(passed - (passed + offset) % interval, 0);
+  Random generator(static_cast<std::uint64_t>(season * 1000 + index));
+  const double seasonForm = 0.8 + 0.4 * generator.UnitBelow();
+  const int interval = generator.From(5).UpTo(24), offset = generator.Below(interval);  // hours
+  const Seconds lastPlayed = std::max<Seconds>(elapsed - (elapsed + offset) % interval, 0);
   const double progress = static_cast<double>(lastPlayed) / static_cast<double>(hours);
 
   // A total grows steadily; a best run comes early and is then hard to beat. Neither begins at 0, so no list is empty.
-  const double share = total ? tables.challenge.runs * (0.05 + 0.95 * progress) : 0.35 + 0.65 * std::sqrt(progress);
-  const int score = static_cast<int>(tables.rivals[static_cast<std::size_t>(index)].best * form * share);
+  const double fraction = total ? tables.challenge.runs * (0.05 + 0.95 * progress) : 0.35 + 0.65 * std::sqrt(progress);
+  const int score = static_cast<int>(tables.rivals[static_cast<std::size_t>(index)].best * seasonForm * fraction);
   const int count = static_cast<int>(tables.rivals.size());
   return score - score % count + count - index;  // each rival has a remainder of its own, so no two scores are equal
 }

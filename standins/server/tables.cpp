@@ -11,8 +11,8 @@ Tables Tables::Read() {
     const std::string file = std::string(tablesFolder) + name;
     try {
       ReadJsonText(ReadContentText(file), tables);
-    } catch (const std::exception& fault) {
-      throw std::runtime_error(file + ": " + fault.what());
+    } catch (const std::exception& error) {
+      throw std::runtime_error(file + ": " + error.what());
     }
   }
   return tables;

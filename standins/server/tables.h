@@ -39,8 +39,8 @@ struct Rival {
   RECORD(Rival, name, country, level, avatar, best, vip, picture, facebookId)
 };
 
-/// Players who end a season between the two bounds get the goods. A bound is a score or a place, and `lower` the worse
-/// one.
+/// Players who end a season between the two bounds get the goods. A bound is a score or a rank, and `lower` is the
+/// worse one.
 struct Band {
   std::string name;
   int lower = 0, ceil = 0;

@@ -10,7 +10,7 @@ namespace play::standin {
 namespace {
 
 constexpr const char* host = "127.0.0.1";
-constexpr std::size_t largestForm = 1 << 20;  // bytes
+constexpr std::size_t maxFormBytes = 1 << 20;
 
 std::string UrlDecode(std::string text) {
   std::ranges::replace(text, '+', ' ');
@@ -41,7 +41,7 @@ WebServer::WebServer(std::function<Reply(const Call& call)> answer) : server_(st
   server_->set_keep_alive_max_count(1);          // or an idle connection would block the only thread
   server_->set_socket_options([](socket_t) {});  // with the usual SO_REUSEPORT, two games could get the same port
   server_->set_tcp_nodelay(true);
-  server_->set_payload_max_length(largestForm);
+  server_->set_payload_max_length(maxFormBytes);
 
   server_->Get(".*", [answer](const httplib::Request& request, httplib::Response& response) {
     Write(answer({false, request.path, {}}), response);
@@ -50,11 +50,11 @@ WebServer::WebServer(std::function<Reply(const Call& call)> answer) : server_(st
   server_->Post(
       ".*", [answer](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read) {
         std::string body;
-        const bool whole = read([&](const char* bytes, std::size_t count) {
+        const bool isComplete = read([&](const char* bytes, std::size_t count) {
           body.append(bytes, count);
           return true;
         });
-        if (whole) Write(answer({true, request.path, ReadForm(body)}), response);
+        if (isComplete) Write(answer({true, request.path, ReadForm(body)}), response);
       });
 
   const int port = server_->bind_to_any_port(host);

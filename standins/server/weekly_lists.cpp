@@ -6,16 +6,16 @@ namespace play::standin {
 
 namespace {
 
-constexpr int usualCount = 100;  // rows, if the form has no "num"
+constexpr int defaultCount = 100;  // rows, if the form has no "num"
 
 /// This week's standings in the form's list. The form's "date" is ignored: the game may have been running since last
 /// week.
 Standings WeekOf(const Request& request) {
-  const Leaderboard board = request.form.Text("rank_tag") == "2" ? Leaderboard::viprank : Leaderboard::allrank;
-  return StandingsOf(request, board, weeks.PeriodAt(request.now));
+  const Leaderboard leaderboard = request.form.Text("rank_tag") == "2" ? Leaderboard::viprank : Leaderboard::allrank;
+  return StandingsOf(request, leaderboard, weeks.PeriodAt(request.now));
 }
 
-Standings InAskedOrder(const Request& request, Standings standings) {
+Standings InRequestedOrder(const Request& request, Standings standings) {
   const bool ascending = request.form.Number("order") == 2;
   if (ascending) std::ranges::reverse(standings);
   return standings;
@@ -36,20 +36,20 @@ Json& AddRow(const Request& request, Json& rows, const Standing& standing) {
 
 Json TopList(const Request& request) {
   Json rows = Json::object();
-  const int count = request.form.Number("num", usualCount);
-  for (const Standing& standing : InAskedOrder(request, WeekOf(request)))
+  const int count = request.form.Number("num", defaultCount);
+  for (const Standing& standing : InRequestedOrder(request, WeekOf(request)))
     if (std::ssize(rows) < count) AddRow(request, rows, standing);
   return Success(rows);
 }
 
 Json ListBetweenScores(const Request& request) {
   const Form& form = request.form;
-  const int count = form.Number("num", usualCount);
-  const int lowest = form.Number("start_score"), highest = form.Number("end_score", std::numeric_limits<int>::max());
+  const int count = form.Number("num", defaultCount);
+  const int minScore = form.Number("start_score"), maxScore = form.Number("end_score", std::numeric_limits<int>::max());
   const Standings week = WeekOf(request);
   Json rows = Json::object();
-  for (const Standing& standing : InAskedOrder(request, week))
-    if (standing.score >= lowest && standing.score <= highest && std::ssize(rows) < count)
+  for (const Standing& standing : InRequestedOrder(request, week))
+    if (standing.score >= minScore && standing.score <= maxScore && std::ssize(rows) < count)
       AddRow(request, rows, standing)["level"] = RankIn(week, standing.player);
   return Success(rows);
 }
@@ -60,7 +60,7 @@ Json FriendsList(const Request& request) {
     if (const std::optional<std::string> player = PlayerWithFacebookId(request, id)) friends[*player] = id;
 
   Json rows = Json::object();
-  for (const Standing& standing : InAskedOrder(request, WeekOf(request)))
+  for (const Standing& standing : InRequestedOrder(request, WeekOf(request)))
     if (const auto ranked = friends.extract(standing.player))
       AddRow(request, rows, standing)["facebookID"] = ranked.mapped();
   for (const auto& [player, id] : friends) rows[PublicUser(request, player)] = false;
@@ -68,10 +68,10 @@ Json FriendsList(const Request& request) {
 }
 
 Json RemoveFromList(const Request& request) {
-  const std::optional<Leaderboard> board = FromName<Leaderboard>(request.form.Text("rank_key"));
-  if (board != Leaderboard::allrank && board != Leaderboard::viprank) throw Refusal("rank_key is unknown");
+  const std::optional<Leaderboard> leaderboard = FromName<Leaderboard>(request.form.Text("rank_key"));
+  if (leaderboard != Leaderboard::allrank && leaderboard != Leaderboard::viprank) throw Refusal("rank_key is unknown");
   request.database.Run("DELETE FROM scores WHERE board = ? AND season = ? AND player = ?",
-                       {ToString(*board), weeks.PeriodAt(request.now), PlayerOf(request, OwnUser(request))});
+                       {ToString(*leaderboard), weeks.PeriodAt(request.now), PlayerOf(request, OwnUser(request))});
   return Success();
 }
 

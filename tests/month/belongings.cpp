@@ -29,12 +29,12 @@ std::map<std::string, int> OwnedNow() {
 
 Belongings::Belongings(GameSession& session) : session_(session) {
   for (const std::string& each : Split(session.diary.Last("belongings"), ';'))
-    if (const std::size_t cut = each.find('='); cut != std::string::npos)
-      owned_[each.substr(0, cut)] = ParseInt(each.substr(cut + 1)).value_or(0);
-  session.frameEnd.Add(this, &Belongings::Look);
+    if (const std::size_t separator = each.find('='); separator != std::string::npos)
+      owned_[each.substr(0, separator)] = ParseInt(each.substr(separator + 1)).value_or(0);
+  session.frameEnd.Add(this, &Belongings::CheckFrame);
 }
 
-void Belongings::Look() {
+void Belongings::CheckFrame() {
   if (clock.frameCount % 30 != 0) return;
   if (const Game* game = Game::Instance(); game && game->IsInGame()) return;  // a kill loses what the run has brought
   const std::map<std::string, int> now = OwnedNow();

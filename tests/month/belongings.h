@@ -15,7 +15,7 @@ class Belongings : public RefTarget {
   explicit Belongings(GameSession& session);
 
  private:
-  void Look();
+  void CheckFrame();
 
   GameSession& session_;
   std::map<std::string, int> owned_;

@@ -40,7 +40,7 @@ namespace play {
 
 namespace {
 
-constexpr glm::ivec2 screen{720, 1280};
+constexpr glm::ivec2 screenSize{720, 1280};
 
 }  // namespace
 
@@ -74,7 +74,7 @@ std::filesystem::path GameSession::FreshFolder(const std::string& name) {
 void GameSession::FailOnFaults(const std::filesystem::path& folder) {
   const Diary diary = DiaryIn(folder);
   for (const std::string& broken : diary.All("broken")) std::printf("broken: %s\n", broken.c_str());
-  for (const std::string& fault : diary.All("fault")) ADD_FAILURE() << fault << "\nHis diary is in " << folder.string();
+  for (const std::string& fault : diary.All("fault")) ADD_FAILURE() << fault << "\nThe diary is in " << folder.string();
 }
 
 void GameSession::Run(const Plan& plan, const std::function<void(GameSession&)>& play) {
@@ -91,7 +91,7 @@ void GameSession::RunInChild(const Plan& plan, const std::function<void(GameSess
   prctl(PR_SET_PDEATHSIG, SIGKILL);
   Options options;
   options.offscreen = true;
-  options.size = screen;
+  options.size = screenSize;
   options.seed = plan.seed;
   options.clock = plan.time;
   options.data = (plan.folder / "player").string();
@@ -132,8 +132,8 @@ void GameSession::AdvanceFrame() {
 
 /// Now and then an answer of the server is late or old, or several answers come at once.
 void GameSession::DisturbServer() {
-  constexpr int longestPeace = 40 * 60;
-  framesUntilMishap_ = 1 + serverRandom_.Below(longestPeace);
+  constexpr int maxPause = 40 * 60;
+  framesUntilMishap_ = 1 + serverRandom_.Below(maxPause);
   const int seconds = serverRandom_.From(1).UpTo(15);
   std::string mishap = Format("server stalls {0}", seconds);
   if (serverRandom_.Below(3) != 0)
@@ -160,12 +160,12 @@ void GameSession::Frames(int count) {
 void GameSession::WaitForPage() {
   const std::string page = AskInspectors(&ScreenInspector::Front).value_or("");
   diary.Note("did", "sees the page " + page);
-  const glm::vec2 close = glm::vec2(screen) * glm::vec2(0.72f, 0.16f);
+  const glm::vec2 close = glm::vec2(screenSize) * glm::vec2(0.72f, 0.16f);
   if (page.starts_with("Buy") && !plan_.pays) touches->Play(close, close, 0);
   for (int i = 0; application->paused() && i < 600; ++i) AdvanceFrame();
 }
 
-// ---- eyes
+// ---- the screen
 
 std::string GameSession::Front() const {
   if (!*LoadScene::finished) return "";
@@ -183,7 +183,7 @@ std::vector<GameSession::Target> GameSession::Targets() const {
     const std::optional<ScreenInspector::Area> area =
         touchArea->TakesTouches() ? AskInspectors(&ScreenInspector::AreaOf, touchArea->object()) : std::nullopt;
     if (!area) continue;
-    const glm::vec2 middle(area->middle().x, screen.y - area->middle().y);
+    const glm::vec2 middle(area->middle().x, screenSize.y - area->middle().y);
     if (pointerInput->TargetAt(middle).object.get() != &touchArea->object()) continue;
     const std::string path = touchArea->object().Path().substr(root.Path().size() + 1);
     targets.push_back({touchArea->object(), middle, path.substr(path.find('/') + 1)});
@@ -191,7 +191,7 @@ std::vector<GameSession::Target> GameSession::Targets() const {
   return targets;
 }
 
-// ---- finger
+// ---- touches
 
 void GameSession::Tap(const Target& target) {
   Photograph();
@@ -216,7 +216,7 @@ void GameSession::TapTwice(const Target& target) {
   Frames(chance.Below(16));
   if (clock.realTime - began > quick) return;  // a page of the SDK has opened and closed
   const std::string now = Front();
-  const bool isNew = now != seen && !ScreenTraits::Of(seen).light && !IsRunning();
+  const bool isNew = now != seen && !ScreenTraits::Of(seen).lightDismiss && !IsRunning();
   const TouchArea* reached = isNew ? pointerInput->TargetAt(middle).area.get() : nullptr;
   const UIBaseScreen* screen = reached ? reached->GetAbove<UIBaseScreen>() : nullptr;
   // The background, like the shade of popups, only swallows touches.
@@ -239,11 +239,11 @@ void GameSession::Play(const std::string& story) {
   diary.Note("did", story + " in " + Front());
   willTouch();
   try {
-    StoryPlayer drive("story", story);
-    drive.Prepare();
-    while (drive.Step() == StoryPlayer::State::Playing) AdvanceFrame();
-  } catch (const StoryError& failure) {
-    ReportFault(failure.what());
+    StoryPlayer player("story", story);
+    player.Prepare();
+    while (player.Step() == StoryPlayer::State::Playing) AdvanceFrame();
+  } catch (const StoryError& error) {
+    ReportFault(error.what());
   }
 }
 
@@ -258,7 +258,7 @@ void GameSession::PutPhoneAway(DateTime until, const std::string& world) {
   AdvanceFrame();
 }
 
-// ---- ends
+// ---- the diary and the end
 
 void GameSession::ReportFault(const std::string& what) {
   NoteWithPicture("fault", Format("{0}, in {1}: {2}", ToString(clock.utc()), Front(), what));

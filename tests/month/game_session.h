@@ -47,7 +47,7 @@ class GameSession {
   void Seconds(double seconds) { Frames(static_cast<int>(seconds * 60)); }
   Event<> frameEnd;
 
-  // ---- eyes
+  // ---- the screen
   struct Target {
     Ref<Object> object;
     glm::vec2 middle;  // in pixels from the bottom left
@@ -57,7 +57,7 @@ class GameSession {
   std::string Front() const;            // the popup in front, or else the screen
   bool IsRunning() const;
 
-  // ---- finger
+  // ---- touches
   void Tap(const Target& target);
   bool Tap(std::string_view name);  // the target whose name ends like this; false if there is none
   /// Taps again within 0.3 s, as impatient people do. It is a fault if the second tap reaches a screen that the player
@@ -70,7 +70,7 @@ class GameSession {
   void PutPhoneAway(DateTime until, const std::string& world);
   Event<> willTouch;
 
-  // ---- ends
+  // ---- the diary and the end
   // Both add a note with a picture to the diary, and the game continues.
   void ReportFault(const std::string& what);
   void ReportBroken(const Rule& rule, const std::string& what);  // a "fault", or only "broken" if the rule doesn't fail

@@ -27,22 +27,22 @@ std::optional<Currency> CurrencyNamed(const std::string& text) {
 
 /// The currency of an amount, by the nearest picture or name of a currency.
 std::optional<Currency> CurrencyOf(const Label& label) {
-  const Object* around = &label.object();
-  for (int up = 0; up < 3; ++up, around = around->parent()) {
-    for (const Sprite* sprite : around->GetAllBelow<Sprite>())
+  const Object* ancestor = &label.object();
+  for (int up = 0; up < 3; ++up, ancestor = ancestor->parent()) {
+    for (const Sprite* sprite : ancestor->GetAllBelow<Sprite>())
       if (const auto pictured = CurrencyNamed(sprite->sprite)) return pictured;
-    for (const Label* other : around->GetAllBelow<Label>())
+    for (const Label* other : ancestor->GetAllBelow<Label>())
       if (const auto named = CurrencyNamed(other->shownText())) return named;
   }
   return {};
 }
 
 std::optional<int> NumberIn(const std::string& text) {
-  std::size_t at = text.find_first_of("0123456789");
-  if (at == std::string::npos) return {};
+  std::size_t index = text.find_first_of("0123456789");
+  if (index == std::string::npos) return {};
   std::int64_t number = 0;
-  for (; at < text.size() && (std::isdigit(text[at]) || text[at] == ',') && number < 100'000'000; ++at)
-    if (text[at] != ',') number = number * 10 + (text[at] - '0');
+  for (; index < text.size() && (std::isdigit(text[index]) || text[index] == ',') && number < 100'000'000; ++index)
+    if (text[index] != ',') number = number * 10 + (text[index] - '0');
   return static_cast<int>(number);
 }
 
@@ -56,7 +56,7 @@ bool IsBalance(const Label& label) {
 }
 
 /// Whether the label shows how many tokens a runner still needs.
-bool TellsWhatIsMissing(const Label& label) { return label.object().Path().ends_with("/tokensAreFor"); }
+bool ShowsMissingTokens(const Label& label) { return label.object().Path().ends_with("/tokensAreFor"); }
 
 bool CountsTheRun(const Label& label) {
   const std::string path = label.object().Path();
@@ -68,7 +68,7 @@ bool IsPrice(const Label& label, Currency currency) {
 }
 
 /// A chest shows each prize twice. Only its summary counts.
-bool TellsWhatWasWon(const Label& label) {
+bool ShowsWonAmount(const Label& label) {
   return CountsTheRun(label) || IsOn(label, "Box_Open/finishPanel") || IsOn(label, "GetFreeRewardPopup") ||
          IsOn(label, "CelebrationPopup");
 }
@@ -111,7 +111,7 @@ Ledger::Ledger(GameSession& session)
     session.ReportFault(Format("the purse was left with {0} and is found with {1}", left.front(), TextOf(purse_)));
   if (const std::string scores = session.diary.Last("scores"); !scores.empty() && scores != ScoresNow())
     session.ReportFault(Format("the scores were left with {0} and are found with {1}", scores, ScoresNow()));
-  session.frameEnd.Add(this, &Ledger::Watch);
+  session.frameEnd.Add(this, &Ledger::CheckFrame);
   session.willTouch.Add(this, &Ledger::ReadScreen);
   session.ending.Add(this, &Ledger::Close);
 }
@@ -130,7 +130,7 @@ void Ledger::CountRuns() {
     session_.ReportFault(Format("{0} points don't count for the challenge", score));
 }
 
-void Ledger::Watch() {
+void Ledger::CheckFrame() {
   CountRuns();
   const Purse now = PurseNow();
   for (std::size_t i = 0; i < now.size(); ++i)
@@ -179,11 +179,11 @@ std::map<Currency, Ledger::Amounts> Ledger::ReadAmounts(const std::string& page)
   for (const Label* label : UIScreenController::Instance().GetAllBelow<Label>()) {
     const std::optional<int> count = NumberIn(label->shownText());
     const std::optional<Currency> currency = count && IsOn(*label, page) ? CurrencyOf(*label) : std::nullopt;
-    if (!currency || IsBalance(*label) || TellsWhatIsMissing(*label)) continue;
+    if (!currency || IsBalance(*label) || ShowsMissingTokens(*label)) continue;
     Amounts& offered = amounts[*currency];
     if (IsPrice(*label, *currency)) {
       offered.insert(-*count);
-    } else if (TellsWhatWasWon(*label)) {
+    } else if (ShowsWonAmount(*label)) {
       BookWon(*currency, *label, *count);
     } else if (page != "GameoverUI" && page != "Box_Open") {
       // Some payments are the sum of two amounts: the prize for the rank comes with the uncollected rewards, and a
@@ -209,15 +209,15 @@ void Ledger::BookWon(Currency currency, const Label& label, int count) {
 
 void Ledger::Balance() {
   for (auto& [currency, account] : accounts_) {
-    const int least = *std::ranges::min_element(account.unexplained, {}, [](int sum) { return std::abs(sum); });
-    if (least != 0)
-      session_.ReportFault(Format("he has {0} {1} {2} than he was shown", std::abs(least), ToString(currency),
-                                  least > 0 ? "more" : "fewer"));
+    const int smallest = *std::ranges::min_element(account.unexplained, {}, [](int sum) { return std::abs(sum); });
+    if (smallest != 0)
+      session_.ReportFault(Format("the player has {0} {1} {2} than the screen has shown", std::abs(smallest),
+                                  ToString(currency), smallest > 0 ? "more" : "fewer"));
     account.unexplained = {0};
   }
 }
 
-/// A kill may lose what the present run has picked up so far, but nothing else.
+/// A kill may lose what the current run has picked up so far, but nothing else.
 void Ledger::Close(bool killed) {
   session_.diary.Note("scores", ScoresNow());
   purse_ = PurseNow();

@@ -35,7 +35,7 @@ class Ledger : public RefTarget {
     void Explain();
   };
 
-  void Watch();
+  void CheckFrame();
   void CountRuns();
   void ReadScreen();
   std::map<Currency, Amounts> ReadAmounts(const std::string& page);
@@ -46,7 +46,7 @@ class Ledger : public RefTarget {
   GameSession& session_;
   int runs_, points_;  // the number of ended runs, and their points for the scoring challenge
   Purse purse_;
-  std::set<Purse> atHalts_;  // the purse before the present run, and whenever the run halted
+  std::set<Purse> atHalts_;  // the purse before the current run, and whenever the run halted
   std::string touchedPage_;
   std::map<Currency, Account> accounts_;
   std::map<const Label*, int> won_;  // amounts on the screen that are already booked as won

@@ -17,8 +17,8 @@ namespace {
 
 struct World {
   const char* name;
-  const char* head;         // the early commands of a story
-  const char* spoils = "";  // what happens to about half of all requests
+  const char* commands;     // the early commands of a story
+  const char* mishap = "";  // what happens to about half of all requests
 };
 
 constexpr World worlds[] = {{"Kind", ""},
@@ -36,14 +36,14 @@ constexpr const char* players[] = {
      "profile AmountOfDaibi 5000"),
     "introduced; profile AmountOfLevel 8; profile AmountOfKeys 0", "profile TutorialStep 1"};
 
-std::string SpoiledRequests(const World& world, Random& chance) {
+std::string DisturbedRequests(const World& world, Random& chance) {
   std::string story;
   for (const char* request : GameSession::requests)
-    if (*world.spoils && chance.Below(2) == 0) story += Format("; server next {0} {1}", request, world.spoils);
+    if (*world.mishap && chance.Below(2) == 0) story += Format("; server next {0} {1}", request, world.mishap);
   return story;
 }
 
-void Misbehave(GameSession& session, const World& world) {
+void CauseMishap(GameSession& session, const World& world) {
   static constexpr const char* mishaps[] = {"back",
                                             "wait 4",
                                             "focus off; wait 0.1; focus on",
@@ -59,11 +59,11 @@ void Misbehave(GameSession& session, const World& world) {
                                             "sdk next full failed",
                                             "sdk next purchase finished after 5"};
   session.Play(session.chance.OneOf(mishaps));
-  if (*world.spoils && session.chance.Below(5) == 0) session.Play("wait 0" + SpoiledRequests(world, session.chance));
+  if (*world.mishap && session.chance.Below(5) == 0) session.Play("wait 0" + DisturbedRequests(world, session.chance));
 }
 
 /// Gives the run something that its result has to show: a chest, the day's word, a best score, coins or a new level.
-void HaveLuck(GameSession& session) {
+void AddReward(GameSession& session) {
   PlayerInfo& player = PlayerInfo::Instance();
   if (!Game::Instance()->IsInRunningMode()) return;
   switch (session.chance.Below(8)) {
@@ -79,15 +79,15 @@ void HaveLuck(GameSession& session) {
 /// Taps at random, but rather on targets that were tapped less often, so that the monkey gets around. Often the next
 /// tap follows at once. A `runner` soon leaves the menu for a run, and so spends its time with pauses, revive offers,
 /// results and whatever follows them.
-void Romp(GameSession& session, const World& world, bool runner) {
+void TapAtRandom(GameSession& session, const World& world, bool runner) {
   std::map<std::string, int> taps;
   for (int i = 0; i < 250; ++i) {
     if (runner && session.Front() == "FrontUI" && session.chance.Below(3) != 0) session.Tap("FrontUI/goBtn");
-    if (runner && session.IsRunning()) HaveLuck(session);
+    if (runner && session.IsRunning()) AddReward(session);
     std::vector<GameSession::Target> targets = session.Targets();
     std::erase_if(targets, EndsTheGame);
     if (targets.empty() || session.chance.Below(7) == 0) {
-      Misbehave(session, world);
+      CauseMishap(session, world);
     } else {
       const GameSession::Target &one = session.chance.OneOf(targets), &other = session.chance.OneOf(targets);
       const GameSession::Target& target = taps[one.name] <= taps[other.name] ? one : other;
@@ -122,7 +122,7 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
     for (int start = 0; start < 3; ++start) {
       const auto play = [&](GameSession& session) {
         if (start == 0) session.Play(players[(seed - 1) % std::size(players)]);
-        Romp(session, world, start == 2);
+        TapAtRandom(session, world, start == 2);
         if (start == 0) session.Kill();
         SimulatedPlayer(session).Explore(SimulatedPlayer::Mood::Hurried);
         RunOnceMore(session);
@@ -132,7 +132,7 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
                         .time = {DateTime(2030, 1, 2) + Duration::Hours(chance.Below(28 * 24)),
                                  Duration::Hours(chance.Below(24) - 11)},
                         .seed = static_cast<std::uint64_t>(chance.Below(1'000'000)),
-                        .world = world.head + SpoiledRequests(world, chance),
+                        .world = world.commands + DisturbedRequests(world, chance),
                         .pays = true},
                        play);
     }

@@ -16,8 +16,8 @@
 #include "game/track/powerups/helmet_manager.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/month/ledger.h"
+#include "tests/month/shop_item.h"
 #include "tests/month/simulated_player.h"
-#include "tests/month/wares.h"
 #include "tests/support/environment.h"
 
 namespace play {
@@ -32,7 +32,7 @@ std::string Gained(const std::vector<std::string>& before, const std::vector<std
 }
 
 /// Prints the day's line of the career.
-void CloseDay(int day, const Diary& diary) {
+void FinishDay(int day, const Diary& diary) {
   const PlayerInfo& player = PlayerInfo::Instance();
   int runners = 0, boards = 0;
   std::string owned;
@@ -41,7 +41,7 @@ void CloseDay(int day, const Diary& diary) {
   for (const auto& [type, row] : Helmets::helmData())
     if (type != HelmType::notset && HelmetManager::isHelmetUnlocked(type)) ++boards, owned += ToString(type) + " ";
   const Ledger::Purse purse = Ledger::PurseNow();
-  const Ware next = CheapestWare(Currency::Coins);
+  const ShopItem next = CheapestItem(Currency::Coins);
   rusage used{};
   getrusage(RUSAGE_SELF, &used);
   std::printf("%3d %5d %8d %7d %7d %5d %6d %7d %6d %8d %4d  %-18s %3ld  %s", day + 1, player.amountOfLevel(),
@@ -81,16 +81,16 @@ struct Visit {
 /// One process of the game, from its start to its end. It may last for several visits: in half of them, the player only
 /// puts the phone away, whatever is on the screen, and the game goes on at the next visit. One visit in four ends with
 /// a kill.
-class Life : public RefTarget {
+class GameLifetime : public RefTarget {
  public:
-  Life(GameSession& session, Visit visit, int visits, DateTime firstMidnight)
+  GameLifetime(GameSession& session, Visit visit, int visits, DateTime firstMidnight)
       : session_(session), ledger_(session), visit_(visit), visits_(visits), firstMidnight_(firstMidnight) {
-    session.frameEnd.Add(this, &Life::Interrupt);
+    session.frameEnd.Add(this, &GameLifetime::Interrupt);
     session.ending.Add(this, [this](bool) { EndVisit(); });
     BeginVisit();
   }
 
-  [[noreturn]] void Go() {
+  [[noreturn]] void Play() {
     while (true) {
       const int begun = visit_.number;
       PlayVisit();
@@ -142,7 +142,7 @@ class Life : public RefTarget {
   }
 
   void EndVisit() {
-    if (visit_.ofDay() + 1 == std::ssize(Visit::hours)) CloseDay(visit_.day(), session_.diary);
+    if (visit_.ofDay() + 1 == std::ssize(Visit::hours)) FinishDay(visit_.day(), session_.diary);
   }
 
   GameSession& session_;
@@ -179,11 +179,11 @@ TEST(Month, ANewPlayerIsNeverStuckAndLosesNothing) {
                       .time = {visit.PhoneTime(firstMidnight), Duration::Hours(zone)},
                       .seed = static_cast<std::uint64_t>(seed * 100'000 + visit.number),
                       .world = visit.World(0)},
-                     [&](GameSession& session) { Life(session, visit, visits, firstMidnight).Go(); });
+                     [&](GameSession& session) { GameLifetime(session, visit, visits, firstMidnight).Play(); });
   }
   std::printf("\nNever seen: %s\nThe diary: %s\n", Gained(diary.All("seen"), AllLayouts()).c_str(), folder.c_str());
   GameSession::FailOnFaults(folder);
-  EXPECT_GE(Split(diary.Last("owns"), ' ').size(), 4u) << "he has bought nothing";
+  EXPECT_GE(Split(diary.Last("owns"), ' ').size(), 4u) << "the player has bought nothing";
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ class Tour {
   explicit Tour(GameSession& session) : session_(session), bot_(session) {}
 
   /// Returns the offers by page. A page without offers has an empty entry.
-  std::map<std::string, Offers> Take() {
+  std::map<std::string, Offers> ReadOffers() {
     pages_ = {};
     bot_.GoBackTo(menu);
     const bool isFolded = !PlayerInfo::Instance().menuSliderShow();  // the player may have folded the buttons away
@@ -65,9 +65,9 @@ class Tour {
   void LookAtAllFrom(const std::string& screen) {
     GoTo(screen);
     Read();
-    for (const std::string& way : Names([](const Target& each) { return LeadsToAPage(each); })) {
+    for (const std::string& button : Names([](const Target& each) { return LeadsToAPage(each); })) {
       GoTo(screen);
-      if (!session_.Tap(way)) continue;
+      if (!session_.Tap(button)) continue;
       session_.Seconds(1.5);
       const std::string page = session_.Front();
       if (page == screen) continue;
@@ -103,10 +103,10 @@ class Tour {
            !Mentions(target.name, {"ui/gobtn", "runnerarea", "foldbtn", "morebtn", "close", "back", "shade", "games",
                                    "setting", "leave"});
   }
-  std::vector<std::string> Names(bool (*isMeant)(const Target&)) const {
+  std::vector<std::string> Names(bool (*filter)(const Target&)) const {
     std::vector<std::string> names;
     for (const Target& target : session_.Targets())
-      if (isMeant(target)) names.push_back(target.name);
+      if (filter(target)) names.push_back(target.name);
     return names;
   }
 
@@ -135,14 +135,15 @@ void SpendTheNight(GameSession& session, bool hasCollected) {
   constexpr int untilGiftsAreReady = 16 * 60;
   session.Seconds(untilGiftsAreReady);
   Tour tour(session);
-  std::map<std::string, Offers> evening = tour.Take();
+  std::map<std::string, Offers> evening = tour.ReadOffers();
   std::erase_if(evening, [](const auto& each) { return each.second.empty(); });
   session.PutPhoneAway(clock.utc() + Duration::Hours(11), "");
   session.Seconds(3);
-  std::map<std::string, Offers> morning = tour.Take();
+  std::map<std::string, Offers> morning = tour.ReadOffers();
   const auto wasSeen = [&](const auto& each) { return morning.contains(each.first); };
-  constexpr int looks = 3;  // a notice may have covered the way to a page
-  for (int look = 1; look < looks && !std::ranges::all_of(evening, wasSeen); ++look) morning.merge(tour.Take());
+  constexpr int maxAttempts = 3;  // a notice may have covered the button to a page
+  for (int attempt = 1; attempt < maxAttempts && !std::ranges::all_of(evening, wasSeen); ++attempt)
+    morning.merge(tour.ReadOffers());
   for (const auto& [page, offers] : evening)
     if (IsLess(morning[page], offers))
       session.ReportBroken(Rules::offersStay, Format("{0}, such as {1}", page, offers.begin()->first));

@@ -13,7 +13,7 @@
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/ui_screen_controller.h"
 #include "tests/month/ledger.h"
-#include "tests/month/wares.h"
+#include "tests/month/shop_item.h"
 #include "tests/support/auto_player.h"
 
 namespace play {
@@ -31,7 +31,7 @@ bool Collects(const std::string& name) {
 
 /// Targets that Explore doesn't tap: Run() starts the runs, the settings stay as they are, and some things can only be
 /// dragged.
-bool IsLeftAlone(const GameSession::Target& target) {
+bool IsIgnored(const GameSession::Target& target) {
   return Mentions(target.name, {"ui/gobtn", "row/gobtn", "runnerarea", "foldbtn", "settingpopup/", "coinboxquick/"}) ||
          Mentions(target.object->name, {"shade", "drag", "dusk"}) || target.object->Get<ScrollView>();
 }
@@ -72,16 +72,16 @@ void SimulatedPlayer::Explore(Mood mood) {
 }
 
 void SimulatedPlayer::AwaitTargets() {
-  constexpr double longestWait = 70;  // a request ends after a minute
+  constexpr double timeout = 70;  // a request ends after a minute
   session_.Seconds(0.7);
   if (session_.Front() == "GameoverUI") session_.Seconds(1.5);  // the coins count up
   const auto isAsking = [](const ClaimButton* claim) { return claim->state() == ClaimState::Waiting; };
-  const auto waits = [&] {
+  const auto isWaiting = [&] {
     return session_.Targets().empty() ||
            std::ranges::any_of(UIScreenController::Instance().GetAllBelow<ClaimButton>(), isAsking);
   };
-  for (const double began = clock.realTime; !session_.IsRunning() && waits(); session_.Seconds(0.2))
-    if (clock.realTime > began + longestWait) session_.GiveUp("a wait has no end");
+  for (const double began = clock.realTime; !session_.IsRunning() && isWaiting(); session_.Seconds(0.2))
+    if (clock.realTime > began + timeout) session_.GiveUp("a wait has no end");
 }
 
 bool SimulatedPlayer::Act(Mood mood) {
@@ -105,15 +105,15 @@ int SimulatedPlayer::PriorityOf(const Target& target, Mood mood) {
   if (target.name.starts_with("TutorialPanel")) return tries < 20 ? 6 : 0;  // the finger points at it
   if (const ClaimButton* claim = object.GetAbove<ClaimButton>())
     return claim->state() == ClaimState::Ready && tries < 40 ? 5 : 0;
-  if (IsLeftAlone(target) || LeadsOut(target)) return 0;
+  if (IsIgnored(target) || LeadsOut(target)) return 0;
   if (object.GetBelow<PriceTag>()) return tries == 0 && WouldPay(target) ? 2 : 0;
   if (Collects(target.name)) return tries < 2 ? 4 : 0;
   if (mood == Mood::Hurried || (mood == Mood::Keen && CostsMoney(object))) return 0;
-  const int here = Mentions(target.name, {"dock", "footer", "tab", "plus"}) ? 1 : 3;
-  if (HasNews(object) && tries < 2) return here;
-  const bool isWay =
-      session_.Front() == "FrontUI" || here == 1 || Mentions(target.name, {"gameoverui/panel/foot", "list/view"});
-  return tries == 0 && (mood == Mood::Curious || !isWay) ? here : 0;
+  const int priority = Mentions(target.name, {"dock", "footer", "tab", "plus"}) ? 1 : 3;
+  if (HasNews(object) && tries < 2) return priority;
+  const bool isNavigation =
+      session_.Front() == "FrontUI" || priority == 1 || Mentions(target.name, {"gameoverui/panel/foot", "list/view"});
+  return tries == 0 && (mood == Mood::Curious || !isNavigation) ? priority : 0;
 }
 
 /// The player saves for runners and boards, and also buys upgrades that cost no more than these and, now and then,
@@ -122,7 +122,7 @@ bool SimulatedPlayer::WouldPay(const Target& target) {
   const PriceTag& price = *target.object->GetBelow<PriceTag>();
   if (!price.affordable()) return false;
   if (price.currency() == Currency::CampaignTokens) return true;
-  if (Mentions(target.name, {"tier"}) && price.amount() <= CheapestWare(price.currency()).price) return true;
+  if (Mentions(target.name, {"tier"}) && price.amount() <= CheapestItem(price.currency()).price) return true;
   if (session_.chance.Below(40) == 0) return true;
   ++tries_[target.name];
   return false;
@@ -168,9 +168,9 @@ void SimulatedPlayer::Steer() {
   AutoPlayer player;
   const double began = clock.realTime, careful = skill * session_.chance.From(0.5f).UpTo(1.5f);
   while (session_.IsRunning()) {
-    const double passed = clock.realTime - began;
-    if (passed > careful + 600) session_.GiveUp("the run has no end");
-    if (passed < careful || PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) player.Play();
+    const double elapsed = clock.realTime - began;
+    if (elapsed > careful + 600) session_.GiveUp("the run has no end");
+    if (elapsed < careful || PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) player.Play();
     if (clock.frameCount % 1800 == 0 && session_.chance.Below(3) == 0) session_.Play("tap 360 640; tap 360 640");
     if (clock.frameCount % 120 == 0 && session_.chance.Below(8) == 0)  // these buttons are shown for a while
       session_.Tap(session_.chance.Below(2) == 0 ? "/headStart" : "/booster");
@@ -199,19 +199,19 @@ void SimulatedPlayer::GoShopping() {
   std::string missed;
   for (std::size_t i = 0; i < Ledger::currencies.size(); ++i)
     while (PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick) {
-      const Ware ware = CheapestWare(Ledger::currencies[i]);
-      if (ware.price > Ledger::PurseNow()[i]) break;
-      session_.Tap(ware.isBoard ? "dock/later/boardsBtn" : "dock/charactersBtn");
+      const ShopItem item = CheapestItem(Ledger::currencies[i]);
+      if (item.price > Ledger::PurseNow()[i]) break;
+      session_.Tap(item.isBoard ? "dock/later/boardsBtn" : "dock/charactersBtn");
       AwaitTargets();
-      if (session_.Front() == (ware.isBoard ? "HelmScreen" : "CharacterScreen")) {
-        session_.Play("center " + ware.name + "; wait 0.5");
+      if (session_.Front() == (item.isBoard ? "HelmScreen" : "CharacterScreen")) {
+        session_.Play("center " + item.name + "; wait 0.5");
         for (const Target& target : session_.Targets())
           if (target.object->GetBelow<PriceTag>()) session_.Tap(target);
       }
       Explore(Mood::Hurried);
-      if (CheapestWare(Ledger::currencies[i]).name != ware.name) continue;
-      if (std::exchange(missed, ware.name) != ware.name) continue;
-      session_.ReportFault("he can't buy " + ware.name);
+      if (CheapestItem(Ledger::currencies[i]).name != item.name) continue;
+      if (std::exchange(missed, item.name) != item.name) continue;
+      session_.ReportFault("the player can't buy " + item.name);
       break;
     }
 }

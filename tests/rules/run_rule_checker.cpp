@@ -29,9 +29,9 @@ namespace play {
 
 namespace {
 
-// Obstacles are looked for between `nearest` and `farthest` ahead of the runner. Up to `surelyInView` they must be in
+// Obstacles are looked for between `minAhead` and `maxAhead` ahead of the runner. Up to `surelyInView` they must be in
 // view.
-constexpr float nearest = 25, farthest = 220, surelyInView = 190;
+constexpr float minAhead = 25, maxAhead = 220, surelyInView = 190;
 
 Game& game() { return *Game::Instance(); }
 Character& runner() { return *Character::Instance(); }
@@ -41,13 +41,13 @@ bool IsOnStairs() {
   return runner().isStairing() || mode == CameraFollowMode::StairDown || mode == CameraFollowMode::StairUp;
 }
 
-std::string NameOf(const Collider& thing) {
-  const std::string path = thing.object().Path();
+std::string NameOf(const Collider& obstacle) {
+  const std::string path = obstacle.object().Path();
   return path.substr(path.rfind('/', path.rfind('/') - 1) + 1);
 }
 
-bool IsInPicture(const glm::vec3& place) {
-  const glm::vec3 seen = Camera::Main()->ToScreen(place);
+bool IsOnScreen(const glm::vec3& position) {
+  const glm::vec3 seen = Camera::Main()->ToScreen(position);
   const glm::vec2 screen(window->size());
   return seen.z > 0 && seen.x > 0 && seen.x < screen.x && seen.y > 0 && seen.y < screen.y;
 }
@@ -80,19 +80,19 @@ bool IsRunMoving() {
 }
 
 std::string DescribePosition() {
-  std::string place = Format("{0}, camera {1}", game().characterState()->GetComponentType().name,
-                             ToString(CharacterCamera::Instance()->mode()));
+  std::string text = Format("{0}, camera {1}", game().characterState()->GetComponentType().name,
+                            ToString(CharacterCamera::Instance()->mode()));
   for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
     if (const float along = runner().z - piece->object().position().z; along >= 0 && along < piece->zSize)
-      place += Format(", {0} along {1}", std::lround(along), piece->object().name);
-  return place;
+      text += Format(", {0} along {1}", std::lround(along), piece->object().name);
+  return text;
 }
 
 RunRuleChecker::RunRuleChecker(Report report) : report_(std::move(report)) {
-  frame->end.Add(this, &RunRuleChecker::Look);
+  frame->end.Add(this, &RunRuleChecker::CheckFrame);
 }
 
-void RunRuleChecker::Look() {
+void RunRuleChecker::CheckFrame() {
   ++frame_;
   const bool dies = !std::exchange(wasDead_, Game::Instance() && game().isDead) && wasDead_;
   if (dies && IsCalm(60)) CheckCrash();
@@ -106,30 +106,31 @@ void RunRuleChecker::Look() {
   const bool clearsStreet = Helmet::Instance().AbsorbsCrashes() && !Helmet::Instance().IsActive;
   const bool hitches = clock.frameTime > std::max(0.05f, 1.2f * std::exchange(frameTime_, clock.frameTime));
   calm_ = isNewCity || clearsStreet || hitches ? 0 : calm_ + 1;
-  FollowCamera();
+  CheckCamera();
   CheckHeight();
-  LookAhead();
-  ForgetThings();
+  CheckObstacles();
+  CheckVanishedObstacles();
   static const bool closely = EnvironmentNumber("CLOSELY", 0) != 0;
-  if (closely && frame_ % 15 == 0) LookAtStreet();
+  if (closely && frame_ % 15 == 0) CheckStreet();
 }
 
 // ---- the camera
 
 /// Reports cuts. A cut is a move in one frame whose speed fits neither the frame before nor the frame after. Along the
 /// street, the camera is measured from the runner, whose speed may change suddenly.
-void RunRuleChecker::FollowCamera() {
+void RunRuleChecker::CheckCamera() {
   constexpr float maxJump = 2, maxTurn = 0.04f;
   const Object& camera = Camera::Main()->object();
   const Pose now{camera.position() - glm::vec3(0, 0, runner().object().position().z), camera.forward()};
-  const float passed = clock.frameTime;
-  const Move move{{(now.place - camera_.place) / passed, (now.look - camera_.look) / passed}, passed, IsOnStairs()};
+  const float elapsed = clock.frameTime;
+  const Move move{
+      {(now.position - camera_.position) / elapsed, (now.forward - camera_.forward) / elapsed}, elapsed, IsOnStairs()};
   const auto cut = [&](glm::vec3 Pose::* part) {
     const glm::vec3 speed = move_.speed.*part;
     return move_.seconds *
            std::min(glm::length(speed - moveBefore_.speed.*part), glm::length(speed - move.speed.*part));
   };
-  const float jump = cut(&Pose::place), turn = cut(&Pose::look);
+  const float jump = cut(&Pose::position), turn = cut(&Pose::forward);
   // The stairs turn the view by 20 degrees and back. At 15 frames a second that takes only ten frames, at 30 twenty.
   const bool isOnStairs = moveBefore_.onStairs || move_.onStairs;
   const float coarseness = isOnStairs ? std::max(60 * move_.seconds, 1.0f) : 1;
@@ -167,19 +168,19 @@ void RunRuleChecker::CheckHeight() {
     report_(Rules::cameraHeight, Format("{0:F0} in place of {1}, {2}", above, usual, DescribePosition()));
 }
 
-void RunRuleChecker::LookAtStreet() {
+void RunRuleChecker::CheckStreet() {
   const float blankness = Blankness(window->Capture());
-  blind_ = IsCalm(60) && blankness > 0.8f ? blind_ + 1 : 0;
-  if (blind_ == 2)
+  blankPictures_ = IsCalm(60) && blankness > 0.8f ? blankPictures_ + 1 : 0;
+  if (blankPictures_ == 2)
     report_(Rules::streetIsSeen, Format("{0:F0} % have one colour, {1}", 100 * blankness, DescribePosition()));
 }
 
 // ---- what stands in the runner's way
 
-void RunRuleChecker::LookAhead() {
+void RunRuleChecker::CheckObstacles() {
   const float z = runner().z;
   for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces) {
-    if (piece->object().position().z > z + farthest || piece->End() < z) continue;
+    if (piece->object().position().z > z + maxAhead || piece->End() < z) continue;
     const auto [obstacles, isNew] = obstacles_.try_emplace(piece.get());
     if (isNew)
       for (Collider* each : piece->object().GetAllBelow<Collider>(true))
@@ -188,29 +189,29 @@ void RunRuleChecker::LookAhead() {
       if (!each || !each->Running()) continue;
       const Bounds box = each->Bounds();
       const float ahead = box.low().z - z;
-      if (ahead < nearest || ahead > farthest || box.center.y < -150) continue;
+      if (ahead < minAhead || ahead > maxAhead || box.center.y < -150) continue;
       const auto [known, isNewInSight] =
-          seen_.try_emplace(each.get(), Sighting{.thing = each, .since = clock.gameTime});
+          seen_.try_emplace(each.get(), Sighting{.obstacle = each, .since = clock.gameTime});
       known->second.z = box.low().z;
       known->second.frame = frame_;
       if (isNewInSight && IsCalm(30) && IsOnFoot() && ahead < surelyInView && std::abs(box.center.x) < 40 &&
-          IsInPicture({box.center.x, box.high().y, box.low().z}))
+          IsOnScreen({box.center.x, box.high().y, box.low().z}))
         report_(Rules::sightIsSteady,
-                Format("{0} appears {1:F0} ahead of him, {2}", NameOf(*each), ahead, DescribePosition()));
+                Format("{0} appears {1:F0} ahead of the runner, {2}", NameOf(*each), ahead, DescribePosition()));
     }
   }
 }
 
-void RunRuleChecker::ForgetThings() {
+void RunRuleChecker::CheckVanishedObstacles() {
   const float z = runner().z;
   std::erase_if(seen_, [&](const auto& each) {
     const Sighting& sighting = each.second;
     if (sighting.frame == frame_) return false;
     const float ahead = sighting.z - z;
-    const bool vanishes = ahead > nearest + 10 && ahead < surelyInView;
-    if (vanishes && IsCalm(30) && IsOnFoot() && sighting.thing)
-      report_(Rules::sightIsSteady,
-              Format("{0} vanishes {1:F0} ahead of him, {2}", NameOf(*sighting.thing), ahead, DescribePosition()));
+    const bool vanishes = ahead > minAhead + 10 && ahead < surelyInView;
+    if (vanishes && IsCalm(30) && IsOnFoot() && sighting.obstacle)
+      report_(Rules::sightIsSteady, Format("{0} vanishes {1:F0} ahead of the runner, {2}", NameOf(*sighting.obstacle),
+                                           ahead, DescribePosition()));
     return vanishes || ahead < -60 || frame_ - sighting.frame > 120;
   });
 }
@@ -221,11 +222,11 @@ void RunRuleChecker::CheckCrash() {
   double longest = -1;
   std::string name;
   for (const auto& [address, sighting] : seen_) {
-    if (!sighting.thing) continue;
-    const Bounds box = sighting.thing->Bounds();
+    if (!sighting.obstacle) continue;
+    const Bounds box = sighting.obstacle->Bounds();
     const glm::vec3 gap = glm::abs(box.center - body.center) - box.extent - body.extent;
     const double inView = clock.gameTime - sighting.since;
-    if (gap.x < 3 && gap.y < 3 && gap.z < 6 && inView > longest) longest = inView, name = NameOf(*sighting.thing);
+    if (gap.x < 3 && gap.y < 3 && gap.z < 6 && inView > longest) longest = inView, name = NameOf(*sighting.obstacle);
   }
   if (longest >= 0 && longest < needed)
     report_(Rules::crashIsSeen, Format("{0} was in view for {1:F2} s, {2}", name, longest, DescribePosition()));

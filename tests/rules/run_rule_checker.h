@@ -23,15 +23,15 @@ class RunRuleChecker : public RefTarget {
   explicit RunRuleChecker(Report report);
 
  private:
-  void Look();
+  void CheckFrame();
   bool IsCalm(int frames) const { return calm_ > frames; }
-  void FollowCamera();
+  void CheckCamera();
   bool MovesCameraAtOnce();
   void CheckHeight();
-  void LookAhead();
-  void ForgetThings();
+  void CheckObstacles();
+  void CheckVanishedObstacles();
   void CheckCrash();
-  void LookAtStreet();
+  void CheckStreet();
 
   const Report report_;
   int frame_ = 0;
@@ -41,7 +41,7 @@ class RunRuleChecker : public RefTarget {
   float frameTime_ = 0;
 
   struct Pose {
-    glm::vec3 place{0}, look{0};
+    glm::vec3 position{0}, forward{0};
   };
   struct Move {
     Pose speed;  // per second
@@ -53,10 +53,10 @@ class RunRuleChecker : public RefTarget {
   const CharacterState* state_ = nullptr;  // the runner's, in the frame before
   int cameraRuns_ = 0;                     // frames since the camera was last meant to jump
   float aboveRoof_ = 0, atOddHeight_ = 0;  // for how many seconds the camera has been there
-  int blind_ = 0;                          // how many pictures in a row didn't show the street
+  int blankPictures_ = 0;                  // how many pictures in a row didn't show the street
 
   struct Sighting {
-    Ref<Collider> thing;
+    Ref<Collider> obstacle;
     double since = 0;  // game time
     float z = 0;
     int frame = 0;  // the last frame that had the obstacle

@@ -41,8 +41,8 @@ bool HasFinger(std::initializer_list<TouchPhase> phases) {
 
 ScreenRuleChecker::ScreenRuleChecker(Report report) : report_(std::move(report)) {
   frame->begin.Add(this, &ScreenRuleChecker::BeforeFrame);
-  frame->end.Add(this, &ScreenRuleChecker::Look);
-  application->pausedFrame.Add(this, [this](double) { LookAtPage(); });
+  frame->end.Add(this, &ScreenRuleChecker::CheckFrame);
+  application->pausedFrame.Add(this, [this](double) { CheckPage(); });
 }
 
 void ScreenRuleChecker::BeforeFrame() {
@@ -52,23 +52,23 @@ void ScreenRuleChecker::BeforeFrame() {
   tap_ = {};
   const Object* touched = pointerInput->TargetAt(touches->all().front().position).object.get();
   const Button* button = touched ? touched->Get<Button>() : nullptr;
-  if (button && button->usable() && !IsRunMoving()) tap_ = {NameOf(*button), LookAround(), clock.realTime};
+  if (button && button->usable() && !IsRunMoving()) tap_ = {NameOf(*button), ReadScreen(), clock.realTime};
 }
 
-void ScreenRuleChecker::Look() {
+void ScreenRuleChecker::CheckFrame() {
   pageIsOpen_ = false;
   sinceTouch_ += clock.realFrameTime;
   if (!*LoadScene::finished || !UIScreenController::isInstanced()) return;
   ++frame_;
-  LookAtRun();
-  if (frame_ % 30 == 0) ReadPurses();
-  if (frame_ % 60 == 0) ReadTexts();
+  CheckRun();
+  if (frame_ % 30 == 0) CheckPurses();
+  if (frame_ % 60 == 0) CheckTexts();
   if (!tap_.button.empty() && frame_ % 10 == 0) CheckTap();
 }
 
 // ---- runs and pages
 
-void ScreenRuleChecker::LookAtRun() {
+void ScreenRuleChecker::CheckRun() {
   constexpr int whileTheyChange = 6;
   const std::string popup = screens().GetCurrentPopupName(), screen = screens().GetTopScreenName();
   const bool isCovered = IsRunMoving() && ((!popup.empty() && popup != "InGameTaskPopup") || screen != "IngameUI");
@@ -77,8 +77,8 @@ void ScreenRuleChecker::LookAtRun() {
 }
 
 /// Advertisements may appear between two screens. All other pages of the phone must only open after a touch.
-void ScreenRuleChecker::LookAtPage() {
-  constexpr double longest = 3;
+void ScreenRuleChecker::CheckPage() {
+  constexpr double maxSeconds = 3;
   const double since = sinceTouch_;
   if (HasFinger({TouchPhase::Began, TouchPhase::Ended})) sinceTouch_ = 0;
   const std::string page = AskInspectors(&ScreenInspector::Front).value_or("");
@@ -86,13 +86,13 @@ void ScreenRuleChecker::LookAtPage() {
   if (std::exchange(pageIsOpen_, true) || page == screens().Front()) return;
   const bool isAsked = std::ranges::any_of(std::array{"Buy", "Sign", "Video", "Store", "Rate", "Share"},
                                            [&](const char* kind) { return page.starts_with(kind); });
-  if (isAsked && since > longest) report_(Rules::pageIsAsked, Format("{0}, {1:F0} s after a touch", page, since));
+  if (isAsked && since > maxSeconds) report_(Rules::pageIsAsked, Format("{0}, {1:F0} s after a touch", page, since));
   if (IsRunMoving()) report_(Rules::runIsFree, page);
 }
 
 // ---- what is written
 
-void ScreenRuleChecker::ReadTexts() {
+void ScreenRuleChecker::CheckTexts() {
   static const std::regex wrong(
       R"(\{[0-9]|\bnan\b|\binf\b|^-[0-9]|[A-Z]{2,}_[A-Z0-9_]+|[0-9]-[0-9]{2}:|:-|%[ds]|\bnull\b|--[0-9])");
   for (const Label* label : screens().GetAllBelow<Label>()) {
@@ -103,11 +103,11 @@ void ScreenRuleChecker::ReadTexts() {
   }
 }
 
-void ScreenRuleChecker::ReadPurses() {
+void ScreenRuleChecker::CheckPurses() {
   constexpr double whileItCounts = 8;
   const std::string front = screens().Front().value_or("");
   const bool isPaying = front == "GetFreeRewardPopup" || front == "Box_Open" || front == "CelebrationPopup";
-  if (front == "IngameUI" || isPaying) return disagree_.clear();  // prizes fly into the purse when these popups close
+  if (front == "IngameUI" || isPaying) return wrongSince_.clear();  // prizes fly into the purse when these popups close
   const PlayerInfo& player = PlayerInfo::Instance();
   for (const Label* label : screens().GetAllBelow<Label>()) {
     const std::string name = NameOf(*label);
@@ -119,19 +119,19 @@ void ScreenRuleChecker::ReadPurses() {
     const std::optional<int> shown = ParseInt(digits);
     const std::array has{player.amountOfCoins(), player.amountOfKeys(), player.amountOfDaibi()};
     if (!shown || std::ranges::count(has, *shown) > 0) {
-      disagree_.erase(name);
+      wrongSince_.erase(name);
       continue;
     }
-    const double since = disagree_.try_emplace(name, clock.realTime).first->second;
+    const double since = wrongSince_.try_emplace(name, clock.realTime).first->second;
     if (clock.realTime - since > whileItCounts)
-      report_(Rules::purseIsTrue,
-              Format("{0} says {1}, he has {2} coins, {3} keys, {4} tokens", {name, *shown, has[0], has[1], has[2]}));
+      report_(Rules::purseIsTrue, Format("{0} says {1}, the player has {2} coins, {3} keys, {4} tokens",
+                                         {name, *shown, has[0], has[1], has[2]}));
   }
 }
 
 // ---- taps
 
-ScreenRuleChecker::View ScreenRuleChecker::LookAround() {
+ScreenRuleChecker::View ScreenRuleChecker::ReadScreen() {
   View view{screens().Front().value_or("")};
   for (const ScrollView* list : screens().GetAllBelow<ScrollView>())
     for (const Object* each : list->object().children())
@@ -148,7 +148,7 @@ void ScreenRuleChecker::CheckTap() {
   constexpr double pressed = 0.3, enough = 1.5;
   const double since = clock.realTime - tap_.at;
   if (since < pressed) return;
-  const bool answers = LookAround() != tap_.before;
+  const bool answers = ReadScreen() != tap_.before;
   if (!answers && since > enough) report_(Rules::tapsAnswer, tap_.button);
   if (answers || since > enough) tap_ = {};
 }

@@ -17,11 +17,11 @@ class ScreenRuleChecker : public RefTarget {
 
  private:
   void BeforeFrame();
-  void Look();
-  void LookAtPage();
-  void LookAtRun();
-  void ReadTexts();
-  void ReadPurses();
+  void CheckFrame();
+  void CheckPage();
+  void CheckRun();
+  void CheckTexts();
+  void CheckPurses();
   void CheckTap();
 
   const Report report_;
@@ -29,11 +29,11 @@ class ScreenRuleChecker : public RefTarget {
   // Real seconds since the last touch. Before the first touch, a page may open to sign the player in again.
   double sinceTouch_ = -HUGE_VAL;
   bool pageIsOpen_ = false;
-  int framesCovered_ = 0;                   // for how many frames something has covered a moving run
-  std::map<std::string, double> disagree_;  // since when a purse has been wrong, by its path
+  int framesCovered_ = 0;                     // for how many frames something has covered a moving run
+  std::map<std::string, double> wrongSince_;  // when each purse became wrong, by its path
 
   using View = std::multiset<std::string>;  // everything on the screen, as texts
-  static View LookAround();
+  static View ReadScreen();
   struct Tap {
     std::string button;
     View before;

@@ -27,8 +27,8 @@ int PlayWatchedStory(std::span<char* const> arguments) {
       SavePng(window->Capture(), picture);
     });
     return LoadSceneNow(options.scene.empty() ? FirstScene() : options.scene) ? program.Run() : 1;
-  } catch (const std::exception& failure) {
-    std::fprintf(stderr, "%s\n", failure.what());
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
     return 1;
   }
 }

@@ -14,17 +14,17 @@ namespace {
 
 /// Takes the place of the game, and notes the SDK's messages and pauses in order.
 struct Game : RefTarget {
-  std::vector<std::string> heard;
+  std::vector<std::string> received;
   Game() {
     SetSdk(MakeDesktopSdk());
     sdk().Open();
-    sdk().message.Add(this, &Game::Hear);
-    application->pauseChanged.Add(this, &Game::HearPause);
+    sdk().message.Add(this, &Game::OnMessage);
+    application->pauseChanged.Add(this, &Game::OnPause);
   }
-  void Hear(std::string_view handler, std::string_view payload) {
-    heard.push_back(std::string(handler) + " " + std::string(payload));
+  void OnMessage(std::string_view handler, std::string_view payload) {
+    received.push_back(std::string(handler) + " " + std::string(payload));
   }
-  void HearPause(bool paused) { heard.push_back(paused ? "paused" : "resumed"); }
+  void OnPause(bool paused) { received.push_back(paused ? "paused" : "resumed"); }
 };
 
 TEST(Sdk, GivesTheDefaultWhileItIsClosed) {
@@ -44,11 +44,11 @@ TEST(Sdk, GivesTheDefaultWhileItIsClosed) {
 TEST(Sdk, MayAnswerFromThreadsOfItsOwn) {
   constexpr int threadCount = 4, messageCount = 5000;
   struct Game : RefTarget {
-    std::vector<int> heard = std::vector<int>(threadCount);  // how many messages have come from each thread
+    std::vector<int> received = std::vector<int>(threadCount);  // how many messages have come from each thread
   } game;
   Stage stage;
   stage.sdk.message.Add(&game, [&](std::string_view thread, std::string_view number) {
-    EXPECT_EQ(number, ToString(game.heard[static_cast<std::size_t>(*ParseInt(thread))]++)) << "in order";
+    EXPECT_EQ(number, ToString(game.received[static_cast<std::size_t>(*ParseInt(thread))]++)) << "in order";
   });
   {
     std::vector<std::jthread> threads;
@@ -59,12 +59,12 @@ TEST(Sdk, MayAnswerFromThreadsOfItsOwn) {
     stage.Frames(1000);
   }
   stage.Frames();
-  EXPECT_EQ(game.heard, std::vector<int>(threadCount, messageCount));
+  EXPECT_EQ(game.received, std::vector<int>(threadCount, messageCount));
 }
 
 TEST(DesktopSdk, PagesPauseTheGameAndTheirMessagesArriveAfterwards) {
   const struct {
-    const char *story, *heard;
+    const char *story, *received;
   } cases[] = {
       {"", "paused,resumed,onReceiveReward 0|3|custom,onVideoAdClosed custom"},
       {"sdk next video closed", "paused,resumed,onReceiveReward 1|3|custom,onVideoAdClosed custom"},
@@ -77,9 +77,9 @@ TEST(DesktopSdk, PagesPauseTheGameAndTheirMessagesArriveAfterwards) {
     Game game;
     EXPECT_EQ(stage.Play(each.story), "");
     sdk().Tell("showRewardAd", 3);
-    EXPECT_TRUE(game.heard.empty()) << "nothing arrives inside the call";
+    EXPECT_TRUE(game.received.empty()) << "nothing arrives inside the call";
     stage.Seconds(2.2);
-    EXPECT_EQ(Join(game.heard, ","), each.heard) << each.story;
+    EXPECT_EQ(Join(game.received, ","), each.received) << each.story;
   }
 }
 
@@ -88,7 +88,7 @@ TEST(DesktopSdk, AVideoThatThePlayerClosesPaysNothing) {
   Game game;
   sdk().Tell("showRewardAd", 3);
   EXPECT_EQ(stage.Play("wait screen \"Video for reward 3\" within 1; wait 1; tap 520 1080; wait 0.1"), "");
-  EXPECT_EQ(Join(game.heard, ","), "paused,resumed,onReceiveReward 1|3|custom,onVideoAdClosed custom");
+  EXPECT_EQ(Join(game.received, ","), "paused,resumed,onReceiveReward 1|3|custom,onVideoAdClosed custom");
 }
 
 TEST(DesktopSdk, MessagesComeAsLateAsTheStorySays) {
@@ -97,9 +97,9 @@ TEST(DesktopSdk, MessagesComeAsLateAsTheStorySays) {
   EXPECT_EQ(stage.Play("sdk next full finished after 5"), "");
   sdk().Tell("showFullAd", "custom");
   stage.Seconds(6.5);
-  EXPECT_EQ(Join(game.heard, ","), "paused,resumed");
+  EXPECT_EQ(Join(game.received, ","), "paused,resumed");
   stage.Seconds(1);
-  EXPECT_EQ(Join(game.heard, ","), "paused,resumed,onAdShow 1|custom,onFullAdClosed custom");
+  EXPECT_EQ(Join(game.received, ","), "paused,resumed,onAdShow 1|custom,onFullAdClosed custom");
 }
 
 TEST(DesktopSdk, KeepsPaidPurchasesOpenUntilTheGameFinishesThem) {
@@ -113,12 +113,12 @@ TEST(DesktopSdk, KeepsPaidPurchasesOpenUntilTheGameFinishesThem) {
   Game game;
   sdk().Tell("reportPurchases");
   stage.Frames(1);
-  EXPECT_EQ(Join(game.heard, ","), "onPurchase 0|7|purchase-1,onPurchase 0|7|purchase-2");
+  EXPECT_EQ(Join(game.received, ","), "onPurchase 0|7|purchase-1,onPurchase 0|7|purchase-2");
   sdk().Tell("finishPurchase", "purchase-1");
-  game.heard.clear();
+  game.received.clear();
   sdk().Tell("reportPurchases");
   stage.Frames(1);
-  EXPECT_EQ(Join(game.heard, ","), "onPurchase 0|7|purchase-2");
+  EXPECT_EQ(Join(game.received, ","), "onPurchase 0|7|purchase-2");
 }
 
 TEST(DesktopSdk, AnswersAsTheStorySaysAndKnowsItsMethods) {
@@ -147,11 +147,11 @@ TEST(DesktopSdk, ATappedIconAnswersUntilItIsClosed) {
   Game game;
   sdk().Tell("showGlimbetIconAd", 560, 700, 120, 120, "{}");
   EXPECT_EQ(stage.Play("tap 555 760; tap 620 760; wait 0.1"), "");
-  EXPECT_EQ(game.heard.size(), 1u);
-  EXPECT_TRUE(game.heard.at(0).starts_with("onGlimbetIconClicked {\"filePath\":")) << game.heard.at(0);
+  EXPECT_EQ(game.received.size(), 1u);
+  EXPECT_TRUE(game.received.at(0).starts_with("onGlimbetIconClicked {\"filePath\":")) << game.received.at(0);
   sdk().Tell("closeGlimbetIconAd");
   EXPECT_EQ(stage.Play("tap 620 760; wait 0.1"), "");
-  EXPECT_EQ(game.heard.size(), 1u);
+  EXPECT_EQ(game.received.size(), 1u);
 }
 
 }  // namespace

@@ -57,10 +57,10 @@ TEST(GameAndServer, UnderstandEachOthersLists) {
   EXPECT_EQ(row.value("country", ""), "GB");
   EXPECT_EQ(DataOf(stage, ScoreRankRequest::RequestGroupCompeteData)["rank_data"][0]["uuid"], me);
   EXPECT_EQ(DataOf(stage, ScoreRankRequest::RequestScoringChallengeData)["rank_data"][0]["uuid"], me);
-  Json place = DataOf(stage, [](ResultCallback answer) {
+  Json nextAbove = DataOf(stage, [](ResultCallback answer) {
     ScoreRankRequest::RequestRankListWithScore_AES("allrank", RankOrder::Asc, 899000, 909000, 1, answer);
   });
-  EXPECT_EQ(place[me]["level"], 1);
+  EXPECT_EQ(nextAbove[me]["level"], 1);
   const Json weekOfFriends = DataOf(stage, [](ResultCallback answer) {
     ScoreRankRequest::RequestFriendRankList_Server_AES("allrank", RankType::week, "203001", PlatFormType::facebook,
                                                        "101,102", RankOrder::Desc, answer);

@@ -25,14 +25,14 @@ using Words = std::vector<std::string>;
 
 /// Adds a text such as "it.data[].score: number" for each value. An object that contains only objects counts as a list,
 /// because the names of its members are ids.
-void AddShape(const Json& value, const std::string& place, std::set<std::string>& shape) {
+void AddShape(const Json& value, const std::string& path, std::set<std::string>& shape) {
   const bool isList = value.is_object() && !value.empty() &&
                       std::ranges::all_of(value, [](const Json& each) { return each.is_object(); });
   if (value.is_object())
-    for (const auto& [name, member] : value.items()) AddShape(member, place + (isList ? "[]" : "." + name), shape);
+    for (const auto& [name, member] : value.items()) AddShape(member, path + (isList ? "[]" : "." + name), shape);
   else if (value.is_array())
-    for (const Json& each : value) AddShape(each, place + "[]", shape);
-  else shape.insert(place + ": " + value.type_name());
+    for (const Json& each : value) AddShape(each, path + "[]", shape);
+  else shape.insert(path + ": " + value.type_name());
 }
 std::set<std::string> ShapeOf(const std::string& reply) {
   std::set<std::string> shape;
@@ -40,7 +40,7 @@ std::set<std::string> ShapeOf(const std::string& reply) {
   return shape;
 }
 
-bool StandInThisOrder(const Words& some, const Words& all) {
+bool IsSubsequence(const Words& some, const Words& all) {
   auto from = all.begin();
   return std::ranges::all_of(some, [&](const std::string& word) {
     from = std::find(from, all.end(), word);
@@ -49,13 +49,13 @@ bool StandInThisOrder(const Words& some, const Words& all) {
 }
 
 /// The server's stand-in. On their way from the game to the server, the fields of each request are noted.
-struct TappedLine : PlayerStage {
-  TappedLine() : server({":memory:", Setting("tokenWord"), Hosts::madeUpOrigin}) {
+struct RecordingStage : PlayerStage {
+  RecordingStage() : server({":memory:", Setting("tokenWord"), Hosts::placeholderOrigin}) {
     UseStandInServer(*this);
     http->scripted = false;
-    http->Redirect(Hosts::madeUpOrigin, [this](const HttpCall& call) {
+    http->Redirect(Hosts::placeholderOrigin, [this](const HttpCall& call) {
       server.SetTime(clock.utc().unixSeconds());
-      const std::string path = call.url.substr(std::string_view(Hosts::madeUpOrigin).size());
+      const std::string path = call.url.substr(std::string_view(Hosts::placeholderOrigin).size());
       sent[(call.post ? "POST " : "GET ") + path].push_back(FieldsOf(call));
       return Http::Route{server.address() + path, {}, 0};
     });
@@ -65,7 +65,7 @@ struct TappedLine : PlayerStage {
     Words fields;
     for (const auto& [name, value] : call.fields) fields.push_back(name);
     if (fields.empty() || fields.back() != "ciphertext") return fields;
-    EXPECT_TRUE(StandInThisOrder(fields, Split(GuideRows(guide, "encoded").at(0).at(2), ' '))) << call.url;
+    EXPECT_TRUE(IsSubsequence(fields, Split(GuideRows(guide, "encoded").at(0).at(2), ' '))) << call.url;
     fields.clear();
     const std::string& encoded = sdk.calls.back();  // encodeParams {"uuid":…}
     const Json inside = ParseJson(encoded.substr(encoded.find('{'), encoded.rfind('}') + 1 - encoded.find('{')));
@@ -73,7 +73,7 @@ struct TappedLine : PlayerStage {
     return fields;
   }
 
-  void Ask(const std::function<void()>& request) {
+  void Send(const std::function<void()>& request) {
     request();
     Frames(6);
   }
@@ -89,8 +89,8 @@ struct TappedLine : PlayerStage {
 };
 
 TEST(ServerGuide, ShowsEachRequestAndItsReply) {
-  TappedLine line;
-  LogInAsGuest(line);
+  RecordingStage stage;
+  LogInAsGuest(stage);
   constexpr RequestCommand login = RequestCommand::GetUniqueUid;
   constexpr auto facebook = PlatFormType::facebook;
   const ResultCallback ignored = [](ReplyStatus, const Json&) {};
@@ -125,25 +125,25 @@ TEST(ServerGuide, ShowsEachRequestAndItsReply) {
       [&] { OrvelApp::Recode("LATEPOST", unread); },
       [&] { OrvelApp::AddResponse("jo@post.example", "Too fast", unread); },
   };
-  for (const auto& request : requests) line.Ask(request);
+  for (const auto& request : requests) stage.Send(request);
 
   std::set<std::string> shown;
   for (const char* method : {"`GET ", "`POST "})
-    for (const Words& row : GuideRows(line.guide, method)) {
+    for (const Words& row : GuideRows(stage.guide, method)) {
       const std::string& request = *shown.insert(row.at(0)).first;
       const Words fields = row.at(1).empty() ? Words() : Split(row.at(1), ' ');
       std::set<std::string> used;
-      for (const Words& form : line.sent[request]) {
-        EXPECT_TRUE(StandInThisOrder(form, fields)) << request << " has sent " << Join(form, " ");
+      for (const Words& form : stage.sent[request]) {
+        EXPECT_TRUE(IsSubsequence(form, fields)) << request << " has sent " << Join(form, " ");
         used.insert(form.begin(), form.end());
       }
       EXPECT_EQ(used, std::set(fields.begin(), fields.end())) << request;
-      const std::string reply = line.LastReplyTo(request);
+      const std::string reply = stage.LastReplyTo(request);
       EXPECT_EQ(ShapeOf(reply), ShapeOf(row.at(2))) << request << " was answered with " << reply;
     }
-  for (const auto& [request, forms] : line.sent)
+  for (const auto& [request, forms] : stage.sent)
     EXPECT_TRUE(shown.contains(request)) << "docs/server.md has no row for " << request << " " << Join(forms[0], " ")
-                                         << ", which gets " << line.LastReplyTo(request);
+                                         << ", which gets " << stage.LastReplyTo(request);
 }
 
 }  // namespace

@@ -95,7 +95,7 @@ class StandInServer : public testing::Test {
     for (const Json& row : rows) EXPECT_LT(Int(row["score"]), std::exchange(above, Int(row["score"])));
   }
   static std::int64_t Now() { return clock.utc().unixSeconds(); }
-  static void Pass(double days) { clock.SetUtc(clock.utc() + Duration::Days(days)); }
+  static void AdvanceDays(double days) { clock.SetUtc(clock.utc() + Duration::Days(days)); }
 
   Stage stage;
 };
@@ -113,7 +113,7 @@ class StandInServerOn : public StandInServer, public testing::WithParamInterface
 INSTANTIATE_TEST_SUITE_P(Dates, StandInServerOn,
                          testing::Values("2028/02/29 08:30:00", "2026/12/28 00:00:00", "2037/06/14 23:59:59"));
 
-TEST_P(StandInServerOn, TellsTimeAndCountry) {
+TEST_P(StandInServerOn, ReturnsTimeAndCountry) {
   EXPECT_EQ(Get("/index/gettime").text(), ToString(Now()));
   EXPECT_EQ(Get("/json/").text(), R"({"countryCode":"GB"})");
 }
@@ -127,7 +127,7 @@ TEST_P(StandInServerOn, HasFullWeeklyLists) {
   EXPECT_EQ(Names(world.front()), (std::vector<std::string>{"playerName", "country", "playerLvl", "subscription",
                                                             "picturlurl", "facebookID", "score"}));
 
-  // A player with slightly fewer points than number 70 asks for the next player above, to take over that place.
+  // A player with slightly fewer points than number 70 asks for the next player above, to take over that rank.
   const std::string seventieth = Names(world)[69];
   const int score = Int(world[seventieth]["score"]);
   const Json next = Signed(me, "getRankList_withScore",
@@ -166,9 +166,9 @@ TEST_P(StandInServerOn, RunsAChallengeSeason) {
   EXPECT_EQ(season["rank_data"].size(), 30u);
   ExpectBestFirstWithoutTies(season["rank_data"]);
   EXPECT_EQ(RowOf(me, season)["last_season_rank"], -1);
-  const std::int64_t passed = Now() - Long(season["start_timestamp"]), activity = Long(season["activity_time"]);
-  EXPECT_TRUE(passed >= 0 && passed < activity * Int(season["multiple"]));
-  EXPECT_EQ(Long(season["left_seconds"]), std::max<std::int64_t>(activity - passed, 0));
+  const std::int64_t elapsed = Now() - Long(season["start_timestamp"]), activity = Long(season["activity_time"]);
+  EXPECT_TRUE(elapsed >= 0 && elapsed < activity * Int(season["multiple"]));
+  EXPECT_EQ(Long(season["left_seconds"]), std::max<std::int64_t>(activity - elapsed, 0));
   EXPECT_EQ(season["reward"][1].dump(),
             R"({"name":"2","rs_ceil":2,"rs_lower":2,"goods":[{"goods_type":1,"goods_num":7000},)"
             R"({"goods_type":2,"goods_num":10},{"goods_type":3,"goods_num":2},{"goods_type":4,"goods_num":4}]})");
@@ -180,7 +180,7 @@ TEST_P(StandInServerOn, BeginsTheBuildsPassSeasonWhenItIsFirstAskedFor) {
   EXPECT_EQ("Season" + TextOf(first["data"]["season"]), GlobalInit::BattlePassSeasonName);
   EXPECT_EQ(first["data"]["start_time"], clock.utc().midnight().unixSeconds());
   EXPECT_EQ(first["data"]["end_time"], clock.utc().midnight().unixSeconds() + 30 * day);
-  Pass(40);
+  AdvanceDays(40);
   EXPECT_EQ(Plain("battlepass/getInfo"), first);
 }
 
@@ -188,7 +188,7 @@ TEST_P(StandInServerOn, GivesEveryCampaignItsTurnInFourWeeks) {
   ASSERT_EQ(stage.Play("server campaigns"), "");
   std::map<std::string, std::string> products;
   std::map<std::string, std::int64_t> ends;
-  for (int step = 0; step < 56; ++step, Pass(0.5)) {
+  for (int step = 0; step < 56; ++step, AdvanceDays(0.5)) {
     int collections = 0, packs = 0;
     const Json reply = Plain("campaign/getCampaignInfo");
     for (const Json& campaign : reply["data"]) {
@@ -219,7 +219,7 @@ TEST_P(StandInServerOn, WelcomesANewPlayerAndSendsAGiftEachWeek) {
 
   std::set<std::string> gifts, titles;
   for (int week = 0; week < 5; ++week) {
-    Pass(7);
+    AdvanceDays(7);
     gifts.insert(Names(Mails(me)).back());
     EXPECT_FALSE(Mails(me).back()["goods"].empty());
     for (const char* language : {"1", "2", "3", "4"})
@@ -341,7 +341,7 @@ TEST_F(StandInServer, LetsRivalsImproveThroughTheWeek) {
   const Json monday = Top(me);
   Json before = monday;
   for (int step = 0; step < 13; ++step) {
-    Pass(0.5);
+    AdvanceDays(0.5);
     const Json now = Top(me);
     for (const auto& [id, row] : now.items()) EXPECT_GE(Int(row["score"]), Int(before[id]["score"]));
     before = now;
@@ -350,13 +350,13 @@ TEST_F(StandInServer, LetsRivalsImproveThroughTheWeek) {
   EXPECT_NE(Names(before), Names(monday)) << "nobody has overtaken anybody";
 }
 
-TEST_F(StandInServer, TellsLastWeeksResultInTheListAndByMail) {
+TEST_F(StandInServer, ReportsLastWeeksResultInTheListAndByMail) {
   const User winner = Guest("phone"), second = Guest("tablet"), idle = Guest("watch");
   PushHonour(winner, 900000);
   PushHonour(second, 800000);
   const int season = Honour(winner)["current_season"];
   EXPECT_EQ(Mails(second, "getMultiEmailInfo"), Json::object());
-  Pass(7);
+  AdvanceDays(7);
   EXPECT_EQ(Honour(winner)["current_season"], season + 1);
   EXPECT_EQ(RowOf(winner, Honour(winner))["is_last_champion"], 1);
   const Json row = RowOf(second, Honour(second));
@@ -379,19 +379,19 @@ TEST_F(StandInServer, LeadsTheChallengeThroughActivityRewardAndTheNextSeason) {
   EXPECT_EQ(first["start_timestamp"], DateTime(2030, 1, 1).unixSeconds()) << "the usual date is early in the activity";
   PushChallenge(me, 200000);
   PushChallenge(me, 300000);
-  Pass(4);
+  AdvanceDays(4);
   EXPECT_EQ(PushChallenge(me, 400000)["status"], 0);
   const Json last = Challenge(me);
   EXPECT_EQ(last["start_timestamp"], first["start_timestamp"]);
   EXPECT_EQ(RowOf(me, last)["score"], 300000);
   const auto& rows = last["rank_data"];
-  const auto place = std::find(rows.begin(), rows.end(), RowOf(me, last)) - rows.begin() + 1;
+  const auto rank = std::find(rows.begin(), rows.end(), RowOf(me, last)) - rows.begin() + 1;
 
-  Pass(5);
+  AdvanceDays(5);
   const Json row = RowOf(me, Challenge(me));
   EXPECT_EQ(row["score"], 0);
   EXPECT_EQ(row["last_season_score"], 300000);
-  EXPECT_EQ(row["last_season_rank"], place);
+  EXPECT_EQ(row["last_season_rank"], rank);
 }
 
 // ---- what is given once
@@ -428,17 +428,17 @@ TEST_F(StandInServer, KeepsFeedbackAndStatistics) {
 }
 
 TEST_F(StandInServer, ServesThePicturesOfRivalsAndOfTheSdksPeopleAndNothingElse) {
-  std::set<std::string> addresses;
+  std::set<std::string> urls;
   for (const Json& row : Top(Guest("phone")))
-    if (row["picturlurl"] != "") addresses.insert(String(row["picturlurl"]));
-  const std::size_t ofRivals = addresses.size();
+    if (row["picturlurl"] != "") urls.insert(String(row["picturlurl"]));
+  const std::size_t ofRivals = urls.size();
   files->Write("sdk.json", R"({"signedIn":true})");
   const std::unique_ptr<Sdk> sdk = MakeDesktopSdk();
   sdk->Open();
-  for (const Json& person : ParseJson(sdk->Ask("friends", ""))) addresses.insert(String(person["picture"]));
-  EXPECT_EQ(addresses.size(), ofRivals) << "the friends are among the rivals";
-  addresses.insert(String(ParseJson(sdk->Ask("me", ""))["picture"]));
-  for (const std::string& address : addresses) EXPECT_EQ(Done(http->Get(address)).text().find("PNG"), 3u) << address;
+  for (const Json& person : ParseJson(sdk->Ask("friends", ""))) urls.insert(String(person["picture"]));
+  EXPECT_EQ(urls.size(), ofRivals) << "the friends are among the rivals";
+  urls.insert(String(ParseJson(sdk->Ask("me", ""))["picture"]));
+  for (const std::string& url : urls) EXPECT_EQ(Done(http->Get(url)).text().find("PNG"), 3u) << url;
 
   for (const char* path : {"/", "/pictures/nobody.png", "/pictures/%2E%2E/codes.json", "/Gameuser/myid",
                            "/pictures/%2E%2E/%2E%2E/%2E%2E/icon.png"})
@@ -451,7 +451,7 @@ TEST_F(StandInServer, AnswersManyRequestsAtOnceWhenNoFrameWaits) {
   http->synchronous = false;
   std::vector<HttpRequest> requests(40);
   for (HttpRequest& request : requests) request = http->Get(origin + "/pictures/cat.png");
-  for (int turn = 0; turn < 20000 && !std::ranges::all_of(requests, &HttpRequest::done); ++turn) {
+  for (int i = 0; i < 20000 && !std::ranges::all_of(requests, &HttpRequest::done); ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     stage.Frames();
   }
@@ -505,7 +505,7 @@ TEST_F(StandInServer, TellsAStoryWhatItGot) {
   EXPECT_EQ(Get("/index/gettime").text(), ToString(Now() + day));
 }
 
-TEST(StandIns, BeginAnewWhenTheirFilesAreDamaged) {
+TEST(StandIns, StartAfreshWhenTheirFilesAreDamaged) {
   const Stage stage;
   const std::string damaged(5000, '#');
   files->Write("server.db", damaged);

@@ -39,20 +39,20 @@ void AutoPlayer::Play() {
   const bool isCarried = !game.IsInRunningMode() || MineCar::Instance()->inStair || game.GoingBackToCheckpoint();
   const bool hasChanged =
       jumpsHigh_ != Character::Instance()->isJumpingHigher || std::abs(speed_ - game.currentSpeed()) > 8;
-  if (z < latest_ || isCarried) plan_.clear();
-  if (z < latest_ || isCarried || hasChanged) looks_ = planEnds_ = 0;
-  latest_ = z;
+  if (z < lastZ_ || isCarried) plan_.clear();
+  if (z < lastZ_ || isCarried || hasChanged) nextPlan_ = planEnd_ = 0;
+  lastZ_ = z;
   if (isCarried || z <= 0) return;
   const float soon = z + game.currentSpeed() * clock.frameTime / 2;
-  if (soon >= looks_) Plan();
+  if (soon >= nextPlan_) Plan();
   const Character& runner = *Character::Instance();
-  const bool hasJustLanded = height_ > runner.object().position().y && runner.characterController()->Grounded();
-  height_ = runner.object().position().y;
+  const bool hasJustLanded = lastHeight_ > runner.object().position().y && runner.characterController()->Grounded();
+  lastHeight_ = runner.object().position().y;
   if (plan_.empty() || soon < plan_.back().z) return;
   Swipe(plan_.back().swipe);
   plan_.pop_back();
   // The swipe may have been planned for the air, where it doesn't end a roll.
-  if (hasJustLanded) looks_ = planEnds_ = 0;
+  if (hasJustLanded) nextPlan_ = planEnd_ = 0;
 }
 
 void AutoPlayer::Swipe(SwipeDir move) {
@@ -60,8 +60,8 @@ void AutoPlayer::Swipe(SwipeDir move) {
   const Character& runner = *Character::Instance();
   const double now = clock.gameTime;
   const auto endRoll = [&](float after) {
-    surelyRolls_ = std::min(surelyRolls_, now);
-    mayRoll_ = std::min(mayRoll_, now + after);
+    minRollEnd_ = std::min(minRollEnd_, now);
+    maxRollEnd_ = std::min(maxRollEnd_, now + after);
   };
   if (move == SwipeDir::Up) {
     endRoll(Rolls::afterJump);
@@ -69,8 +69,8 @@ void AutoPlayer::Swipe(SwipeDir move) {
     lane_ += move == SwipeDir::Left ? -1 : 1;
     if (runner.characterController()->Grounded()) endRoll(Rolls::afterChange);
   }
-  ++moves;
-  last = move;
+  ++swipeCount;
+  lastSwipe = move;
   swipedAt_ = now;
   Game::Instance()->characterState()->HandleSwipe(move);
   NoteRoll();
@@ -80,11 +80,11 @@ void AutoPlayer::Swipe(SwipeDir move) {
 void AutoPlayer::NoteRoll() {
   const int rolls = GameStats::Instance().rolls();
   if (std::exchange(rolls_, rolls) == rolls) return;
-  surelyRolls_ = clock.gameTime + PathFinder::Rolls::shortest;
-  mayRoll_ = clock.gameTime + PathFinder::Rolls::longest;
+  minRollEnd_ = clock.gameTime + PathFinder::Rolls::shortest;
+  maxRollEnd_ = clock.gameTime + PathFinder::Rolls::longest;
 }
 
-PathFinder::State AutoPlayer::Here() const {
+PathFinder::State AutoPlayer::CurrentState() const {
   const Character& runner = *Character::Instance();
   const glm::vec3 at = runner.object().position();
   PathFinder::State here;
@@ -99,24 +99,24 @@ PathFinder::State AutoPlayer::Here() const {
   here.y = at.y;
   here.grounded = runner.characterController()->Grounded() && runner.verticalSpeed <= 0;
   if (!here.grounded) here.verticalSpeed = runner.verticalSpeed;
-  if (at.y > height_ && runner.InSuperShoesJump() && runner.isJumping && runner.verticalSpeed <= 0) {
+  if (at.y > lastHeight_ && runner.InSuperShoesJump() && runner.isJumping && runner.verticalSpeed <= 0) {
     here.grounded = false;  // a high jump follows a curve up to its top, whatever `verticalSpeed` says
     here.verticalSpeed =
         runner.CalculateJumpVerticalSpeed(std::max(runner.lastGroundedY + runner.jumpHeightSuperShoes - at.y, 0.0f));
   }
   if (runner.isRolling)
-    here.roll = surelyRolls_ > clock.gameTime ? StepsUntil(surelyRolls_)
-                                              : static_cast<std::int8_t>(-std::max<int>(StepsUntil(mayRoll_), 1));
+    here.roll = minRollEnd_ > clock.gameTime ? StepsUntil(minRollEnd_)
+                                             : static_cast<std::int8_t>(-std::max<int>(StepsUntil(maxRollEnd_), 1));
   return here;
 }
 
 void AutoPlayer::Plan() {
   constexpr float trust = 40;  // the street farther ahead may still change
-  const float z = latest_;
-  PathFinder::State here = Here();
-  const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnds_;
+  const float z = lastZ_;
+  PathFinder::State here = CurrentState();
+  const bool goesAsPlanned = here.target == lane_ && z + 2 * trust < planEnd_;
   lane_ = here.target;
-  looks_ = z + trust;
+  nextPlan_ = z + trust;
   jumpsHigh_ = Character::Instance()->isJumpingHigher;
   speed_ = Game::Instance()->currentSpeed();
   for (std::size_t care = 0; care < std::size(cares); ++care) {
@@ -125,10 +125,10 @@ void AutoPlayer::Plan() {
     PathFinder finder({speed_, jumpsHigh_, MineCar::HasRunner(), takesPortalTo, stepValue}, clearance, pause);
     for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
       if (piece->End() > z - 20 && piece->object().position().z < z + far + 20) finder.AddAllBelow(piece->object());
-    here.rest = pause > 0 ? StepsUntil(swipedAt_ + pause) : std::int8_t{0};
+    here.swipeCooldown = pause > 0 ? StepsUntil(swipedAt_ + pause) : std::int8_t{0};
     if (!finder.Find(z, z + far, {here})) continue;
     plan_ = finder.moves();
-    planEnds_ = z + far;
+    planEnd_ = z + far;
     care_ = care;
     return;
   }

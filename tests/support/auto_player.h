@@ -15,24 +15,25 @@ class AutoPlayer {
   void Play();  // call it before each frame
   std::function<bool(int city)> takesPortalTo = [](int) { return true; };
   PathFinder::StepValue stepValue;
-  int moves = 0;
-  SwipeDir last = SwipeDir::None;
+  int swipeCount = 0;
+  SwipeDir lastSwipe = SwipeDir::None;
 
  private:
   void Plan();
-  PathFinder::State Here() const;
+  PathFinder::State CurrentState() const;
   void Swipe(SwipeDir move);
   void NoteRoll();
   std::vector<PathFinder::Move> plan_;  // the planned moves, the last one first
-  bool jumpsHigh_ = false;              // this and `speed_`: as the plan has assumed
+  bool jumpsHigh_ = false;              // this and `speed_`: as the plan assumes
   float speed_ = 0;
-  std::size_t care_ = 0;                        // how carefully the plan was made: an index into `cares`
-  float planEnds_ = 0, looks_ = 0;              // where the plan ends, and where to look ahead again
-  float latest_ = 0, height_ = 0;               // the runner's z and height in the frame before
-  int lane_ = 1;                                // the lane to which the runner is going
-  double swipedAt_ = -1e9;                      // the game time of the last swipe
-  int rolls_ = 0;                               // in this run, so far
-  double surelyRolls_ = -1e9, mayRoll_ = -1e9;  // until when the runner surely rolls, and may still roll
+  std::size_t care_ = 0;              // how carefully the plan was made: an index into `cares`
+  float planEnd_ = 0, nextPlan_ = 0;  // where the plan ends, and where to make the next one
+  float lastZ_ = 0, lastHeight_ = 0;  // of the runner, in the frame before
+  int lane_ = 1;                      // the lane that the runner is in or changes to
+  double swipedAt_ = -1e9;            // the game time of the last swipe
+  int rolls_ = 0;                     // in this run, so far
+  double minRollEnd_ = -1e9;          // the game time at which the roll ends, at the earliest …
+  double maxRollEnd_ = -1e9;          // … and at the latest
 };
 
 }  // namespace play

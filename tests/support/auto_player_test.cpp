@@ -34,7 +34,7 @@ TEST(AutoPlayer, RollsUnderGatesThatFollowEachOther) {
   EXPECT_EQ(street.hits, "") << "at " << street.runner().z;
 }
 
-TEST(AutoPlayer, KnowsHowLongHeRolls) {
+TEST(AutoPlayer, KnowsHowLongARollLasts) {
   const PlainStreet street;
   const CharacterRendering& figure = *CharacterRendering::Instance();
   for (const Clips* clips : {&figure.defaultAnimations.roll, &figure.MineCarRunAnimations.roll})

@@ -83,7 +83,7 @@ Outcome RunOne(const std::string& name) {
   return AllTests().successful_test_count() > 0 ? Outcome::Passed : Outcome::Skipped;
 }
 
-int RunSideBySide(const std::vector<std::string>& words) {
+int RunInParallel(const std::vector<std::string>& words) {
   const char* jobs = std::getenv("JOBS");
   const Workers workers{.count = jobs ? std::atoi(jobs) : static_cast<int>(std::thread::hardware_concurrency()),
                         .timesFile = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "test_times.txt"};
@@ -113,5 +113,5 @@ int main(int count, char** arguments) {
   listeners.Append(new play::FailOnErrors);  // when a test ends, the last listener is called first
 
   const bool hasOptions = std::ranges::any_of(words, [](const std::string& word) { return word.starts_with('-'); });
-  return hasOptions ? play::RunInThisProcess() : play::RunSideBySide(words);
+  return hasOptions ? play::RunInThisProcess() : play::RunInParallel(words);
 }

@@ -45,11 +45,11 @@ int CellOf(float z, float length) { return static_cast<int>(std::floor(z / lengt
 
 float DashLength(float speed) {
   const SpeedUp& dash = *SpeedUp::Instance();
-  constexpr float moment = 0.01f;
+  constexpr float timeStep = 0.01f;
   float length = 0;
-  for (float time = 0; time < dash.totalDuration; time += moment) {
-    const float share = time < dash.speedupAheadDuration ? 1 : dash.speedCurve(time / dash.totalDuration);
-    length += (speed + share * dash.maxSpeed) * moment;
+  for (float time = 0; time < dash.totalDuration; time += timeStep) {
+    const float factor = time < dash.speedupAheadDuration ? 1 : dash.speedCurve(time / dash.totalDuration);
+    length += (speed + factor * dash.maxSpeed) * timeStep;
   }
   return length;
 }
@@ -81,9 +81,9 @@ void PathFinder::AddAllBelow(const Object& object) {
   }
   for (const BoundJumpCoins* arc : object.GetAllBelow<BoundJumpCoins>())
     for (int row = arc->startRowPosition; row <= arc->endRowPosition; ++row) {
-      const float share = static_cast<float>(row) / static_cast<float>(arc->rows);
+      const float progress = static_cast<float>(row) / static_cast<float>(arc->rows);
       AddCoin(arc->object().position() +
-              glm::vec3(0, ObliqueMotion::CalcHeight(share) * arc->jumpHeight, share * arc->jumpDistance));
+              glm::vec3(0, ObliqueMotion::CalcHeight(progress) * arc->jumpHeight, progress * arc->jumpDistance));
     }
 }
 
@@ -168,9 +168,9 @@ void PathFinder::AddCoin(const glm::vec3& coin, float worth) {
 }
 
 std::vector<glm::vec3> PathFinder::Coins() const {
-  std::vector<glm::vec3> places;
-  for (const Coin& coin : coins_) places.push_back(coin.position);
-  return places;
+  std::vector<glm::vec3> positions;
+  for (const Coin& coin : coins_) positions.push_back(coin.position);
+  return positions;
 }
 
 const std::vector<PathFinder::Box>& PathFinder::BoxesAt(float z) const {
@@ -197,14 +197,14 @@ std::optional<PathFinder::Ground> PathFinder::GroundAt(const State& state, float
 /// `slope` is the slope of the ground below the runner. It matters because a ramp may lead onto the thing ahead.
 bool PathFinder::Hits(float x, float z, float y, float height, float slope) const {
   return std::ranges::any_of(BoxesAt(z), [&](const Box& box) {
-    const float away = halfDepth + (box.ground || box.kind == Box::Funnel ? 0 : clearance_);
-    if (box.kind > Box::Funnel || x + halfWidth < box.low.x || x - halfWidth > box.high.x || z + away < box.low.z ||
-        z - away - step > box.high.z)
+    const float margin = halfDepth + (box.ground || box.kind == Box::Funnel ? 0 : clearance_);
+    if (box.kind > Box::Funnel || x + halfWidth < box.low.x || x - halfWidth > box.high.x || z + margin < box.low.z ||
+        z - margin - step > box.high.z)
       return false;
     const float top =
         box.slope == 0 ? box.high.y : box.TopAt(std::clamp(z, box.low.z, box.high.z)) - halfDepth * std::abs(box.slope);
     const float bottom = box.slope == 0 ? box.low.y : top - 1;
-    return y + climb + std::max(slope, 0.0f) * (away + step) < top && y + height > bottom;
+    return y + climb + std::max(slope, 0.0f) * (margin + step) < top && y + height > bottom;
   });
 }
 
@@ -236,7 +236,7 @@ std::int8_t PathFinder::Steps(float seconds) const {
 /// Moves from z - step to z. Returns nothing if that isn't possible, or if the runner hits something.
 std::optional<PathFinder::State> PathFinder::Advance(State state, SwipeDir move, float z) const {
   if (move != SwipeDir::None && !Swipe(state, move, z)) return {};
-  if (state.rest > 0) --state.rest;
+  if (state.swipeCooldown > 0) --state.swipeCooldown;
   if (state.target != state.lane && ++state.change == changeSteps_) {
     state.lane = state.target;
     state.change = 0;
@@ -257,9 +257,9 @@ bool PathFinder::Swipe(State& state, SwipeDir move, float z) const {
     state.roll = state.roll == 0 ? std::int8_t{0} : static_cast<std::int8_t>(-Steps(time));
   };
   const bool aside = move == SwipeDir::Left || move == SwipeDir::Right;
-  if (state.rest > 0 || In(Box::NoMoves, state, z)) return false;
+  if (state.swipeCooldown > 0 || In(Box::NoMoves, state, z)) return false;
   if (state.ride >= 0 && !(aside && rides_[static_cast<std::size_t>(state.ride)].steers)) return false;
-  state.rest = Steps(pause_);
+  state.swipeCooldown = Steps(pause_);
   if (aside) {
     if (state.target != state.lane || In(Box::NoChanges, state, z)) return false;
     const int target = state.lane + (move == SwipeDir::Left ? -1 : 1);
@@ -289,7 +289,7 @@ bool PathFinder::Swipe(State& state, SwipeDir move, float z) const {
 void PathFinder::Touch(State& state, float z) const {
   if (state.lane == state.target && In(Box::Funnel, state, z)) {
     state.lane = state.target = 1;  // no swipe is possible in the funnel
-    state.rest = Steps(pause_);
+    state.swipeCooldown = Steps(pause_);
   }
   const Box* board = In(Box::Float, state, z);
   state.afloat = board && (state.afloat || (state.lane == state.target && z < board->low.z + floatLength - 2));
@@ -324,14 +324,15 @@ bool PathFinder::Carry(State& state, float z) const {
   state.roll = 0;
   state.verticalSpeed = -ride.fall;
   if (z >= ride.to) state.ride = -1;
-  return !ride.meets || !Hits(X(state), z, state.y, standingHeight, 0);
+  return !ride.collides || !Hits(X(state), z, state.y, standingHeight, 0);
 }
 
 float PathFinder::CoinsAt(const State& state, float z) const {
   float worth = 0;
   if (const auto found = coinCells_.find(CellOf(z, step)); found != coinCells_.end())
-    for (const int number : found->second)
-      if (const Coin& coin = coins_[static_cast<std::size_t>(number)]; Takes(state, coin.position)) worth += coin.worth;
+    for (const int index : found->second)
+      if (const Coin& coin = coins_[static_cast<std::size_t>(index)]; Collects(state, coin.position))
+        worth += coin.worth;
   return worth;
 }
 
@@ -396,8 +397,8 @@ std::optional<PathFinder::Spot> PathFinder::Settle(State state, SwipeDir first, 
 
 std::vector<PathFinder::Spot> PathFinder::Spots(float from, float to) const {
   using enum SwipeDir;
-  constexpr std::pair<SwipeDir, SwipeDir> ways[] = {{None, None}, {Left, None}, {Right, None}, {Up, None},
-                                                    {Down, None}, {Up, Left},   {Up, Right}};
+  constexpr std::pair<SwipeDir, SwipeDir> swipes[] = {{None, None}, {Left, None}, {Right, None}, {Up, None},
+                                                      {Down, None}, {Up, Left},   {Up, Right}};
   std::vector<Spot> spots;
   std::unordered_map<int, std::unordered_set<std::uint64_t>> known;
   std::map<int, std::vector<Spot>> open;  // spots to go on from, by step
@@ -410,7 +411,7 @@ std::vector<PathFinder::Spot> PathFinder::Spots(float from, float to) const {
     for (const Spot& spot : std::vector(open.begin()->second)) {
       spots.push_back(spot);
       const bool tries = open.begin()->first % 2 == 0;  // swiping at every other step is enough
-      for (const auto& [first, inTheAir] : std::span(ways).first(tries ? std::size(ways) : 1))
+      for (const auto& [first, inTheAir] : std::span(swipes).first(tries ? std::size(swipes) : 1))
         if (spot.z + step <= to)
           if (const std::optional<Spot> next = Settle(spot.state, first, inTheAir, spot.z, to)) add(*next);
     }
@@ -466,8 +467,8 @@ bool PathFinder::Find(float from, float to, const std::vector<State>& starts) {
 /// States that are practically the same share a key.
 std::uint64_t PathFinder::KeyOf(const State& state) {
   std::uint64_t key = static_cast<std::uint64_t>(state.ride + 1) << 2 | (state.afloat ? 2 : 0) | state.grounded;
-  for (const long part : {long{state.lane}, long{state.target}, long{state.change}, long{state.roll}, long{state.rest},
-                          std::lround(state.y), std::lround(state.verticalSpeed / 8)})
+  for (const long part : {long{state.lane}, long{state.target}, long{state.change}, long{state.roll},
+                          long{state.swipeCooldown}, std::lround(state.y), std::lround(state.verticalSpeed / 8)})
     key = key << 8 | static_cast<std::uint64_t>(part + 100);
   return key;
 }
@@ -484,29 +485,29 @@ void PathFinder::TakeMoves() {
 
 /// Marks all coins on the paths that lead to the end.
 void PathFinder::MarkCoins() {
-  for (Node& node : layers_.back().nodes) node.leadsOn = true;
+  for (Node& node : layers_.back().nodes) node.leadsToEnd = true;
   for (std::size_t i = layers_.size() - 1; i > 0; --i) {
     for (const auto& [before, after] : layers_[i].steps)
-      if (layers_[i].nodes[static_cast<std::size_t>(after)].leadsOn)
-        layers_[i - 1].nodes[static_cast<std::size_t>(before)].leadsOn = true;
+      if (layers_[i].nodes[static_cast<std::size_t>(after)].leadsToEnd)
+        layers_[i - 1].nodes[static_cast<std::size_t>(before)].leadsToEnd = true;
     const float z = from_ + static_cast<float>(i) * step;
     for (Coin& coin : coins_)
       if (!coin.reachable && std::abs(coin.position.z - z) <= step)
         coin.reachable = std::ranges::any_of(
-            layers_[i].nodes, [&](const Node& node) { return node.leadsOn && Takes(node.state, coin.position); });
+            layers_[i].nodes, [&](const Node& node) { return node.leadsToEnd && Collects(node.state, coin.position); });
   }
 }
 
-bool PathFinder::Takes(const State& state, const glm::vec3& coin) const {
+bool PathFinder::Collects(const State& state, const glm::vec3& coin) const {
   return std::abs(coin.x - X(state)) < 7 && coin.y + 7 > state.y + 2 && coin.y < state.y + (state.roll > 0 ? 6 : 12);
 }
 
 std::vector<glm::vec3> PathFinder::UnreachableCoins() {
   MarkCoins();
-  std::vector<glm::vec3> lost;
+  std::vector<glm::vec3> unreachable;
   for (const Coin& coin : coins_)
-    if (!coin.reachable) lost.push_back(coin.position);
-  return lost;
+    if (!coin.reachable) unreachable.push_back(coin.position);
+  return unreachable;
 }
 
 }  // namespace play

@@ -39,7 +39,7 @@ class PathFinder {
     bool goesRound = false;  // goes around things that only a perfect jump would clear
   };
   /// `clearance` is the distance that the runner keeps from obstacles ahead and behind. If it is 0, the runner ignores
-  /// coins. `pause` has the least seconds between two swipes.
+  /// coins. `pause` is the minimum time between two swipes, in seconds.
   explicit PathFinder(Runner runner, float clearance = 0, float pause = 0);
 
   void AddAllBelow(const Object& object);  // all active things there, with coins and pickups
@@ -49,12 +49,12 @@ class PathFinder {
   /// The runner's state at one step. `change`: how many steps of a change of lane are done.
   struct State {
     std::int8_t lane = 1, target = 1, change = 0;
-    std::int8_t roll = 0;  // steps for which the runner still rolls; below 0: may still roll
-    std::int8_t rest = 0;  // steps until the next swipe is possible
+    std::int8_t roll = 0;           // steps for which the runner still rolls; below 0: may still roll
+    std::int8_t swipeCooldown = 0;  // steps until the next swipe is possible
     float y = 0, verticalSpeed = 0;
     bool grounded = true;
     bool afloat = false;    // the runner is on a moving water board
-    std::int8_t ride = -1;  // the number of the ride that carries the runner; -1: none
+    std::int8_t ride = -1;  // the index of the ride that carries the runner; -1: none
   };
   State StateOnGround(int lane, float z) const;
   /// Finds the best of all paths from `from` to `to`. Returns false if there is none.
@@ -78,7 +78,7 @@ class PathFinder {
   float reached() const { return reached_; }                 // how far the longest path leads
   std::vector<glm::vec3> UnreachableCoins();  // coins that are on no path to the end; needs a `clearance` of 0
 
-  /// A place at which the runner runs straight on in a lane, however the runner has got there.
+  /// A point at which the runner runs straight on in a lane, however the runner has got there.
   struct Spot {
     float z;
     State state;
@@ -91,8 +91,8 @@ class PathFinder {
     glm::vec3 low{0}, high{0};
     float slope = 0;  // of its top, along the track
     enum Kind { Solid, Trips, Funnel, Float, NoJumps, NoChanges, NoMoves, Start } kind = Solid;
-    std::int8_t ride = -1;  // for the kind `Start`: the number of the ride that begins in this box
-    bool ground = false;    // the runner runs onto it, and so doesn't keep `clearance` from it
+    std::int8_t ride = -1;  // for the kind `Start`: the index of the ride that begins in this box
+    bool ground = false;    // the runner can run onto it, so it needs no `clearance` around it
     float TopAt(float z) const {
       return slope == 0 ? high.y : slope > 0 ? high.y - (high.z - z) * slope : high.y + (z - low.z) * slope;
     }
@@ -104,7 +104,7 @@ class PathFinder {
     std::function<float(float z)> heightAt;
     float fall = 0;                   // the runner's downward speed at the end
     bool steers = false;              // the runner can change lanes meanwhile
-    bool meets = false;               // the runner can run into things meanwhile
+    bool collides = false;            // the runner can run into things meanwhile
     SwipeDir swipe = SwipeDir::None;  // begins the ride; None: touching the start is enough
   };
   struct Coin {
@@ -117,7 +117,7 @@ class PathFinder {
     float cost = 0;
     int parent = -1;  // the node before, as an index into the layer before
     SwipeDir move = SwipeDir::None;
-    bool leadsOn = false;
+    bool leadsToEnd = false;
   };
   struct Layer {
     std::vector<Node> nodes;                 // each state once, with the best path to it
@@ -145,7 +145,7 @@ class PathFinder {
   bool Hits(float x, float z, float y, float height, float slope) const;
   const Box* In(Box::Kind kind, const State& state, float z) const;
   float CoinsAt(const State& state, float z) const;
-  bool Takes(const State& state, const glm::vec3& coin) const;
+  bool Collects(const State& state, const glm::vec3& coin) const;
   static std::uint64_t KeyOf(const State& state);
   void TakeMoves();
   void MarkCoins();

@@ -36,12 +36,12 @@ void RunScreens::Crash() {
   Destroy(&blocker);
 }
 
-std::string RunScreens::Read(std::string_view place) const {
-  const std::size_t cut = place.find('/');
-  const Object* at = &screens.GetScreenFromCache(place.substr(0, cut))->object();
-  for (Label* label : at->GetAllBelow<Label>(true))
-    if (label->object().name == place.substr(cut + 1)) return label->shownText();
-  throw std::runtime_error("there is no label " + std::string(place));
+std::string RunScreens::Read(std::string_view path) const {
+  const std::size_t slash = path.find('/');
+  const Object* screen = &screens.GetScreenFromCache(path.substr(0, slash))->object();
+  for (Label* label : screen->GetAllBelow<Label>(true))
+    if (label->object().name == path.substr(slash + 1)) return label->shownText();
+  throw std::runtime_error("there is no label " + std::string(path));
 }
 
 }  // namespace play

@@ -17,8 +17,8 @@ class RunScreens : public PlainStreet {
 
   void Crash();  // into an obstacle; returns when the player can choose to keep running
   /// The text of a label, such as "IngameUI/scoreLabel".
-  std::string Read(std::string_view place) const;
-  bool Sees(std::string_view place) { return Play("expect active " + std::string(place)).empty(); }
+  std::string Read(std::string_view path) const;
+  bool Sees(std::string_view path) { return Play("expect active " + std::string(path)).empty(); }
 
   UIScreenController& screens;
 };

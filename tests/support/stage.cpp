@@ -65,14 +65,14 @@ void Stage::Seconds(double seconds) { Frames(static_cast<int>(std::lround(second
 std::string Stage::Play(std::string_view story) {
   try {
     const std::size_t logged = LogLines().size();
-    StoryPlayer drive("story", story);
-    drive.Prepare();
-    while (drive.Step() == StoryPlayer::State::Playing) Frames(1);
+    StoryPlayer player("story", story);
+    player.Prepare();
+    while (player.Step() == StoryPlayer::State::Playing) Frames(1);
     for (std::size_t i = logged; i < LogLines().size(); ++i)  // the story has expected them, or it would have failed
       if (LogLines()[i].level == LogLevel::Error) AcceptErrors(LogLines()[i].text);
     return {};
-  } catch (const StoryError& failure) {
-    return failure.what();
+  } catch (const StoryError& error) {
+    return error.what();
   }
 }
 

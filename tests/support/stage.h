@@ -13,7 +13,7 @@ namespace play {
 
 /// What every test runs on: fresh objects and globals, clocks and frames that the test steps, preferences in memory, an
 /// empty folder for the player's files, and an SDK that answers and sends what the test says. There is no network; the
-/// test sets the answers of servers with `http->SetAnswer(address, {.text = "…"})`.
+/// test sets the answers of servers with `http->SetAnswer(url, {.text = "…"})`.
 ///
 ///   Stage stage;
 ///   MakeObject("Lift").Add<Lift>();

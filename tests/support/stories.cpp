@@ -24,12 +24,12 @@ const fs::path tests = fs::read_symlink("/proc/self/exe");
 const fs::path program = EnvironmentNumber("RULES", 0) != 0 ? tests : tests.parent_path() / "play";
 
 fs::path ProjectFolder() {
-  fs::path place = program.parent_path();
-  while (!fs::is_directory(place / "tests/drive")) {
-    if (!place.has_relative_path()) throw std::runtime_error("tests/drive is nowhere above " + program.string());
-    place = place.parent_path();
+  fs::path folder = program.parent_path();
+  while (!fs::is_directory(folder / "tests/drive")) {
+    if (!folder.has_relative_path()) throw std::runtime_error("tests/drive is nowhere above " + program.string());
+    folder = folder.parent_path();
   }
-  return place;
+  return folder;
 }
 
 std::vector<std::string> OptionsOf(const std::string& file) {

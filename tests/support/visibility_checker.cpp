@@ -18,7 +18,7 @@ namespace {
 constexpr float coinMiddle = 3.2f, coinRadius = 2.6f;
 constexpr float streetSide = 34;      // houses hide what is farther out
 constexpr float halfPicture = 0.34f;  // half the picture's width one unit in front of the camera, on an upright phone
-constexpr std::size_t looks = 24;     // roughly how many points of a thing are checked
+constexpr std::size_t samples = 24;   // roughly how many points of a thing are checked
 
 }  // namespace
 
@@ -28,20 +28,20 @@ VisibilityChecker::VisibilityChecker(const Object& stretch, std::vector<glm::vec
     const Object& thing = box->object();
     const bool isZone = box->trigger && thing.layer == 0;
     if (isZone || thing.Get<MovingO>()) continue;  // moving things don't stay where their boxes are
-    const glm::mat4 place = thing.Matrix() * glm::translate(glm::mat4(1), box->center());
+    const glm::mat4 transform = thing.Matrix() * glm::translate(glm::mat4(1), box->center());
     const Bounds bounds = box->Bounds();
     occluders_.push_back(
-        {&thing, glm::inverse(glm::scale(place, box->size() / 2.0f)), bounds.low().z, bounds.high().z});
+        {&thing, glm::inverse(glm::scale(transform, box->size() / 2.0f)), bounds.low().z, bounds.high().z});
   }
   std::ranges::sort(coins_, {}, &glm::vec3::z);
 }
 
 bool VisibilityChecker::Hides(const Occluder& occluder, const glm::vec3& from, const glm::vec3& to) const {
   const glm::vec3 start(occluder.toBox * glm::vec4(from, 1)),
-      way = glm::vec3(occluder.toBox * glm::vec4(to, 1)) - start;
+      direction = glm::vec3(occluder.toBox * glm::vec4(to, 1)) - start;
   float enters = 0, leaves = 1;
   for (int axis = 0; axis < 3; ++axis) {
-    const float speed = std::abs(way[axis]) < 1e-6f ? 1e-6f : way[axis];
+    const float speed = std::abs(direction[axis]) < 1e-6f ? 1e-6f : direction[axis];
     const float one = (-1 - start[axis]) / speed, other = (1 - start[axis]) / speed;
     enters = std::max(enters, std::min(one, other));
     leaves = std::min(leaves, std::max(one, other));
@@ -59,8 +59,8 @@ float VisibilityChecker::VisibleShare(const Object& thing, const glm::vec3& runn
     if (ahead <= 0 || std::abs(point.x) > streetSide || std::abs(point.x - eye.x) > ahead * halfPicture) return false;
     // The line of sight is straight in the picture, in which the bend lowers everything ahead.
     const auto at = [&](float z) {
-      const float share = (z - eye.z) / ahead;
-      return glm::mix(eye, point, share) + glm::vec3(0, sunk(z) - sunk(point.z) * share, 0);
+      const float progress = (z - eye.z) / ahead;
+      return glm::mix(eye, point, progress) + glm::vec3(0, sunk(z) - sunk(point.z) * progress, 0);
     };
     for (const Occluder& occluder : occluders_) {
       if (occluder.near > point.z || occluder.far < runner.z || occluder.thing->IsBelow(thing)) continue;
@@ -76,7 +76,7 @@ float VisibilityChecker::VisibleShare(const Object& thing, const glm::vec3& runn
   for (const MeshRenderer* part : thing.GetAllBelow<MeshRenderer>()) {
     if (!part->mesh() || part->object().name == "shadow") continue;
     const std::vector<Vertex>& vertices = part->mesh()->vertices;
-    const std::size_t step = std::max<std::size_t>(vertices.size() / looks, 1);
+    const std::size_t step = std::max<std::size_t>(vertices.size() / samples, 1);
     for (std::size_t i = 0; i < vertices.size(); i += step)
       ++all, seen += isSeen(part->object().ToWorld(vertices[i].position));
   }

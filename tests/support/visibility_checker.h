@@ -12,13 +12,13 @@ class Object;
 /// the thing.
 class VisibilityChecker {
  public:
-  static constexpr float farthest = 400;  // ahead of the runner; beyond that, the street bends out of sight
+  static constexpr float maxDistance = 400;  // ahead of the runner; beyond that, the street bends out of sight
 
   /// `coins` are the positions of all coins on the stretch. `bend` says how far down the street bends within a hundred
   /// units.
   VisibilityChecker(const Object& stretch, std::vector<glm::vec3> coins, float bend);
 
-  /// The share of the thing that is in sight, from 0 to 1, when the runner is at this place.
+  /// The share of the thing that is in sight, from 0 to 1, when the runner is at this position.
   float VisibleShare(const Object& thing, const glm::vec3& runner) const;
 
  private:

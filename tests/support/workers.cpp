@@ -165,8 +165,8 @@ Outcome OutcomeOf(int status, const std::string& name) {
     else std::printf("%s crashed: %s\n", name.c_str(), strsignal(WTERMSIG(status)));
     return Outcome::Failed;
   }
-  const auto told = static_cast<Outcome>(WEXITSTATUS(status) - firstStatus);
-  if (told >= Outcome::Passed && told <= Outcome::Skipped) return told;
+  const auto outcome = static_cast<Outcome>(WEXITSTATUS(status) - firstStatus);
+  if (outcome >= Outcome::Passed && outcome <= Outcome::Skipped) return outcome;
   std::printf("%s ended its process with status %d\n", name.c_str(), WEXITSTATUS(status));
   return Outcome::Failed;
 }

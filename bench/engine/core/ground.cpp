@@ -24,7 +24,7 @@ class Idle : public Component {
 };
 DEFINE(Idle)
 
-Object& Fresh() {
+Object& ResetScene() {
   GlobalBase::ResetAll();
   clock = {};
   return MakeObject("top");
@@ -41,7 +41,7 @@ Object& Tree(Object& top, int count) {
 }
 
 void PlainLoop(benchmark::State& state) {
-  Tree(Fresh(), 10'000);
+  Tree(ResetScene(), 10'000);
   const std::vector<Stepper*> all = FindAll<Stepper>();
   for (auto _ : state)
     for (Component* each : all) each->Step();
@@ -49,7 +49,7 @@ void PlainLoop(benchmark::State& state) {
 BENCHMARK(PlainLoop)->Name("ground/10000 virtual calls in a plain loop");
 
 void Steps(benchmark::State& state) {
-  Object& top = Tree(Fresh(), 10'000);
+  Object& top = Tree(ResetScene(), 10'000);
   for (int i = 0; i < state.range(0); ++i) top.Add<Idle>();
   frame->Run(0.01);
   frame->Run(0.01);
@@ -59,18 +59,18 @@ void Steps(benchmark::State& state) {
 BENCHMARK(Steps)->Name("ground/frame of 10000 steps, and others without one")->Arg(0)->Arg(10'000);
 
 void MoveAndRead(benchmark::State& state) {
-  Object& top = Tree(Fresh(), static_cast<int>(state.range(0)));
+  Object& top = Tree(ResetScene(), static_cast<int>(state.range(0)));
   Object& child = *top.children().back();
-  float place = 0;
+  float x = 0;
   for (auto _ : state) {
-    top.SetLocalPosition({place += 1, 0, 0});
+    top.SetLocalPosition({x += 1, 0, 0});
     benchmark::DoNotOptimize(child.position());
   }
 }
 BENCHMARK(MoveAndRead)->Name("ground/move a root and read one below it")->Arg(10)->Arg(1000);
 
 void OffAndOn(benchmark::State& state) {
-  Object& top = Tree(Fresh(), 500);
+  Object& top = Tree(ResetScene(), 500);
   frame->Run(0.01);
   for (auto _ : state) {
     top.SetActive(false);
@@ -80,13 +80,13 @@ void OffAndOn(benchmark::State& state) {
 BENCHMARK(OffAndOn)->Name("ground/switch 500 objects off and on");
 
 void PlainWalk(benchmark::State& state) {
-  Object& top = Tree(Fresh(), 500);
+  Object& top = Tree(ResetScene(), 500);
   for (auto _ : state) benchmark::DoNotOptimize(top.GetAllBelow<Stepper>(true).size());
 }
 BENCHMARK(PlainWalk)->Name("ground/walk over 500 objects");
 
 void MakeByCode(benchmark::State& state) {
-  Object& top = Fresh();
+  Object& top = ResetScene();
   for (auto _ : state) {
     Object& made = MakeObject("made", &top);
     Tree(made, 200);
@@ -97,7 +97,7 @@ void MakeByCode(benchmark::State& state) {
 BENCHMARK(MakeByCode)->Name("ground/make 200 objects by code");
 
 void MakeByCopy(benchmark::State& state) {
-  Object& top = Fresh();
+  Object& top = ResetScene();
   Object& original = MakeObject("original");
   original.SetActive(false);
   Tree(original, 200);
@@ -117,7 +117,7 @@ Routine EveryFrame() {
   for (;;) co_await NextFrame();
 }
 void WaitingRoutines(benchmark::State& state) {
-  Idle& host = Fresh().Add<Idle>();
+  Idle& host = ResetScene().Add<Idle>();
   for (int i = 0; i < state.range(0); ++i) host.Start(Waiting());
   const AllocationCounter count(state);
   for (auto _ : state) frame->Run(0.01);
@@ -125,7 +125,7 @@ void WaitingRoutines(benchmark::State& state) {
 BENCHMARK(WaitingRoutines)->Name("ground/frame with routines that wait for seconds")->Arg(10)->Arg(1000);
 
 void RunningRoutines(benchmark::State& state) {
-  Idle& host = Fresh().Add<Idle>();
+  Idle& host = ResetScene().Add<Idle>();
   for (int i = 0; i < 1000; ++i) host.Start(EveryFrame());
   frame->Run(0.01);
   const AllocationCounter count(state);
@@ -134,21 +134,21 @@ void RunningRoutines(benchmark::State& state) {
 BENCHMARK(RunningRoutines)->Name("ground/frame with 1000 routines that go on in each");
 
 void StartRoutine(benchmark::State& state) {
-  Idle& host = Fresh().Add<Idle>();
+  Idle& host = ResetScene().Add<Idle>();
   host.Stop(host.Start(EveryFrame()));
   const AllocationCounter count(state);
   for (auto _ : state) host.Stop(host.Start(EveryFrame()));
 }
 BENCHMARK(StartRoutine)->Name("ground/start and stop a routine");
 
-struct Hearer : RefTarget {
-  int heard = 0;
-  void Hear(int number) { heard += number; }
+struct Listener : RefTarget {
+  int sum = 0;
+  void OnEvent(int number) { sum += number; }
 };
 void RaiseEvent(benchmark::State& state) {
   Event<int> event;
-  std::array<Hearer, 10> hearers;
-  for (Hearer& hearer : hearers) event.Add(&hearer, &Hearer::Hear);
+  std::array<Listener, 10> listeners;
+  for (Listener& listener : listeners) event.Add(&listener, &Listener::OnEvent);
   const AllocationCounter count(state);
   for (auto _ : state) event(1);
 }

@@ -34,13 +34,13 @@ void UnseenFrame(benchmark::State& state) {
 }
 BENCHMARK(UnseenFrame);
 
-void Shoot(benchmark::State& state) {
+void CaptureWindow(benchmark::State& state) {
   GlobalBase::ResetAll();
-  OpenUsualWindow();
+  OpenDefaultWindow();
   overlay->Text({0, 0}, "60.00 FPS");
   for (auto _ : state) benchmark::DoNotOptimize(window->Capture());
 }
-BENCHMARK(Shoot)->Unit(benchmark::kMillisecond);
+BENCHMARK(CaptureWindow)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace play

@@ -23,22 +23,22 @@
 namespace play {
 namespace {
 
-void Fresh() {
+void Reset() {
   GlobalBase::ResetAll();
   clock = {};
 }
 
 // ---- The software rasteriser
 
-std::size_t drawingAsked = 0;  // allocations while the last picture was drawn
+std::size_t drawingAllocations = 0;  // allocations while the last picture was drawn
 
 void Run(benchmark::State& state) {
-  Fresh();
-  OpenUsualWindow();
-  frame->draw.Add([] { drawingAsked = allocations; });
+  Reset();
+  OpenDefaultWindow();
+  frame->draw.Add([] { drawingAllocations = allocations; });
   Street street;
   street.FillForARun();
-  frame->draw.Add([] { drawingAsked = allocations - drawingAsked; });
+  frame->draw.Add([] { drawingAllocations = allocations - drawingAllocations; });
   for (int i = 0; i < 3; ++i) window->Capture();
   while (graphics->shaderPrograms().CompileNext()) {
   }  // in the game, the menu's frames have done this before a run
@@ -49,13 +49,13 @@ void Run(benchmark::State& state) {
   state.counters["shaderChanges"] = stats.shaderChanges;
   state.counters["KBsent"] = static_cast<double>(stats.bytes) / 1024;
   state.counters["KBmeshes"] = static_cast<double>(graphics->meshes().bytes()) / 1024;
-  state.counters["allocations"] = static_cast<double>(drawingAsked);
+  state.counters["allocations"] = static_cast<double>(drawingAllocations);
 }
 BENCHMARK(Run)->Name("world/a frame of the run")->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
 void Menu(benchmark::State& state) {
-  Fresh();
-  OpenUsualWindow();
+  Reset();
+  OpenDefaultWindow();
   Street street;
   street.Lay(-620, 60);
   street.LookFrom({0, 13, 37}, {0, 9.6f, 0}, 50);
@@ -65,9 +65,9 @@ void Menu(benchmark::State& state) {
     figure.SetLayerBelow(8);
     for (SkinRenderer* skin : figure.GetAllBelow<SkinRenderer>()) models.push_back(skin);
   }
-  Camera& over = MakeObject("over").Add<Camera>();
-  over.order = 1;
-  over.drawOverride = [&] { DrawModels(*street.camera.Get<Camera>(), models); };
+  Camera& overlay = MakeObject("overlay").Add<Camera>();
+  overlay.order = 1;
+  overlay.drawOverride = [&] { DrawModels(*street.camera.Get<Camera>(), models); };
   for (auto _ : state) window->Capture();
   state.counters["calls"] = graphics->stats.drawCalls;
 }
@@ -76,7 +76,7 @@ BENCHMARK(Menu)->Name("world/the menu with ten figures")->Unit(benchmark::kMilli
 // ---- Effects
 
 void StartingAnEffect(benchmark::State& state) {
-  Fresh();
+  Reset();
   Particles& sparks = MakeObject("sparks").Add<Particles>([](Particles& made) {
     made.autoPlay = false;
     made.loop = false;
@@ -126,39 +126,39 @@ struct ManyPieces {
   std::vector<Object*> pieces;
 };
 
-void Choosing(benchmark::State& state) {
-  Fresh();
+void Culling(benchmark::State& state) {
+  Reset();
   ManyPieces many;
-  std::vector<const Renderer*> seen;
+  std::vector<const Renderer*> visible;
   culler->Update();
-  culler->Collect(Frustum(*many.camera.Get<Camera>()), seen);
+  culler->Collect(Frustum(*many.camera.Get<Camera>()), visible);
   for (auto _ : state) {
-    seen.clear();
+    visible.clear();
     many.camera.SetPosition({0, 36, many.camera.position().z == -50 ? -49 : -50});
     culler->Update();
-    culler->Collect(Frustum(*many.camera.Get<Camera>()), seen);
+    culler->Collect(Frustum(*many.camera.Get<Camera>()), visible);
   }
-  state.counters["seen"] = static_cast<double>(seen.size());
+  state.counters["visible"] = static_cast<double>(visible.size());
 }
-BENCHMARK(Choosing)->Name("world/choosing what is in view among 30000 renderers")->Unit(benchmark::kMicrosecond);
+BENCHMARK(Culling)->Name("world/choosing what is in view among 30000 renderers")->Unit(benchmark::kMicrosecond);
 
 void PlainLoop(benchmark::State& state) {
-  Fresh();
+  Reset();
   ManyPieces many;
   std::vector<Bounds> bounds;
   for (int i = 0; i < 5000; ++i)
     bounds.push_back(many.pieces[i / 500]->children()[i % 100]->Get<MeshRenderer>()->Bounds());
   for (auto _ : state) {
     const Frustum frustum(*many.camera.Get<Camera>());
-    int seen = 0;
-    for (const Bounds& each : bounds) seen += frustum.Sees(each);
-    benchmark::DoNotOptimize(seen);
+    int visible = 0;
+    for (const Bounds& each : bounds) visible += frustum.Sees(each);
+    benchmark::DoNotOptimize(visible);
   }
 }
 BENCHMARK(PlainLoop)->Name("world/a plain loop over the bounds of 5000 things")->Unit(benchmark::kMicrosecond);
 
 void MovingAPiece(benchmark::State& state) {
-  Fresh();
+  Reset();
   ManyPieces many;
   culler->Update();
   for (auto _ : state) {
@@ -171,7 +171,7 @@ BENCHMARK(MovingAPiece)->Name("world/moving a parked piece with 333 things")->Un
 // ---- Loading
 
 void ReadingModels(benchmark::State& state) {
-  Fresh();
+  Reset();
   std::vector<AssetSource> sources;
   for (const std::string& file : AllContent())
     if (file.starts_with("models/start/") && file.ends_with(".glb")) sources.push_back({file, "", ReadContent(file)});

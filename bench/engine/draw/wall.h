@@ -8,10 +8,10 @@ namespace play {
 inline Asset<Mesh> WallMesh() {
   auto mesh = std::make_shared<Mesh>();
   for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
-    Vertex corner;
-    corner.position = {x * 1000, y * 1000, 0};
-    corner.normal = Vertex::PackNormal({0, 0, -1});
-    mesh->vertices.push_back(corner);
+    Vertex vertex;
+    vertex.position = {x * 1000, y * 1000, 0};
+    vertex.normal = Vertex::PackNormal({0, 0, -1});
+    mesh->vertices.push_back(vertex);
   }
   mesh->indices = {0, 1, 2, 0, 2, 3};
   mesh->Apply();

@@ -15,19 +15,19 @@ ClipPlayer& Figure(const Clip& clip) {
   Object& figure = MakeObject("figure");
   for (const ClipTrack& track : clip.tracks()) {
     const std::string& path = track.path;
-    Object* above = &figure;
+    Object* parent = &figure;
     for (std::size_t begin = 0; begin < path.size();) {
       const std::size_t end = std::min(path.find('/', begin), path.size());
       const std::string name = path.substr(begin, end - begin);
-      Object* const there = above->Child(name);
-      above = there ? there : &MakeObject(name, above);
+      Object* const existing = parent->Child(name);
+      parent = existing ? existing : &MakeObject(name, parent);
       begin = end + 1;
     }
   }
   return figure.Add<ClipPlayer>();
 }
 
-ClipPlayer& Prepared(int clips) {
+ClipPlayer& PreparePlayer(int clips) {
   GlobalBase::ResetAll();
   clock = {};
   const Asset<Clip> run = Load<Clip>("models/clips/run#run");
@@ -37,7 +37,7 @@ ClipPlayer& Prepared(int clips) {
 }
 
 void Frame(benchmark::State& state) {
-  ClipPlayer& player = Prepared(static_cast<int>(state.range(0)));
+  ClipPlayer& player = PreparePlayer(static_cast<int>(state.range(0)));
   for (int i = 0; i < 3; ++i) {
     ClipState& clip = *player.State("run" + std::to_string(i));
     clip.layer = i;
@@ -54,7 +54,7 @@ void Frame(benchmark::State& state) {
 BENCHMARK(Frame)->Name("world/a figure's frame with 3 enabled clips, by clips")->Arg(3)->Arg(120);
 
 void Start(benchmark::State& state) {
-  ClipPlayer& player = Prepared(120);
+  ClipPlayer& player = PreparePlayer(120);
   const auto change = [&](int i) {
     player.CrossFade(i % 2 ? "run1" : "run2", 0.02f);
     player.QueueCrossFade("run3", 0.02f);

@@ -7,7 +7,7 @@
 namespace play {
 namespace {
 
-void GoOn(Object& runner) {
+void MoveForward(Object& runner) {
   const float z = runner.position().z + 2;
   runner.SetPosition({0, 0, z > 1900 ? 0 : z});
 }
@@ -16,12 +16,12 @@ void Contacts(benchmark::State& state) {
   LayTrack(static_cast<int>(state.range(0)));
   Object& runner = PutRunner();
   for (int i = 0; i < 1000; ++i) {
-    GoOn(runner);
+    MoveForward(runner);
     frame->Run(1.0 / 60);
   }
   const AllocationCounter count(state);
   for (auto _ : state) {
-    GoOn(runner);
+    MoveForward(runner);
     clock.Advance(1.0 / 60);
     frame->physics();
   }
@@ -49,7 +49,7 @@ BENCHMARK(Move)->Name("world/Move of the controller, sinking by hundredths")->Ar
 /// Moves a piece onto the track from the place where all pieces are parked. Parking them again isn't timed.
 void LayPiece(benchmark::State& state) {
   LayTrack(20'000);
-  const std::vector<Object*> pieces(Scene::Start().roots().begin(), Scene::Start().roots().end());
+  const std::vector<Object*> pieces(Scene::Persistent().roots().begin(), Scene::Persistent().roots().end());
   for (Object* piece : pieces) piece->SetPosition({0, -1000, 0});
   clock.Advance(1.0 / 60);
   frame->physics();

@@ -17,9 +17,9 @@ inline void LayTrack(int colliders) {
   for (int piece = 0; piece < colliders / 100; ++piece) {
     Object& root = MakeObject("piece");
     root.SetPosition({0, 0, 100 * piece});
-    const auto box = [&](glm::vec3 place, glm::vec3 size, bool trigger) {
+    const auto box = [&](glm::vec3 position, glm::vec3 size, bool trigger) {
       Object& object = MakeObject("box", &root);
-      object.SetLocalPosition(place);
+      object.SetLocalPosition(position);
       object.Add<BoxCollider>([&](BoxCollider& made) {
         made.trigger = trigger;
         made.SetSize(size);

@@ -12,7 +12,7 @@ std::vector<SoundSource*> Sources(int count) {
   GlobalBase::ResetAll();
   clock = {};
   const Asset<SoundClip> coin = Load<SoundClip>("sounds/coin");
-  soundSystem->OpenFile("/dev/null");
+  soundSystem->RecordTo("/dev/null");
   std::vector<SoundSource*> sources;
   for (int i = 0; i < count; ++i) {
     sources.push_back(&MakeObject("source").Add<SoundSource>());

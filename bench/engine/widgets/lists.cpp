@@ -16,7 +16,7 @@
 namespace play {
 namespace {
 
-Object& Fresh() {
+Object& ResetScreens() {
   GlobalBase::ResetAll();
   clock = {};
   return MakeScreens();
@@ -51,7 +51,7 @@ Object& MakeByHand(Object& parent) {
 }
 
 void PopupByHand(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   const AllocationCounter count(state);
   for (auto _ : state) {
     Object& popup = MakeByHand(root);
@@ -64,7 +64,7 @@ void PopupByHand(benchmark::State& state) {
 BENCHMARK(PopupByHand)->Name("widgets/making a popup of 500 widgets in C++")->Unit(benchmark::kMicrosecond);
 
 void PopupFromTemplate(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   const std::unique_ptr<Object> made = Object::CopyDetached(MakeByHand(root));
   const AllocationCounter count(state);
   for (auto _ : state) {
@@ -82,10 +82,10 @@ BENCHMARK(PopupFromTemplate)->Name("widgets/making it from a template")->Unit(be
 constexpr const char* layout = "Prefabs/gallerylist";
 
 void MakeLayout(benchmark::State& state) {
-  Object& root = Fresh();
-  const Asset<Template> read = Load<Template>(layout);
+  Object& root = ResetScreens();
+  const Asset<Template> source = Load<Template>(layout);
   for (auto _ : state) {
-    Object& made = Copy(*read->root, &root);
+    Object& made = Copy(*source->root, &root);
     for (const Label* label : made.GetAllBelow<Label>()) benchmark::DoNotOptimize(label->shrunkTo());
     state.PauseTiming();
     Destroy(&made);
@@ -96,7 +96,7 @@ void MakeLayout(benchmark::State& state) {
 BENCHMARK(MakeLayout)->Name("widgets/making the gallery's list with its texts")->Unit(benchmark::kMicrosecond);
 
 void CheckIt(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   constexpr int times = 3 * static_cast<int>(std::size(allLanguages));
   CheckLayout(layout, root);
   for (auto _ : state) {
@@ -113,7 +113,7 @@ BENCHMARK(CheckIt)->Name("widgets/checking it in 12 languages on 3 screens")->Un
 // ---- frames
 
 void Glide(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   ScrollView& view = *Copy(*Load<Template>(layout)->root, &root).GetBelow<ScrollView>();
   frame->Run(1.0 / 60);
   const auto step = [&] {
@@ -127,7 +127,7 @@ void Glide(benchmark::State& state) {
 BENCHMARK(Glide)->Name("widgets/a frame of the gallery's list while it glides")->Unit(benchmark::kMicrosecond);
 
 void Tweens(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   for (int i = 0; i < 100; ++i)
     MakeObject("star", &root).Add<ScaleTween>([](ScaleTween& tween) {
       tween.to = 2;

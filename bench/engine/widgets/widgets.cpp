@@ -26,23 +26,23 @@
 namespace play {
 namespace {
 
-Object& Fresh() {
+Object& ResetScreens() {
   GlobalBase::ResetAll();
   clock = {};
   return MakeScreens();
 }
 
-Sprite& AddSprite(Object& parent, const std::string& name, glm::vec2 place, glm::ivec2 size) {
+Sprite& AddSprite(Object& parent, const std::string& name, glm::vec2 position, glm::ivec2 size) {
   Object& object = MakeObject(name, &parent);
-  object.SetLocalPosition({place, 0});
+  object.SetLocalPosition({position, 0});
   return object.Add<Sprite>([&](Sprite& sprite) {
     sprite.sprite = name;
     sprite.size = size;
   });
 }
-Label& AddLabel(Object& parent, std::string text, glm::vec2 place, int size) {
+Label& AddLabel(Object& parent, std::string text, glm::vec2 position, int size) {
   Object& object = MakeObject("label", &parent);
-  object.SetLocalPosition({place, 0});
+  object.SetLocalPosition({position, 0});
   return object.Add<Label>([&](Label& label) {
     label.text = std::move(text);
     label.fontSize = size;
@@ -59,14 +59,14 @@ void DrawScreens() {
 // ---- frames
 
 void RunDisplay(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   std::vector<Label*> counters;
   std::vector<Sprite*> bars;
   for (int i = 0; i < 30; ++i) {
-    const glm::vec2 place(i % 3 * 220 - 280, 600 - i / 3 * 60);
-    counters.push_back(&AddLabel(root, "0000000", place, 30));
+    const glm::vec2 position(i % 3 * 220 - 280, 600 - i / 3 * 60);
+    counters.push_back(&AddLabel(root, "0000000", position, 30));
     counters.back()->outline = {{0, 0, 0, 1}, -1};
-    bars.push_back(&AddSprite(root, "bar_go", place + glm::vec2(110, 0), {100, 24}));
+    bars.push_back(&AddSprite(root, "bar_go", position + glm::vec2(110, 0), {100, 24}));
   }
   std::string number = "0000000";
   int step = 0;
@@ -99,8 +99,8 @@ Object& MakeList(Object& root, int rows) {
 }
 
 void Scrolling(benchmark::State& state) {
-  Object& list = MakeList(Fresh(), 100);
-  float place = 0;
+  Object& list = MakeList(ResetScreens(), 100);
+  float scrolled = 0;
   for (int i = 0; i < 2000; ++i) {
     list.SetLocalPosition({0, i * 5, 0});
     list.Get<Panel>()->clipOffset = {0, -i * 5};
@@ -108,16 +108,16 @@ void Scrolling(benchmark::State& state) {
   }
   const AllocationCounter count(state);
   for (auto _ : state) {
-    place = std::fmod(place + 7, 9000.0f);
-    list.SetLocalPosition({0, place, 0});
-    list.Get<Panel>()->clipOffset = {0, -place};
+    scrolled = std::fmod(scrolled + 7, 9000.0f);
+    list.SetLocalPosition({0, scrolled, 0});
+    list.Get<Panel>()->clipOffset = {0, -scrolled};
     DrawScreens();
   }
 }
 BENCHMARK(Scrolling)->Name("widgets/scrolling 100 rows of 12 widgets")->Unit(benchmark::kMicrosecond);
 
 void Popup(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   Object& card = AddSprite(root, "panel", {0, 0}, {700, 1260}).object();
   for (int i = 0; i < 125; ++i) {
     Object& button = AddSprite(card, "inset", {i % 5 * 136 - 272, 590 - i / 5 * 48}, {130, 46}).object();
@@ -132,7 +132,7 @@ void Popup(benchmark::State& state) {
 BENCHMARK(Popup)->Name("widgets/a popup of 500 widgets at rest")->Unit(benchmark::kMicrosecond);
 
 void Hidden(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   for (int i = 0; i < 150; ++i) MakeList(root, 4).SetActive(false);
   AddLabel(root, "seen", {0, 0}, 30);
   DrawScreens();
@@ -150,7 +150,7 @@ std::vector<std::string> Sentences() {
 }
 
 void NewText(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   Label& label = AddLabel(root, "", {0, 0}, 28);
   const std::vector<std::string> sentences = Sentences();
   std::size_t next = 0;
@@ -165,7 +165,7 @@ void NewText(benchmark::State& state) {
 BENCHMARK(NewText)->Name("widgets/text: a new sentence, measured")->Unit(benchmark::kMicrosecond);
 
 void NewTextDrawn(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   Label& label = AddLabel(root, "", {0, 0}, 28);
   const std::vector<std::string> sentences = Sentences();
   std::size_t next = 0;
@@ -180,7 +180,7 @@ void NewTextDrawn(benchmark::State& state) {
 BENCHMARK(NewTextDrawn)->Name("widgets/text: a new sentence in a frame")->Unit(benchmark::kMicrosecond);
 
 void SameText(benchmark::State& state) {
-  Label& label = AddLabel(Fresh(), "", {0, 0}, 28);
+  Label& label = AddLabel(ResetScreens(), "", {0, 0}, 28);
   const std::string sentence = Sentences().front();
   for (auto _ : state) {
     label.SetText(sentence);
@@ -190,7 +190,7 @@ void SameText(benchmark::State& state) {
 BENCHMARK(SameText)->Name("widgets/text: the sentence that it has already")->Unit(benchmark::kMicrosecond);
 
 void ShapingAlone(benchmark::State& state) {
-  Fresh();
+  ResetScreens();
   const FontFace& face = Font::Find({})->first();
   hb_buffer_t* buffer = hb_buffer_create();
   const std::vector<std::string> sentences = Sentences();
@@ -209,7 +209,7 @@ BENCHMARK(ShapingAlone)->Name("widgets/text: HarfBuzz's shaping alone")->Unit(be
 constexpr int newCharacters = 300;
 
 void NewCharacters(benchmark::State& state) {
-  Object& root = Fresh();
+  Object& root = ResetScreens();
   std::u32string text;
   for (int i = 0; i < newCharacters; ++i) text.push_back(U'一' + static_cast<char32_t>(i));
   Label& label = AddLabel(root, EncodeUtf8(text), {0, 0}, 30);
@@ -227,7 +227,7 @@ void NewCharacters(benchmark::State& state) {
 BENCHMARK(NewCharacters)->Name("widgets/text: 300 new Chinese characters")->Unit(benchmark::kMillisecond);
 
 void DrawingAlone(benchmark::State& state) {
-  Fresh();
+  ResetScreens();
   const FontFace& face = Font::Find({})->FaceFor(U'一');
   FT_Library library = face.freetypeFace->glyph->library;
   FT_Stroker stroker = nullptr;
@@ -246,19 +246,19 @@ void DrawingAlone(benchmark::State& state) {
       FT_Stroker_ParseOutline(stroker, &outline, 0);
       unsigned points = 0, contours = 0;
       FT_Stroker_GetBorderCounts(stroker, FT_STROKER_BORDER_LEFT, &points, &contours);
-      FT_Outline fat;
-      FT_Outline_New(library, points, static_cast<int>(contours), &fat);
-      fat.n_points = fat.n_contours = 0;
-      FT_Stroker_ExportBorder(stroker, FT_STROKER_BORDER_LEFT, &fat);
-      FT_Outline_Transform(&fat, &wide);
+      FT_Outline stroked;
+      FT_Outline_New(library, points, static_cast<int>(contours), &stroked);
+      stroked.n_points = stroked.n_contours = 0;
+      FT_Stroker_ExportBorder(stroker, FT_STROKER_BORDER_LEFT, &stroked);
+      FT_Outline_Transform(&stroked, &wide);
       FT_Bitmap bitmap{};
       bitmap.rows = bitmap.width = 200;
       bitmap.pitch = 200;
       bitmap.buffer = pixels.data();
       bitmap.num_grays = 256;
       bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
-      FT_Outline_Get_Bitmap(library, &fat, &bitmap);
-      FT_Outline_Done(library, &fat);
+      FT_Outline_Get_Bitmap(library, &stroked, &bitmap);
+      FT_Outline_Done(library, &stroked);
     }
   FT_Stroker_Done(stroker);
 }
@@ -279,14 +279,14 @@ Object& MakeAreas(Object& root) {
 }
 
 void FindArea(benchmark::State& state) {
-  MakeAreas(Fresh());
+  MakeAreas(ResetScreens());
   const WidgetCamera& camera = *WidgetCamera::For(0);
   for (auto _ : state) benchmark::DoNotOptimize(TopTouchAreaAt(camera, {1, 1}));
 }
 BENCHMARK(FindArea)->Name("widgets/touch: nothing under it among 2,000 areas")->Unit(benchmark::kMicrosecond);
 
 void PlainLoop(benchmark::State& state) {
-  const std::vector<TouchArea*> areas = MakeAreas(Fresh()).GetAllBelow<TouchArea>();
+  const std::vector<TouchArea*> areas = MakeAreas(ResetScreens()).GetAllBelow<TouchArea>();
   const glm::vec3 point = WidgetCamera::For(0)->ToWorld({1, 1});
   for (auto _ : state)
     for (TouchArea* area : areas)

@@ -26,13 +26,13 @@ void Journey(benchmark::State& state) {
     for (int i = 0; i < 30 * 60 * 60 && !game.isDead; ++i) {
       player.Play();
       const City* city = track.GetCurrentCity();
-      const Ref<TrackPiece> last = track.activeTrackPieces.back();
-      const double began = Microseconds();
+      const Ref<TrackPiece> previousPiece = track.activeTrackPieces.back();
+      const double start = Microseconds();
       stage.Frames();
-      all.push_back(Microseconds() - began);
-      const Ref<TrackPiece>& now = track.activeTrackPieces.back();
+      all.push_back(Microseconds() - start);
+      const Ref<TrackPiece>& lastPiece = track.activeTrackPieces.back();
       if (track.GetCurrentCity() != city) cities.push_back(all.back());
-      if (now.get() != last.get() && now->trackPieceType == TrackPieceType::Jetpacklanding)
+      if (lastPiece.get() != previousPiece.get() && lastPiece->trackPieceType == TrackPieceType::Jetpacklanding)
         flights.push_back(all.back());
     }
     if (flights.empty() || cities.empty()) return state.SkipWithError("the run had no flight or no portal");

@@ -15,10 +15,10 @@ namespace {
 /// Takes pictures, and adds up what they cost.
 struct Pictures {
   void Take() {
-    const double passedBefore = ClockSeconds(CLOCK_MONOTONIC), allBefore = ClockSeconds(CLOCK_PROCESS_CPUTIME_ID),
+    const double elapsedBefore = ClockSeconds(CLOCK_MONOTONIC), allBefore = ClockSeconds(CLOCK_PROCESS_CPUTIME_ID),
                  mainBefore = ClockSeconds(CLOCK_THREAD_CPUTIME_ID);
     window->Capture();
-    passed += ClockSeconds(CLOCK_MONOTONIC) - passedBefore;
+    elapsed += ClockSeconds(CLOCK_MONOTONIC) - elapsedBefore;
     allThreads += ClockSeconds(CLOCK_PROCESS_CPUTIME_ID) - allBefore;
     mainThread += ClockSeconds(CLOCK_THREAD_CPUTIME_ID) - mainBefore;
     triangles += graphics->stats.triangles;
@@ -26,14 +26,14 @@ struct Pictures {
   }
 
   double count = 0, triangles = 0;
-  double passed = 0, allThreads = 0, mainThread = 0;  // seconds
+  double elapsed = 0, allThreads = 0, mainThread = 0;  // seconds
 };
 
 /// The CPU time for filling the whole window once with the shader of the world, in seconds.
 double OneFill() {
   constexpr int fills = 10, rounds = 12;
   const Stage stage;
-  OpenUsualWindow();
+  OpenDefaultWindow();
   Object& wall = MakeObject("wall");
   wall.SetPosition({0, 0, 100});
   wall.Add<MeshRenderer>([](MeshRenderer& renderer) {
@@ -47,35 +47,35 @@ double OneFill() {
   return pictures.allThreads / (fills * rounds);
 }
 
-struct Place {
+struct Location {
   const char* name;
   World world = World::Cities;
 };
-constexpr Place places[] = {{"Start"},
-                            {"Mine"},
-                            {"Water"},
-                            {"Winter"},
-                            {"Harbour"},
-                            {"CrazyRunner", World::CrazyRunner},
-                            {"TeamWork", World::TeamWork}};
+constexpr Location locations[] = {{"Start"},
+                                  {"Mine"},
+                                  {"Water"},
+                                  {"Winter"},
+                                  {"Harbour"},
+                                  {"CrazyRunner", World::CrazyRunner},
+                                  {"TeamWork", World::TeamWork}};
 
-void GoTo(Stage& stage, const Place& place) {
-  if (place.world == World::Cities) return void(stage.Play(std::string("city ") + place.name));
+void GoTo(Stage& stage, const Location& location) {
+  if (location.world == World::Cities) return void(stage.Play(std::string("city ") + location.name));
   SetSeason(Duration::Days(1), Duration::Days(20));
-  CrazyRunnerLoading::GoTo(place.world);
+  CrazyRunnerLoading::GoTo(location.world);
   while (UIScreenController::Instance().PopupContains(CrazyRunnerLoading::name)) stage.Frames();
   stage.Seconds(1);
 }
 
 /// Draws every twelfth frame of a run's first minute, including the display. The frames a second are only right on an
 /// otherwise idle machine.
-void DrawnRun(benchmark::State& state, const Place& place) {
+void DrawnRun(benchmark::State& state, const Location& location) {
   for (auto _ : state) {
     const double fill = OneFill();
     Stage stage;
-    OpenUsualWindow();
+    OpenDefaultWindow();
     OpenMenu(stage, "introduced; profile AmountOfLevel 25");
-    GoTo(stage, place);
+    GoTo(stage, location);
     WarmUp();
     Pictures pictures;
     const auto look = [&](int frame) {
@@ -84,8 +84,8 @@ void DrawnRun(benchmark::State& state, const Place& place) {
     AutoPlayer player;
     player.takesPortalTo = [](int) { return false; };
     if (!RunAutomatically(stage, 1, look, player)) return state.SkipWithError("the runner has crashed");
-    state.SetIterationTime(pictures.passed / pictures.count);
-    state.counters["frames a second"] = pictures.count / pictures.passed;
+    state.SetIterationTime(pictures.elapsed / pictures.count);
+    state.counters["frames a second"] = pictures.count / pictures.elapsed;
     state.counters["fills"] = pictures.allThreads / pictures.count / fill;
     state.counters["ms of all threads"] = 1000 * pictures.allThreads / pictures.count;
     state.counters["ms of the main one"] = 1000 * pictures.mainThread / pictures.count;
@@ -94,7 +94,7 @@ void DrawnRun(benchmark::State& state, const Place& place) {
 }
 
 const bool registered = [] {
-  for (const Place& place : places) MeasureOnce(std::string("drawn/") + place.name, DrawnRun, place);
+  for (const Location& location : locations) MeasureOnce(std::string("drawn/") + location.name, DrawnRun, location);
   return true;
 }();
 

@@ -76,7 +76,7 @@ class Runs : public RefTarget {
     }
   }
 
-  /// Notes which phase of a frame takes longest. Its handlers have to be the last ones, so call it when the game has
+  /// Records which phase of a frame takes longest. Its handlers have to be the last ones, so call it when the game has
   /// started.
   void WatchPhases() {
     for (const Phase& phase : {Phase{frame->begin, "hears answers"}, Phase{frame->input, "reads touches"},
@@ -91,22 +91,22 @@ class Runs : public RefTarget {
 
   /// The first call lets the automatic player play, and stores its moves. Later calls repeat these moves.
   std::vector<FrameCost> Play(std::vector<SwipeDir>& moves, bool levelsUp = false) {
-    const bool knows = !moves.empty();
+    const bool repeats = !moves.empty();
     std::vector<FrameCost> frames;
     frames.reserve(length);
     for (int i = 0; i < length; ++i) {
       Game& game = *Game::Instance();
       if (game.isDead || !game.IsInGame()) Begin(game);
-      if (knows) {
+      if (repeats) {
         if (moves[i] != SwipeDir::None) game.characterState()->HandleSwipe(moves[i]);
       } else {
-        const int before = player_.moves;
+        const int before = player_.swipeCount;
         player_.Play();
-        moves.push_back(player_.moves == before ? SwipeDir::None : player_.last);
+        moves.push_back(player_.swipeCount == before ? SwipeDir::None : player_.lastSwipe);
       }
-      const FrameCost took = Measure(levelsUp && i % 600 == 300);
+      const FrameCost cost = Measure(levelsUp && i % 600 == 300);
       // Repeats the frame before a crash, because the frame of the crash also saves the run.
-      frames.push_back(game.isDead && !frames.empty() ? frames.back() : took);
+      frames.push_back(game.isDead && !frames.empty() ? frames.back() : cost);
     }
     return frames;
   }
@@ -131,7 +131,7 @@ class Runs : public RefTarget {
       }
       player_.Play();
       TrackController::Instance()->LayEmptyPieces(runner.z, 60);
-      if (const FrameCost took = Measure(); i >= settled) frames.push_back(took);
+      if (const FrameCost cost = Measure(); i >= settled) frames.push_back(cost);
     }
     for (std::vector<Ref<TrackObject>>& coins : rows) CoinPool::Instance()->Release(coins);
     return frames;
@@ -168,12 +168,12 @@ class Runs : public RefTarget {
   FrameCost Measure(bool levelUp = false) {
     NewFileCalls();
     const std::size_t before = allocations;
-    const double began = phaseBegan_ = Now();
+    const double start = phaseBegan_ = Now();
     longest_ = 0;
     if (levelUp)
       PlayerInfo::Instance().SetAmountOfLevel(PlayerInfo::Instance().amountOfLevel() % 3 + 1);  // no new city opens
     stage_.Frames();
-    return {Now() - began, allocations - before, NewFileCalls(), does_};
+    return {Now() - start, allocations - before, NewFileCalls(), does_};
   }
 
   Stage stage_;

@@ -13,14 +13,14 @@
 namespace play {
 namespace {
 
-struct Way {
+struct Route {
   const char* screen;
   const char* button;
   const char* before = "";  // leads from the menu to the button
 };
 constexpr const char* tray = "tap FrontUI/moreBtn";
 constexpr const char* shop = "tap FrontUI/shopBtn";
-constexpr Way ways[] = {
+constexpr Route routes[] = {
     {"CharacterScreen", "FrontUI/charactersBtn"},
     {"HelmScreen", "FrontUI/boardsBtn"},
     {"CoinsUI_shop", "FrontUI/shopBtn"},
@@ -53,7 +53,7 @@ void OpenFullMenu(Stage& stage) {
   http->scripted = false;
   http->synchronous = true;
   ConnectStandIns(true);
-  OpenUsualWindow();
+  OpenDefaultWindow();
   stage.Play("device language en; server campaigns; clock +9d");
   OpenMenu(stage, "introduced; profile AmountOfLevel 12; profile AmountOfCoins 50000;"
                   "preference HasPomotionInfoPopup 1; preference EntanglementIsAlreadyTeached 1");
@@ -68,16 +68,16 @@ void OpenFullMenu(Stage& stage) {
 
 /// Opens a screen for the first time, which also loads its layout. The first frame that counts is the one that notices
 /// the lifted finger. Times are those of the main thread.
-void Opening(benchmark::State& state, const Way& way) {
+void Opening(benchmark::State& state, const Route& route) {
   for (auto _ : state) {
     Stage stage;
     OpenFullMenu(stage);
-    if (const std::string failure = stage.Play(Format("wait 0; {0}\nwait 1", way.before)); !failure.empty())
+    if (const std::string failure = stage.Play(Format("wait 0; {0}\nwait 1", route.before)); !failure.empty())
       return state.SkipWithError(failure.c_str());
     int frames = 0;
     double slowest = 0, slowestPicture = 0;
     try {
-      StoryPlayer drive("bench", Format("tap {0}; wait active {1} within 3", way.button, way.screen));
+      StoryPlayer drive("bench", Format("tap {0}; wait active {1} within 3", route.button, route.screen));
       while (drive.Step() == StoryPlayer::State::Playing) {
         const double began = ClockSeconds(CLOCK_THREAD_CPUTIME_ID);
         stage.Frames();
@@ -92,7 +92,7 @@ void Opening(benchmark::State& state, const Way& way) {
       return state.SkipWithError(failure.what());
     }
     int calls = graphics->stats.drawCalls;
-    for (int look = 0; look < 8; ++look) {
+    for (int i = 0; i < 8; ++i) {
       stage.Seconds(0.25);
       window->Capture();
       calls = std::max(calls, graphics->stats.drawCalls);
@@ -105,7 +105,7 @@ void Opening(benchmark::State& state, const Way& way) {
 }
 
 const bool registered = [] {
-  for (const Way& way : ways) MeasureOnce(std::string("openings/") + way.screen, Opening, way);
+  for (const Route& route : routes) MeasureOnce(std::string("openings/") + route.screen, Opening, route);
   return true;
 }();
 

@@ -21,10 +21,10 @@
 namespace play {
 namespace {
 
-struct Way {
+struct Route {
   const char *button, *screen;
 };
-constexpr Way ways[] = {{"charactersBtn", "CharacterScreen"}, {"boardsBtn", "HelmScreen"}};
+constexpr Route routes[] = {{"charactersBtn", "CharacterScreen"}, {"boardsBtn", "HelmScreen"}};
 
 /// The cost of a story's frames, without drawing. Files load in the background, as they do for a player.
 struct Cost {
@@ -38,8 +38,9 @@ Cost Play(const std::string& story) {
   while (drive.Step() == StoryPlayer::State::Playing) {
     const auto begin = std::chrono::steady_clock::now();
     application->Advance(1.0 / 60);
-    const double took = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
-    cost = {cost.total + took, std::max(cost.slowest, took), cost.frames + 1};
+    const double milliseconds =
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    cost = {cost.total + milliseconds, std::max(cost.slowest, milliseconds), cost.frames + 1};
   }
   return cost;
 }
@@ -52,15 +53,15 @@ void OpenMenu() {
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / "play-bench";
   std::filesystem::remove_all(folder);
   files->Open(folder.string());
-  OpenUsualWindow();
+  OpenDefaultWindow();
   LoadSceneNow(FirstScene());
   application->Launched();
   Play("wait screen loading; introduced; wait screen FrontUI within 6000; wait 1");
 }
 
-void Visits(benchmark::State& state, Way way) {
-  const std::string enter = Format("tap FrontUI/{0}; wait screen {1}", way.button, way.screen);
-  const std::string leave = Format("wait 0.5; tap {0}/backBtn; wait screen FrontUI; wait 0.5", way.screen);
+void Visits(benchmark::State& state, Route route) {
+  const std::string enter = Format("tap FrontUI/{0}; wait screen {1}", route.button, route.screen);
+  const std::string leave = Format("wait 0.5; tap {0}/backBtn; wait screen FrontUI; wait 0.5", route.screen);
   for (auto _ : state) {
     OpenMenu();
     const Cost opening = Play(enter);
@@ -84,8 +85,8 @@ void Visits(benchmark::State& state, Way way) {
 }
 
 const bool registered = [] {
-  for (const Way way : ways)
-    benchmark::RegisterBenchmark((std::string("selection/") + way.screen).c_str(), Visits, way)
+  for (const Route route : routes)
+    benchmark::RegisterBenchmark((std::string("selection/") + route.screen).c_str(), Visits, route)
         ->Iterations(1)
         ->Unit(benchmark::kMillisecond);
   return true;

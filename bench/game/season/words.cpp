@@ -13,18 +13,18 @@ namespace play {
 namespace {
 
 /// The pickups of one kind that the runner has come past, whether or not it took them.
-struct Passed {
-  std::set<std::pair<int, float>> places;  // the run's number, and z
+struct PassedPickups {
+  std::set<std::pair<int, float>> positions;  // the run's number, and z
 
-  double count() const { return static_cast<double>(places.size()); }
+  double count() const { return static_cast<double>(positions.size()); }
 
-  template <class Kind> void Look(int run, std::string_view name = {}) {
+  template <class Kind> void Record(int run, std::string_view name = {}) {
     constexpr float justAhead = 150;
     for (const Kind* each : FindAll<Kind>()) {
       const float z = each->object().position().z;
       if (each->canPickup() && (name.empty() || each->object().name == name) &&
           z < Character::Instance()->z + justAhead)
-        places.emplace(run, z);
+        positions.emplace(run, z);
     }
   }
 };
@@ -40,14 +40,14 @@ void Words(benchmark::State& state) {
     OpenMenu(stage, "introduced; profile AmountOfLevel 25");
     SetSeason(Duration::Days(25), Duration::Days(5));
     double letters = 0, collectibles = 0;
-    Passed lettersPassed, collectiblesPassed;
+    PassedPickups lettersPassed, collectiblesPassed;
     for (int run = 0; run < runs; ++run) {
       const auto look = [&](int frame) {
         letters += DailyWordsData::Instance().lettersHeld();
         PlayerInfo::Instance().current_wordGet.Set(0);
         if (frame % 30 != 0) return;
-        lettersPassed.Look<IPickup>(run, "letter");
-        collectiblesPassed.Look<WeeklyPickup>(run);
+        lettersPassed.Record<IPickup>(run, "letter");
+        collectiblesPassed.Record<WeeklyPickup>(run);
       };
       if (!RunAutomatically(stage, minutesEach, look)) return state.SkipWithError("the runner has crashed");
       collectibles += GameStats::WeeklyCollectNum1() + GameStats::WeeklyCollectNum2();

@@ -37,15 +37,15 @@ template <class Work> void Time(benchmark::State& state, Work work) {
 }
 
 /// Times one step of the start-up, after all the steps before it.
-void Step(benchmark::State& state, std::size_t number) {
+void Step(benchmark::State& state, std::size_t index) {
   const std::span<const GlobalInit::StartUpStep> steps = GlobalInit::startUpSteps();
   for (auto _ : state) {
     BeginProgram();
     const std::unique_ptr<Object> object = Object::MakeDetached("GlobalInit");
     auto* init = new GlobalInit();
     object->Adopt(init);  // this doesn't run its steps
-    for (std::size_t i = 0; i < number; ++i) steps[i].run(*init);
-    Time(state, [&] { steps[number].run(*init); });
+    for (std::size_t i = 0; i < index; ++i) steps[i].run(*init);
+    Time(state, [&] { steps[index].run(*init); });
   }
 }
 
@@ -55,7 +55,7 @@ struct Part {
   void (*run)();
 };
 constexpr Part firstPicture[] = {
-    {"the window", [] { OpenUsualWindow(); }},
+    {"the window", [] { OpenDefaultWindow(); }},
     {"the first scene", [] { LoadSceneNow(FirstScene()); }},
     {"its first frame",
      [] {
@@ -73,7 +73,7 @@ void FirstPicture(benchmark::State& state, const Part& part) {
   }
 }
 
-/// Times the way from the first scene to the menu in real time, without drawing. Also reports the longest frame.
+/// Times the start-up from the first scene to the menu in real time, without drawing. Also reports the longest frame.
 void Menu(benchmark::State& state) {
   double longest = 0;
   for (auto _ : state) {
@@ -82,9 +82,9 @@ void Menu(benchmark::State& state) {
       LoadSceneNow(FirstScene());
       application->Launched();
       for (framePacer->Wait(); !*LoadScene::finished;) {
-        const double passed = framePacer->Wait();
+        const double elapsed = framePacer->Wait();
         const auto begin = std::chrono::steady_clock::now();
-        application->Advance(passed);
+        application->Advance(elapsed);
         longest = std::max(longest,
                            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
       }

@@ -9,13 +9,13 @@ namespace play {
 
 namespace {
 
-bool Upright(FillFrom from) { return from == FillFrom::Bottom || from == FillFrom::Top; }
-bool Backwards(FillFrom from) { return from == FillFrom::Right || from == FillFrom::Top; }
+bool IsVertical(FillFrom from) { return from == FillFrom::Bottom || from == FillFrom::Top; }
+bool IsReversed(FillFrom from) { return from == FillFrom::Right || from == FillFrom::Top; }
 
 }  // namespace
 
-void Bar::SetValue(float written) {
-  value = std::isfinite(written) ? glm::clamp(written, 0.0f, 1.0f) : 0;
+void Bar::SetValue(float newValue) {
+  value = std::isfinite(newValue) ? glm::clamp(newValue, 0.0f, 1.0f) : 0;
   if (value == lastValue_) return;
   Show();
   changed(value);
@@ -40,19 +40,19 @@ void Bar::Show() {
     foreground->fillFrom = fillFrom;
     foreground->Shorten(value);
   }
-  Widget* const moved = Thumb();
-  if (!moved || !background) return;
-  const Object& thumbObject = moved->object();
+  Widget* const thumbWidget = Thumb();
+  if (!thumbWidget || !background) return;
+  const Object& thumbObject = thumbWidget->object();
   const Rectangle track = track_ = background->rectangle(),
-                  own = moved->rectangle().Transformed(glm::inverse(background->object().Matrix()) *
-                                                       thumbObject.Matrix());
-  const glm::vec2 half = own.size() * 0.5f;
-  const float share = Backwards(fillFrom) ? 1 - value : value;
-  const glm::vec2 middle = glm::mix(track.low + half, track.high - half, share);
-  const glm::vec2 offset =
-      Upright(fillFrom) ? glm::vec2(0, middle.y - own.center().y) : glm::vec2(middle.x - own.center().x, 0);
+                  thumbArea = thumbWidget->rectangle().Transformed(glm::inverse(background->object().Matrix()) *
+                                                                   thumbObject.Matrix());
+  const glm::vec2 half = thumbArea.size() * 0.5f;
+  const float position = IsReversed(fillFrom) ? 1 - value : value;
+  const glm::vec2 middle = glm::mix(track.low + half, track.high - half, position);
+  const glm::vec2 offset = IsVertical(fillFrom) ? glm::vec2(0, middle.y - thumbArea.center().y)
+                                                : glm::vec2(middle.x - thumbArea.center().x, 0);
   const Object& space = background->object();
-  moved->object().SetPosition(thumbObject.position() + space.ToWorld({offset, 0}) - space.ToWorld({0, 0, 0}));
+  thumbWidget->object().SetPosition(thumbObject.position() + space.ToWorld({offset, 0}) - space.ToWorld({0, 0, 0}));
 }
 
 // ---- fingers
@@ -60,19 +60,21 @@ void Bar::Show() {
 float Bar::ValueAt(const glm::vec3& world) const {
   const Widget* track = background ? background.get() : Get<Widget>();
   if (!track) return value;
-  const Rectangle own = track->rectangle();
+  const Rectangle trackArea = track->rectangle();
   const glm::vec2 half = Thumb() ? Thumb()->rectangle().size() * 0.5f : glm::vec2(0);
-  const glm::vec2 share =
-      (glm::vec2(track->object().ToLocal(world)) - own.low - half) / glm::max(own.size() - half * 2.0f, glm::vec2(1));
-  const float along = Upright(fillFrom) ? share.y : share.x;
-  return Backwards(fillFrom) ? 1 - along : along;
+  const glm::vec2 position = (glm::vec2(track->object().ToLocal(world)) - trackArea.low - half) /
+                             glm::max(trackArea.size() - half * 2.0f, glm::vec2(1));
+  const float along = IsVertical(fillFrom) ? position.y : position.x;
+  return IsReversed(fillFrom) ? 1 - along : along;
 }
 
 void Bar::Pressed(bool down) {
   if (!down || !Running()) return;
   const glm::vec3& hit = Pointer::Current().hit;
-  const Widget* held = Thumb();
-  grabOffset_ = held && held->rectangle().Contains(glm::vec2(held->object().ToLocal(hit))) ? value - ValueAt(hit) : 0;
+  const Widget* thumbWidget = Thumb();
+  grabOffset_ = thumbWidget && thumbWidget->rectangle().Contains(glm::vec2(thumbWidget->object().ToLocal(hit)))
+                    ? value - ValueAt(hit)
+                    : 0;
   SetValue(ValueAt(hit) + grabOffset_);
 }
 

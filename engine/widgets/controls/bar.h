@@ -30,7 +30,7 @@ class Bar : public Component {
   float ValueAt(const glm::vec3& world) const;  // the value at a finger's position
   float lastValue_ = 0;
   Rectangle track_;       // the background's rectangle when the thumb was last placed
-  float grabOffset_ = 0;  // while a finger holds the thumb: how much larger `value` is than the value at the finger
+  float grabOffset_ = 0;  // while a finger holds the thumb: `value` minus the value at the finger's position
 };
 
 }  // namespace play

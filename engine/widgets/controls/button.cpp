@@ -45,84 +45,84 @@ void Button::DragStarted() {
 
 bool Button::ShowsPress() const {
   if (!pressed.empty()) return true;
-  const Widget* shown = Target();
-  if (!shown || (pressedColor == glm::vec4(1) && pressedScale == 1)) return false;
-  return shown->GetBelow<Sprite>(true) || shown->GetBelow<Label>(true) || shown->GetBelow<Picture>(true);
+  const Widget* widget = Target();
+  if (!widget || (pressedColor == glm::vec4(1) && pressedScale == 1)) return false;
+  return widget->GetBelow<Sprite>(true) || widget->GetBelow<Label>(true) || widget->GetBelow<Picture>(true);
 }
 
 Routine Button::Sink() {
-  const Ref<Widget> shown(Target());
-  if (!shown) co_return;
-  auto* sprite = dynamic_cast<Sprite*>(shown.get());
-  shown->press.sunk = sprite ? sprite->SetPressed(true) : 0;
-  if (shown->press.sunk == 0) shown->press.tint = pressedColor;
+  const Ref<Widget> widget(Target());
+  if (!widget) co_return;
+  auto* sprite = dynamic_cast<Sprite*>(widget.get());
+  widget->press.sunk = sprite ? sprite->SetPressed(true) : 0;
+  if (widget->press.sunk == 0) widget->press.tint = pressedColor;
   for (float time = 0; time < sinkTime && pressedScale != 1; time += clock.realFrameTime) {
-    shown->press.scale = glm::mix(1.0f, pressedScale, time / sinkTime);
+    widget->press.scale = glm::mix(1.0f, pressedScale, time / sinkTime);
     co_await NextFrame();
-    if (!shown) co_return;
+    if (!widget) co_return;
   }
-  shown->press.scale = pressedScale;
+  widget->press.scale = pressedScale;
 }
 
 Routine Button::Rise() {
-  const Ref<Widget> shown(Target());
-  if (!shown) co_return;
-  const float from = shown->press.scale;
-  if (auto* sprite = dynamic_cast<Sprite*>(shown.get())) sprite->SetPressed(false);
-  shown->press = {};
+  const Ref<Widget> widget(Target());
+  if (!widget) co_return;
+  const float from = widget->press.scale;
+  if (auto* sprite = dynamic_cast<Sprite*>(widget.get())) sprite->SetPressed(false);
+  widget->press = {};
   for (float time = 0; time < riseTime; time += clock.realFrameTime) {
-    const float share = time / riseTime;
-    shown->press.scale = glm::mix(from, 1.0f, share) + overshoot * std::sin(share * 3.1415927f);
+    const float progress = time / riseTime;
+    widget->press.scale = glm::mix(from, 1.0f, progress) + overshoot * std::sin(progress * 3.1415927f);
     co_await NextFrame();
-    if (!shown) co_return;
+    if (!widget) co_return;
   }
-  shown->press.scale = 1;
+  widget->press.scale = 1;
 }
 
 void Button::SetNormal() {
   StopRoutines();
   down_ = false;
-  Widget* shown = Target();
-  if (!shown) return;
-  if (auto* sprite = dynamic_cast<Sprite*>(shown)) sprite->SetPressed(false);
-  shown->press = {};
+  Widget* widget = Target();
+  if (!widget) return;
+  if (auto* sprite = dynamic_cast<Sprite*>(widget)) sprite->SetPressed(false);
+  widget->press = {};
 }
 
 void Button::SetUsable(bool usable) {
   if (usable == usable_) return;
   usable_ = usable;
   SetNormal();
-  Widget* shown = Target();
-  if (!shown) return;
-  if (usable) LookUsable(*shown);
-  else LookDisabled(*shown);
+  Widget* widget = Target();
+  if (!widget) return;
+  if (usable) LookUsable(*widget);
+  else LookDisabled(*widget);
 }
 
-void Button::LookDisabled(Widget& shown) {
-  auto* sprite = dynamic_cast<Sprite*>(&shown);
+void Button::LookDisabled(Widget& widget) {
+  auto* sprite = dynamic_cast<Sprite*>(&widget);
   usableSprite_ = sprite ? std::string(sprite->sprite) : std::string();
-  usableColor_ = shown.color;
+  usableColor_ = widget.color;
   const std::string locked = usableSprite_.substr(0, usableSprite_.rfind('_')) + "_locked";
   if (sprite && SpriteInfo::Find(locked)) sprite->SetSprite(locked);
-  else shown.color.a *= dimmed;
+  else widget.color.a *= dimmed;
 
-  const std::optional<glm::vec4> rim = FindColor("lockedRim");
-  for (Label* label : shown.GetAllBelow<Label>(true)) {
-    if (!rim || label->outline.color.a == 0) continue;
-    usableRims_.push_back({label, label->outline.color, label->shadow.color});
-    label->outline.color = label->shadow.color = *rim;
+  const std::optional<glm::vec4> lockedColor = FindColor("lockedRim");
+  for (Label* label : widget.GetAllBelow<Label>(true)) {
+    if (!lockedColor || label->outline.color.a == 0) continue;
+    usableLabelColors_.push_back({label, label->outline.color, label->shadow.color});
+    label->outline.color = label->shadow.color = *lockedColor;
   }
 }
 
-void Button::LookUsable(Widget& shown) {
-  if (auto* sprite = dynamic_cast<Sprite*>(&shown)) sprite->SetSprite(usableSprite_);
-  shown.color = usableColor_;
-  for (const Rim& rim : usableRims_) {
-    if (!rim.label) continue;
-    rim.label->outline.color = rim.outline;
-    rim.label->shadow.color = rim.shadow;
+void Button::LookUsable(Widget& widget) {
+  if (auto* sprite = dynamic_cast<Sprite*>(&widget)) sprite->SetSprite(usableSprite_);
+  widget.color = usableColor_;
+  for (const LabelColors& colors : usableLabelColors_) {
+    if (!colors.label) continue;
+    colors.label->outline.color = colors.outline;
+    colors.label->shadow.color = colors.shadow;
   }
-  usableRims_.clear();
+  usableLabelColors_.clear();
 }
 
 void Button::PlayTap(const Asset<SoundClip>& clip) {

@@ -49,19 +49,19 @@ class Button : public Component {
   Routine Sink();
   Routine Rise();
   Widget* Target() const;
-  void LookDisabled(Widget& shown);
-  void LookUsable(Widget& shown);
+  void LookDisabled(Widget& widget);
+  void LookUsable(Widget& widget);
 
   bool down_ = false;
   bool usable_ = true;
   // What the disabled look has replaced
-  struct Rim {
+  struct LabelColors {
     Ref<Label> label;
     glm::vec4 outline, shadow;
   };
   std::string usableSprite_;
   glm::vec4 usableColor_{1};
-  std::vector<Rim> usableRims_;
+  std::vector<LabelColors> usableLabelColors_;
 };
 
 }  // namespace play

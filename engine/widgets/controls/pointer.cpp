@@ -38,11 +38,11 @@ void PointerInput::Remove(TouchCamera& camera) { std::erase(cameras_, &camera); 
 
 std::span<TouchCamera* const> PointerInput::Cameras() const {
   // Cameras with the same `order` stay in the order in which they were enabled.
-  const auto later = [](const TouchCamera* one, const TouchCamera* other) {
+  const auto drawnLater = [](const TouchCamera* one, const TouchCamera* other) {
     return one->camera().order > other->camera().order;
   };
-  if (!std::is_sorted(cameras_.begin(), cameras_.end(), later))
-    std::stable_sort(cameras_.begin(), cameras_.end(), later);
+  if (!std::is_sorted(cameras_.begin(), cameras_.end(), drawnLater))
+    std::stable_sort(cameras_.begin(), cameras_.end(), drawnLater);
   return cameras_;
 }
 
@@ -55,7 +55,7 @@ bool SeesPixel(const Camera& camera, const glm::vec2& pixels) {
 
 std::vector<RayHit> CollidersAt(const Camera& camera, const glm::vec2& pixels) {
   const Ray ray = camera.RayThrough(pixels);
-  return Physics::RaycastAll(ray.from, ray.direction, camera.far, camera.layers);
+  return Physics::RaycastAll(ray.origin, ray.direction, camera.far, camera.layers);
 }
 
 }  // namespace
@@ -106,10 +106,10 @@ void PointerInput::Read() {
 void PointerInput::Dispatch(Finger& finger, Object* object, const char* step,
                             const std::function<void(Component&)>& call) {
   if (!object || !object->ActiveInScene()) return;
-  const Ref<Object> told(object);
+  const Ref<Object> receiver(object);
   const std::vector<Ref<Component>> components(object->components().begin(), object->components().end());
   for (const Ref<Component>& component : components) {
-    if (!component || !told || !told->ActiveInScene()) continue;
+    if (!component || !receiver || !receiver->ActiveInScene()) continue;
     current_ = finger.pointer;
     try {
       call(*component);

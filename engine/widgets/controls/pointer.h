@@ -45,7 +45,7 @@ class PointerInput : public RefTarget {
 
   void Add(TouchCamera& camera);
   void Remove(TouchCamera& camera);
-  std::span<TouchCamera* const> Cameras() const;  // by falling `order`: the camera that is drawn last comes first
+  std::span<TouchCamera* const> Cameras() const;  // by descending `order`: the camera that is drawn last comes first
 
  private:
   struct Finger;

@@ -21,7 +21,7 @@ void TextField::Enabled() {
   SetText(text);
 }
 
-void TextField::SetText(std::string_view written) { Replace(0, static_cast<int>(CharacterCount(text)), written); }
+void TextField::SetText(std::string_view newText) { Replace(0, static_cast<int>(CharacterCount(text)), newText); }
 
 // ---- editing
 
@@ -68,19 +68,19 @@ void TextField::Replace(int from, int to, std::string_view typed) {
   std::u32string added = DecodeUtf8(typed);
   std::erase_if(added, [](char32_t character) { return IsControl(character) && character != U'\n'; });
   if (maxLength > 0) {
-    const auto letters = static_cast<std::size_t>(maxLength);
-    const std::size_t most = letters * 4;  // a letter may have several characters
+    const auto maxLetters = static_cast<std::size_t>(maxLength);
+    const std::size_t maxCharacters = maxLetters * 4;  // a letter may have several characters
     const auto fits = [&] {
       const std::u32string all = before + added + after;
-      return all.size() <= most && GraphemeStarts(all).size() <= letters;
+      return all.size() <= maxCharacters && GraphemeStarts(all).size() <= maxLetters;
     };
-    added.resize(std::min(added.size(), most + 1));
+    added.resize(std::min(added.size(), maxCharacters + 1));
     while (!added.empty() && !fits()) added.resize(GraphemeStarts(added).back());
   }
   std::u32string all = before + added + after;
-  int ends = 1;
+  int lineCount = 1;
   for (char32_t& character : all)
-    if (character == U'\n' && ++ends > lines) character = U' ';
+    if (character == U'\n' && ++lineCount > lines) character = U' ';
   text = EncodeUtf8(std::u32string_view(all));
   caret_ = selectionAnchor_ = from + static_cast<int>(added.size());
   ShowText();
@@ -89,7 +89,7 @@ void TextField::Replace(int from, int to, std::string_view typed) {
 void TextField::KeyPressed(KeyPress press) {
   const int count = static_cast<int>(CharacterCount(text));
   const bool selection = caret_ != selectionAnchor_;
-  const Rectangle caret = label->Caret(caret_);
+  const Rectangle caret = label->CaretRectangle(caret_);
   const glm::vec2 line(0, caret.size().y * 1.25f), far(100000, 0);
   switch (press.key) {
     case Key::Backspace: return selection ? ReplaceSelection({}) : Replace(std::max(caret_ - 1, 0), caret_, {});
@@ -182,10 +182,10 @@ void TextField::ShowMarks() {
   constexpr float caretWidth = 3;
   if (caret_ != selectionAnchor_) {
     ApplyStyle(*marks_, "selection");
-    marks_->SetQuads(label->Range(caret_, selectionAnchor_));
+    marks_->SetQuads(label->SelectionRectangles(caret_, selectionAnchor_));
   } else {
     ApplyStyle(*marks_, "caret");
-    const Rectangle caret = label->Caret(caret_);
+    const Rectangle caret = label->CaretRectangle(caret_);
     marks_->SetQuads(caretVisible_ ? std::vector{Rectangle::Around(caret.center(), {caretWidth, caret.size().y})}
                                    : std::vector<Rectangle>());
   }

@@ -10,11 +10,11 @@
 namespace play {
 
 Rectangle TouchArea::rectangle() const {
-  Rectangle own = Rectangle::Around(offset, size);
-  if (size != glm::vec2(0)) return own;
-  if (const Widget* widget = Get<Widget>()) own = widget->rectangle();
-  else if (const Panel* panel = Get<Panel>()) own = panel->View();
-  return {own.low + offset, own.high + offset};
+  Rectangle area = Rectangle::Around(offset, size);
+  if (size != glm::vec2(0)) return area;
+  if (const Widget* widget = Get<Widget>()) area = widget->rectangle();
+  else if (const Panel* panel = Get<Panel>()) area = panel->View();
+  return {area.low + offset, area.high + offset};
 }
 
 bool TouchArea::Contains(const glm::vec3& world) const {
@@ -36,7 +36,7 @@ bool TouchArea::TakesTouches() const {
 namespace {
 
 bool IsClipped(const Panel* panel, const glm::vec3& world) {
-  for (; panel; panel = panel->above())
+  for (; panel; panel = panel->parentPanel())
     if (panel->clips() && !panel->View().Contains(glm::vec2(panel->object().ToLocal(world)))) return true;
   return false;
 }

@@ -49,9 +49,9 @@ class TouchLock : public Component {
   COMPONENT(TouchLock)
 };
 
-// The enabled touch areas that a camera shows at a point of the screen. Areas that a panel clips there don't count.
-std::vector<TouchArea*> TouchAreasAt(const WidgetCamera& camera,
-                                     const glm::vec2& pixels);  // in drawing order: the topmost area comes last
+/// The enabled touch areas that a camera shows at a point of the screen, in drawing order: the topmost area comes last.
+/// Areas that a panel clips there don't count.
+std::vector<TouchArea*> TouchAreasAt(const WidgetCamera& camera, const glm::vec2& pixels);
 TouchArea* TopTouchAreaAt(const WidgetCamera& camera, const glm::vec2& pixels);
 
 }  // namespace play

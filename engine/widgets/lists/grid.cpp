@@ -6,14 +6,14 @@
 namespace play {
 
 void Grid::Arrange() {
-  int number = 0;
+  int index = 0;
   for (Object* child : object().children()) {
     if (!child->active()) continue;
-    const glm::vec2 position(columns > 0 ? number % columns : number, columns > 0 ? -(number / columns) : 0);
+    const glm::vec2 position(columns > 0 ? index % columns : index, columns > 0 ? -(index / columns) : 0);
     child->SetLocalPosition({position * cell, child->localPosition().z});
-    ++number;
+    ++index;
   }
-  if (ScrollView* view = GetAbove<ScrollView>(true)) view->BoundsChanged();
+  if (ScrollView* view = GetAbove<ScrollView>(true)) view->InvalidateBounds();
   arranged();
 }
 

@@ -9,9 +9,9 @@ namespace play {
 
 /// Places its active children in cells of the same size, row by row. The first child is at its own position.
 ///
-/// It does this at once when it is enabled; otherwise, the first frame of a new screen would show all children in the
-/// same place. It does it again at its next Step, because by then some children may have become active or inactive, and
-/// then disables itself.
+/// It does this at once when it is enabled; otherwise, the first frame of a new screen would show all children at the
+/// same position. It does it again at its next Step, because by then some children may have become active or inactive,
+/// and then disables itself.
 class Grid : public Component {
  public:
   COMPONENT(Grid, cell, columns)

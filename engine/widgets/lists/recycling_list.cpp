@@ -30,18 +30,18 @@ void RecyclingList::Reset() {
 }
 
 void RecyclingList::Refill() {
-  shown_.clear();
-  Place(MiddleOfView());
+  rows_.clear();
+  AssignRows(MiddleOfView());
 }
 
 void RecyclingList::Started() {
-  if (shown_.empty()) Reset();
+  if (rows_.empty()) Reset();
 }
 
 void RecyclingList::LateStep() {
   if (lowest != lastLowest_ || highest != lastHighest_)
-    if (ScrollView* view = GetAbove<ScrollView>(true)) view->BoundsChanged();
-  Place(MiddleOfView());
+    if (ScrollView* view = GetAbove<ScrollView>(true)) view->InvalidateBounds();
+  AssignRows(MiddleOfView());
 }
 
 float RecyclingList::MiddleOfView() const {
@@ -50,22 +50,23 @@ float RecyclingList::MiddleOfView() const {
 }
 
 /// With n children, each child can show every n-th row. It shows the one that is nearest to the middle of the view.
-void RecyclingList::Place(float middle) {
+void RecyclingList::AssignRows(float middle) {
   lastLowest_ = lowest;
   lastHighest_ = highest;
   const int count = static_cast<int>(object().children().size());
-  shown_.resize(static_cast<std::size_t>(count), hidden);
-  const float seen = rowPitch != 0 ? middle / rowPitch : 0;
+  rows_.resize(static_cast<std::size_t>(count), hidden);
+  const float middleRow = rowPitch != 0 ? middle / rowPitch : 0;
   for (int slot = 0; slot < count && slot < static_cast<int>(object().children().size()); ++slot) {
     int index =
-        count * static_cast<int>(std::lround((seen + static_cast<float>(slot)) / static_cast<float>(count))) - slot;
+        count * static_cast<int>(std::lround((middleRow + static_cast<float>(slot)) / static_cast<float>(count))) -
+        slot;
     // Near an end of the list, that row may not exist. The child then shows the nearest one that does.
     while (index < lowest) index += count;
     while (index > highest) index -= count;
     if (index < lowest) index = hidden;
 
     Object& row = *object().children()[static_cast<std::size_t>(slot)];
-    int& shown = shown_[static_cast<std::size_t>(slot)];
+    int& shown = rows_[static_cast<std::size_t>(slot)];
     if (index == shown && row.active() == (index != hidden)) continue;
     shown = index;
     if (index != hidden)

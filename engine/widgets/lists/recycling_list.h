@@ -28,8 +28,8 @@ class RecyclingList : public Component {
 
  private:
   float MiddleOfView() const;
-  void Place(float middle);
-  std::vector<int> shown_;  // the row that each child shows
+  void AssignRows(float middle);
+  std::vector<int> rows_;  // the row that each child shows
   int lastLowest_ = 0, lastHighest_ = 0;
 };
 

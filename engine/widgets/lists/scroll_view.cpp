@@ -17,7 +17,7 @@ namespace play {
 
 void ScrollView::Created() {
   if (!Get<TouchArea>()) object().Add<TouchArea>();
-  if (bar) bar->changed.Add(this, &ScrollView::FollowBar);
+  if (bar) bar->changed.Add(this, &ScrollView::OnBarChanged);
 }
 
 void ScrollView::Started() {
@@ -44,7 +44,7 @@ const Rectangle& ScrollView::bounds() {
   return bounds_;
 }
 
-glm::vec2 ScrollView::Along(float distance) const {
+glm::vec2 ScrollView::AlongAxis(float distance) const {
   return movement == Movement::Horizontal ? glm::vec2(distance, 0) : glm::vec2(0, distance);
 }
 
@@ -55,39 +55,39 @@ ScrollView::Limits ScrollView::FindLimits() {
   // Without the faded edges, so that nothing looks faded when the list is at its start or end.
   view = {view.low + panel().softness, view.high - panel().softness};
   if (list.empty() || view.empty()) return {0, 0};
-  const bool across = movement == Movement::Horizontal;
-  const float start = across ? view.low.x - list.low.x : view.high.y - list.high.y;
-  const float end = across ? view.high.x - list.high.x : view.low.y - list.low.y;
-  return {start, across ? std::min(start, end) : std::max(start, end)};  // a short list stays at its start
+  const bool horizontal = movement == Movement::Horizontal;
+  const float start = horizontal ? view.low.x - list.low.x : view.high.y - list.high.y;
+  const float end = horizontal ? view.high.x - list.high.x : view.low.y - list.low.y;
+  return {start, horizontal ? std::min(start, end) : std::max(start, end)};  // a short list stays at its start
 }
 
 ScrollView::Limits ScrollView::CarouselLimits() const {
   const glm::vec2 middle = panel().View().center();
-  float least = INFINITY, most = -INFINITY;
+  float min = INFINITY, max = -INFINITY;
   for (const Object* child : carousel->children()) {
-    const float distance = glm::dot(middle - glm::vec2(object().ToLocal(child->position())), Along(1));
-    least = std::min(least, distance);
-    most = std::max(most, distance);
+    const float distance = glm::dot(middle - glm::vec2(object().ToLocal(child->position())), AlongAxis(1));
+    min = std::min(min, distance);
+    max = std::max(max, distance);
   }
-  return movement == Movement::Horizontal ? Limits{most, least} : Limits{least, most};
+  return movement == Movement::Horizontal ? Limits{max, min} : Limits{min, max};
 }
 
 glm::vec2 ScrollView::ClampMove(const glm::vec2& delta) {
   const Limits limits = FindLimits();
-  const float along = glm::dot(delta, Along(1));
-  return Along(glm::clamp(along, std::min(limits.start, limits.end), std::max(limits.start, limits.end)));
+  const float along = glm::dot(delta, AlongAxis(1));
+  return AlongAxis(glm::clamp(along, std::min(limits.start, limits.end), std::max(limits.start, limits.end)));
 }
 
 float ScrollView::DistanceToLimits() {
-  const float inside = glm::dot(ClampMove({0, 0}), Along(1));
+  const float inside = glm::dot(ClampMove({0, 0}), AlongAxis(1));
   return std::abs(inside) < 0.01f ? 0 : inside;
 }
 
 void ScrollView::ResetPosition() {
   StopSpring();
   momentum = glm::vec2(0);
-  BoundsChanged();
-  MoveRelative(Along(FindLimits().start));
+  InvalidateBounds();
+  MoveRelative(AlongAxis(FindLimits().start));
   moved_ = false;
   UpdateBar(false);
 }
@@ -95,7 +95,7 @@ void ScrollView::ResetPosition() {
 // ---- its bar
 
 void ScrollView::UpdateBar(bool measure) {
-  if (measure) BoundsChanged();
+  if (measure) InvalidateBounds();
   if (!bar) return;
   const Limits limits = FindLimits();
   writesBar_ = true;
@@ -103,12 +103,12 @@ void ScrollView::UpdateBar(bool measure) {
   writesBar_ = false;
 }
 
-void ScrollView::FollowBar(float value) {
+void ScrollView::OnBarChanged(float value) {
   if (writesBar_) return;
   StopSpring();
   momentum = glm::vec2(0);
   const Limits limits = FindLimits();
-  MoveRelative(Along(glm::mix(limits.start, limits.end, value)));
+  MoveRelative(AlongAxis(glm::mix(limits.start, limits.end, value)));
 }
 
 // ---- fingers
@@ -125,7 +125,7 @@ ScrollView* ScrollView::For(const Object& touched, const glm::vec2& delta) {
 void ScrollView::Hold(bool down) {
   if (down) {
     const bool returning = returns_;
-    BoundsChanged();  // rows may have come and gone since the last touch
+    InvalidateBounds();  // rows may have come and gone since the last touch
     StopSpring();
     momentum = glm::vec2(0);
     returns_ = returning;
@@ -150,14 +150,14 @@ void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
       object().parent() ? glm::vec2(object().parent()->scale() / root->object().scale()) : glm::vec2(1);
   const glm::vec2 units = pixels * root->pixelSize() / scale;
   float distance = movement == Movement::Horizontal ? units.x : units.y;
-  const bool turned = pointer.id == Touches::wheel && std::abs(units.y) > std::abs(units.x);
-  if (turned && movement == Movement::Horizontal)
-    distance = -units.y;  // most wheels only turn up and down: down means on
+  const bool turnedVertically = pointer.id == Touches::wheel && std::abs(units.y) > std::abs(units.x);
+  if (turnedVertically && movement == Movement::Horizontal)
+    distance = -units.y;  // most mouse wheels only turn up and down: turning down scrolls forward
   const Limits limits = FindLimits();
   if (limits.start == limits.end) return;  // the whole list is visible
   if (DistanceToLimits() != 0) distance *= 0.5f;
   dragged_ += distance;
-  MoveRelative(Along(distance));
+  MoveRelative(AlongAxis(distance));
   UpdateBar(false);
 }
 
@@ -182,16 +182,16 @@ void ScrollView::LateStep() {
 /// lifted.
 void ScrollView::MeasureMomentum(float seconds) {
   constexpr float memory = 0.04f;  // after this many seconds, an older speed counts only a third
-  const glm::vec2 speed = Along(dragged_ / (seconds * 30));
+  const glm::vec2 speed = AlongAxis(dragged_ / (seconds * 30));
   dragged_ = 0;
   momentum = momentum == glm::vec2(0) ? speed : glm::mix(speed, momentum, std::exp(-seconds / memory));
 }
 
 void ScrollView::Glide(float seconds) {
-  const glm::vec2 rest = momentum * (momentumAmount * 0.1f);
-  const glm::vec2 left(SpringRemainder({rest, 0}, 9, seconds));
-  momentum = left == glm::vec2(0) ? left : momentum * std::exp(-9 * seconds);
-  MoveRelative(rest - left);
+  const glm::vec2 total = momentum * (momentumAmount * 0.1f);
+  const glm::vec2 remaining(SpringRemainder({total, 0}, 9, seconds));
+  momentum = remaining == glm::vec2(0) ? remaining : momentum * std::exp(-9 * seconds);
+  MoveRelative(total - remaining);
   if (DistanceToLimits() != 0) ReturnToLimits();
   UpdateBar(false);
 }
@@ -200,7 +200,7 @@ void ScrollView::ReturnToLimits() {
   constexpr float strength = 13;
   momentum = glm::vec2(0);
   if (const float distance = DistanceToLimits(); distance != 0) {
-    SpringTo(glm::vec2(object().localPosition()) + Along(distance), strength);
+    SpringTo(glm::vec2(object().localPosition()) + AlongAxis(distance), strength);
     returns_ = true;
   }
 }
@@ -221,10 +221,10 @@ void ScrollView::StopSpring() {
 
 void ScrollView::Pull(float seconds) {
   const glm::vec2 distance = *target_ - glm::vec2(object().localPosition());
-  const glm::vec2 rest(SpringRemainder({distance, 0}, strength_, seconds));
-  MoveRelative(distance - rest);
-  const std::function<void()> then = rest == glm::vec2(0) ? std::exchange(then_, {}) : nullptr;
-  if (rest == glm::vec2(0)) StopSpring();
+  const glm::vec2 remaining(SpringRemainder({distance, 0}, strength_, seconds));
+  MoveRelative(distance - remaining);
+  const std::function<void()> then = remaining == glm::vec2(0) ? std::exchange(then_, {}) : nullptr;
+  if (remaining == glm::vec2(0)) StopSpring();
   UpdateBar(false);
   if (then) then();
 }

@@ -27,14 +27,14 @@ class ScrollView : public Component {
   float momentumAmount = 35;
 
   /// The speed in units per 1/30 s. When the finger is lifted, the list glides on by momentum × momentumAmount × 0.1
-  /// units in total. After t seconds, a share of e^(-9t) of this distance is still left.
+  /// units in total. After t seconds, e^(-9t) of this distance is still left.
   glm::vec2 momentum{0};
 
   virtual void MoveRelative(const glm::vec2& delta);  // even beyond the ends of the list
   glm::vec2 ClampMove(const glm::vec2& delta);        // the nearest move that leaves the list between its ends
-  /// The rectangle around all active widgets of the list, in the object's local space. Cached until BoundsChanged.
+  /// The rectangle around all active widgets of the list, in the object's local space. Cached until InvalidateBounds.
   virtual const Rectangle& bounds();
-  void BoundsChanged() { boundsKnown_ = false; }
+  void InvalidateBounds() { boundsKnown_ = false; }
   void ResetPosition();          // back to the start
   void UpdateBar(bool measure);  // call it after code has moved the list; `measure`: its size may have changed, too
   void SpringTo(const glm::vec2& position, float strength, std::function<void()> then = {});
@@ -72,8 +72,8 @@ class ScrollView : public Component {
   Limits FindLimits();
   Limits CarouselLimits() const;
   float DistanceToLimits();  // how far the list would have to move to be between its ends again; 0 if it is
-  glm::vec2 Along(float distance) const;
-  void FollowBar(float value);
+  glm::vec2 AlongAxis(float distance) const;
+  void OnBarChanged(float value);
   void MeasureMomentum(float seconds);
   void Glide(float seconds);
   void Pull(float seconds);

@@ -8,8 +8,8 @@
 namespace play {
 
 glm::vec3 SpringRemainder(const glm::vec3& distance, float strength, float seconds) {
-  const glm::vec3 left = distance * std::exp(-strength * seconds);
-  return glm::length(left) < 0.01f ? glm::vec3(0) : left;
+  const glm::vec3 remaining = distance * std::exp(-strength * seconds);
+  return glm::length(remaining) < 0.01f ? glm::vec3(0) : remaining;
 }
 
 Spring& Spring::Begin(Object& object, const glm::vec3& target, float strength, std::function<void()> then) {
@@ -28,10 +28,10 @@ void Spring::Stop() {
 }
 
 void Spring::LateStep() {
-  const glm::vec3 rest =
+  const glm::vec3 remaining =
       SpringRemainder(target - object().localPosition(), strength, gameTime ? clock.frameTime : clock.realFrameTime);
-  object().SetLocalPosition(target - rest);
-  if (rest != glm::vec3(0)) return;
+  object().SetLocalPosition(target - remaining);
+  if (remaining != glm::vec3(0)) return;
   const std::function<void()> then = std::exchange(then_, {});
   SetEnabled(false);  // must come first, because `then` may start it again
   if (then) then();

@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// What is left of a distance after some time. It is multiplied by e^(-strength × seconds); less than 0.01 units count
-/// as 0.
+/// Returns how much of a distance is left after some time: distance × e^(-strength × seconds), or 0 once that is less
+/// than 0.01 units.
 glm::vec3 SpringRemainder(const glm::vec3& distance, float strength, float seconds);
 
 /// Moves its object's local position to a target, and disables itself there.

@@ -18,19 +18,20 @@ void Table::Arrange() {
   for (Object* child : object().children())
     if (child->active()) {
       const glm::vec2 scale(child->localScale());
-      const Rectangle own = WidgetBounds(*child);
+      const Rectangle bounds = WidgetBounds(*child);
       cells.push_back(
-          {child, {glm::min(own.low * scale, own.high * scale), glm::max(own.low * scale, own.high * scale)}});
+          {child,
+           {glm::min(bounds.low * scale, bounds.high * scale), glm::max(bounds.low * scale, bounds.high * scale)}});
     }
 
-  const std::size_t across = static_cast<std::size_t>(std::max(columns, 1));
-  std::vector<float> widths(across, 0.0f);
+  const std::size_t columnCount = static_cast<std::size_t>(std::max(columns, 1));
+  std::vector<float> widths(columnCount, 0.0f);
   for (std::size_t i = 0; i < cells.size(); ++i)
-    widths[i % across] = std::max(widths[i % across], cells[i].needed.size().x);
+    widths[i % columnCount] = std::max(widths[i % columnCount], cells[i].needed.size().x);
 
   glm::vec2 corner(0);  // top left of the next cell
-  for (std::size_t begin = 0; begin < cells.size(); begin += across) {
-    const std::size_t end = std::min(begin + across, cells.size());
+  for (std::size_t begin = 0; begin < cells.size(); begin += columnCount) {
+    const std::size_t end = std::min(begin + columnCount, cells.size());
     float height = 0;
     for (std::size_t i = begin; i < end; ++i) height = std::max(height, cells[i].needed.size().y);
     corner.x = 0;
@@ -42,7 +43,7 @@ void Table::Arrange() {
     }
     corner.y -= height + gap.y;
   }
-  if (ScrollView* view = GetAbove<ScrollView>(true)) view->BoundsChanged();
+  if (ScrollView* view = GetAbove<ScrollView>(true)) view->InvalidateBounds();
   arranged();
 }
 

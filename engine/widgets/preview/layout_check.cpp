@@ -35,7 +35,6 @@ namespace play {
 
 namespace {
 
-constexpr glm::ivec2 shapes[] = {{720, 1280}, {1080, 2400}, {1536, 2048}};
 constexpr float minTextScale = 0.8f, minLetterSize = 20, minButtonSize = 88;
 
 /// Collects one message for each fault, with the languages and shapes of the screen in which it appears.
@@ -44,7 +43,7 @@ class Faults {
   explicit Faults(std::string file) : file_(std::move(file)) {}
 
   void Add(const std::string& object, const std::string& text) {
-    all_[object + (object.empty() ? "" : ": ") + text].Note(language, shape);
+    all_[object + (object.empty() ? "" : ": ") + text].Add(language, shape);
   }
   void Add(const Component& component, const std::string& text) {
     const std::string path = component.object().Path(), top = layout->Path();
@@ -54,22 +53,22 @@ class Faults {
   std::string_view language;
   std::string shape;
 
-  std::vector<std::string> Written() const {
-    std::vector<std::string> written;
+  std::vector<std::string> Messages() const {
+    std::vector<std::string> messages;
     for (const auto& [text, found] : all_) {
       std::string where;
       if (found.languages.size() < std::size(allLanguages)) where += " in " + Join(found.languages, ", ");
-      if (found.shapes.size() < std::size(shapes)) where += " on " + Join(found.shapes, ", ");
-      written.push_back(file_ + ": " + text +
-                        (found.languages.front().empty() || where.empty() ? "" : " (" + where.substr(1) + ")"));
+      if (found.shapes.size() < std::size(screenShapes)) where += " on " + Join(found.shapes, ", ");
+      messages.push_back(file_ + ": " + text +
+                         (found.languages.front().empty() || where.empty() ? "" : " (" + where.substr(1) + ")"));
     }
-    return written;
+    return messages;
   }
 
  private:
   struct Found {
     std::vector<std::string> languages, shapes;
-    void Note(std::string_view language, const std::string& shape) {
+    void Add(std::string_view language, const std::string& shape) {
       if (std::find(languages.begin(), languages.end(), language) == languages.end()) languages.emplace_back(language);
       if (std::find(shapes.begin(), shapes.end(), shape) == shapes.end()) shapes.push_back(shape);
     }
@@ -80,38 +79,38 @@ class Faults {
 
 // ---- the file: styles belong in the kit
 
-bool IsDigits(const std::string& color) {
+bool IsHexColor(const std::string& color) {
   return (color.size() == 6 || color.size() == 8) &&
          color.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
 }
 
-bool HoldsColorNumber(const Json& value) {
-  if (value.is_string()) return IsDigits(String(value));
-  return value.is_array() && std::any_of(value.begin(), value.end(), HoldsColorNumber);
+bool ContainsHexColor(const Json& value) {
+  if (value.is_string()) return IsHexColor(String(value));
+  return value.is_array() && std::any_of(value.begin(), value.end(), ContainsHexColor);
 }
 
-void CheckLooks(const ComponentType& type, const Json& fields, const std::string& object, Faults& faults) {
-  constexpr std::string_view looks[] = {"font", "fontSize", "outline", "shadow", "gradient"};
+void CheckStyles(const ComponentType& type, const Json& fields, const std::string& object, Faults& faults) {
+  constexpr std::string_view styleFields[] = {"font", "fontSize", "outline", "shadow", "gradient"};
   if (!fields.is_object()) return;
   for (const auto& [name, value] : fields.items()) {
     const Field* field = type.FindField(name);
     if (!field) continue;
-    const std::string place = type.name + "." + name;
-    if (type.Is("Widget") && std::find(std::begin(looks), std::end(looks), name) != std::end(looks))
-      faults.Add(object, place + " belongs in a style: use one that has it, or add one to content/kit/styles.json");
+    const std::string fieldName = type.name + "." + name;
+    if (type.Is("Widget") && std::find(std::begin(styleFields), std::end(styleFields), name) != std::end(styleFields))
+      faults.Add(object, fieldName + " belongs in a style: use one that has it, or add one to content/kit/styles.json");
     else if (*field->kind->type == typeid(glm::vec4) &&
-             (HoldsColorNumber(value) || (name == "color" && value.is_array())))
-      faults.Add(object, place + " is a colour in numbers: use a name of the palette in content/kit/styles.json");
+             (ContainsHexColor(value) || (name == "color" && value.is_array())))
+      faults.Add(object, fieldName + " is a colour in numbers: use a name of the palette in content/kit/styles.json");
   }
 }
 
-void CheckLooksBelow(const Json& written, const std::string& object, Faults& faults) {
-  if (!written.is_object()) return;
-  for (const auto& [name, value] : written.items()) {
-    if (const ComponentType* type = ComponentType::Find(WithoutNumber(name))) CheckLooks(*type, value, object, faults);
+void CheckStylesBelow(const Json& json, const std::string& object, Faults& faults) {
+  if (!json.is_object()) return;
+  for (const auto& [name, value] : json.items()) {
+    if (const ComponentType* type = ComponentType::Find(WithoutNumber(name))) CheckStyles(*type, value, object, faults);
     if (name != "children" || !value.is_object()) continue;
     for (const auto& [child, below] : value.items())
-      CheckLooksBelow(below, object + (object.empty() ? "" : "/") + child, faults);
+      CheckStylesBelow(below, object + (object.empty() ? "" : "/") + child, faults);
   }
 }
 
@@ -164,17 +163,16 @@ void CheckButton(const TouchArea& area, const Root& root, Faults& faults) {
 
   const glm::vec3 middle = root.object().ToWorld({rectangle.center(), 0});
   bool scrolls = false;
-  for (const Panel* panel = Panel::Of(area.object()); panel;
-       panel = panel->object().parent() ? Panel::Of(*panel->object().parent()) : nullptr) {
+  for (const Panel* panel = Panel::Of(area.object()); panel; panel = panel->parentPanel()) {
     if (!panel->clips()) continue;
     if (!panel->View().Contains(glm::vec2(panel->object().ToLocal(middle)))) return;  // scrolled out of sight
     scrolls = true;
   }
   const Rectangle screen = root.screen();
   if (!scrolls && rectangle.Intersection(screen).size() != size) {
-    const Rectangle seen{screen.low - rounding, screen.high + rounding};
-    if (rectangle.low.x < seen.low.x || rectangle.low.y < seen.low.y || rectangle.high.x > seen.high.x ||
-        rectangle.high.y > seen.high.y)
+    const Rectangle allowed{screen.low - rounding, screen.high + rounding};
+    if (rectangle.low.x < allowed.low.x || rectangle.low.y < allowed.low.y || rectangle.high.x > allowed.high.x ||
+        rectangle.high.y > allowed.high.y)
       return faults.Add(area,
                         "it reaches beyond the screen: anchor it to the nearest side (\"position\": [\"right\", …])");
   }
@@ -252,13 +250,13 @@ struct ScreenStateGuard {
 
 std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
   Faults faults(path + ".json");
-  const Asset<Template> read = Load<Template>(path);
-  if (!read || !IsLayout(*read->root)) return {};
-  CheckLooksBelow(ParseJson(ReadContentText(FindContent(path, std::array<std::string, 1>{".json"}))), {}, faults);
+  const Asset<Template> source = Load<Template>(path);
+  if (!source || !IsLayout(*source->root)) return {};
+  CheckStylesBelow(ParseJson(ReadContentText(FindContent(path, std::array<std::string, 1>{".json"}))), {}, faults);
 
   const ScreenStateGuard guard;
   const std::size_t logged = LogLines().size();
-  Object& layout = Copy(*read->root, &screens);
+  Object& layout = Copy(*source->root, &screens);
   const Root& root = *screens.Get<Root>();
   const Parts parts(layout);
   faults.layout = &layout;
@@ -270,7 +268,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
     faults.language = language;
     Font::SetLanguage(language);
     Label::LanguageChanged();
-    for (const glm::ivec2& shape : shapes) {
+    for (const glm::ivec2& shape : screenShapes) {
       faults.shape = ToString(shape.x) + " × " + ToString(shape.y);
       window->Resize(shape);
       parts.Settle();
@@ -284,7 +282,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
   for (std::size_t i = logged; i < LogLines().size(); ++i)
     if (LogLines()[i].caught) faults.Add(std::string(), LogLines()[i].text + " (" + LogLines()[i].path + ")");
   Destroy(&layout);
-  return faults.Written();
+  return faults.Messages();
 }
 
 }  // namespace play

@@ -98,14 +98,14 @@ void DrawLayouts(const std::vector<std::string>& layouts, const std::string& fol
   std::filesystem::create_directories(folder);
   Object& root = MakeScreens();
   for (const std::string& layout : layouts) {
-    const Asset<Template> made = Load<Template>(layout);
-    if (!made) continue;
-    Object& shown = Copy(*made->root, &root);
-    for (int i = 0; i < 60; ++i) application->Advance(1.0 / 30);  // until the entrance is over
+    const Asset<Template> source = Load<Template>(layout);
+    if (!source) continue;
+    Object& object = Copy(*source->root, &root);
+    for (int i = 0; i < 60; ++i) application->Advance(1.0 / 30);  // until its entry animation is over
     window->Capture();                                            // letters get their final size in the next picture
     SavePng(window->Capture(),
             (std::filesystem::path(folder) / (layout.substr(layout.rfind('/') + 1) + ".png")).string());
-    Destroy(&shown);
+    Destroy(&object);
   }
 }
 
@@ -125,7 +125,7 @@ class LayoutPreview : public Component {
   }
   void Step() override {
     if (clock.frameCount % 15 == 0 && Saved() != saved_) {
-      ForgetContent();
+      InvalidateContent();
       Show();
     }
     ShowFaults();
@@ -137,9 +137,9 @@ class LayoutPreview : public Component {
   std::filesystem::file_time_type Saved() const {
     std::filesystem::file_time_type latest = std::filesystem::file_time_type::min();  // {} would be in the future
     for (const std::string& file : files_) {
-      std::error_code missing;
-      const auto time = std::filesystem::last_write_time(std::filesystem::path(ContentFolder()) / file, missing);
-      if (!missing) latest = std::max(latest, time);
+      std::error_code error;
+      const auto time = std::filesystem::last_write_time(std::filesystem::path(ContentFolder()) / file, error);
+      if (!error) latest = std::max(latest, time);
     }
     return latest;
   }
@@ -171,16 +171,15 @@ class LayoutPreview : public Component {
   void Press(KeyPress press) {
     if (keyboard->open()) return;  // a text is being edited
     if (press.key == Key::Tab) {
-      const auto now =
+      const auto current =
           std::ranges::find(allLanguages, Font::language(), &LanguageNames::code) - std::begin(allLanguages);
       constexpr std::size_t count = std::size(allLanguages);
-      Font::SetLanguage(allLanguages[(static_cast<std::size_t>(now) + (press.shift ? count - 1 : 1)) % count].code);
+      Font::SetLanguage(allLanguages[(static_cast<std::size_t>(current) + (press.shift ? count - 1 : 1)) % count].code);
       Label::LanguageChanged();
     }
     if (press.key == Key::End) {
-      constexpr glm::ivec2 shapes[] = {{720, 1280}, {1080, 2400}, {1536, 2048}};
-      shape_ = (shape_ + 1) % std::size(shapes);
-      const glm::ivec2 next = shapes[shape_];
+      shape_ = (shape_ + 1) % std::size(screenShapes);
+      const glm::ivec2 next = screenShapes[shape_];
       window->Resize({window->size().y * next.x / next.y, window->size().y});
     }
     if (press.key == Key::Delete) outlines_ = !outlines_;
@@ -188,11 +187,12 @@ class LayoutPreview : public Component {
 
   void ShowFaults() const {
     const glm::vec2 letter = Overlay::TextSize("m");
-    const auto wide = static_cast<std::size_t>(std::max((static_cast<float>(window->size().x) - 20) / letter.x, 1.0f));
+    const auto lineLength =
+        static_cast<std::size_t>(std::max((static_cast<float>(window->size().x) - 20) / letter.x, 1.0f));
     glm::vec2 corner(10, 10);
     for (const std::string& fault : faults_)
-      for (std::size_t begin = 0; begin < fault.size(); begin += wide) {
-        const std::string_view line = std::string_view(fault).substr(begin, wide);
+      for (std::size_t begin = 0; begin < fault.size(); begin += lineLength) {
+        const std::string_view line = std::string_view(fault).substr(begin, lineLength);
         overlay->Box(corner - 4.0f, Overlay::TextSize(line) + 8.0f, {0.6f, 0, 0, 0.9f});
         overlay->Text(corner, line);
         corner.y += letter.y + 4;
@@ -205,9 +205,9 @@ class LayoutPreview : public Component {
       const WidgetCamera* camera =
           entry.area && entry.area->Running() ? WidgetCamera::For(entry.object->layer) : nullptr;
       if (!camera) continue;
-      const Rectangle own = entry.area->rectangle();
-      const glm::vec2 low = camera->ToPixels(entry.object->ToWorld({own.low, 0})),
-                      high = camera->ToPixels(entry.object->ToWorld({own.high, 0}));
+      const Rectangle area = entry.area->rectangle();
+      const glm::vec2 low = camera->ToPixels(entry.object->ToWorld({area.low, 0})),
+                      high = camera->ToPixels(entry.object->ToWorld({area.high, 0}));
       const glm::vec2 corner(low.x, static_cast<float>(window->size().y) - high.y), size = high - low;
       constexpr glm::vec4 color{1, 0, 1, 1};
       constexpr float line = 2;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -24,6 +25,9 @@ inline constexpr LanguageNames allLanguages[] = {
     {"es", "Spanish"},  {"pt", "Portuguese"},   {"pt-BR", "Portuguese_Brasil"},
     {"tr", "Turkish"},  {"id", "Indonesian"},   {"ru", "Russian"},
     {"ja", "Japanese"}, {"zh-Hans", "Chinese"}, {"zh-Hant", "chinese_traditional"}};
+
+/// The sizes of screen for which layouts are shown and checked, in pixels.
+inline constexpr glm::ivec2 screenShapes[] = {{720, 1280}, {1080, 2400}, {1536, 2048}};
 
 /// Returns the text of a key in the language of the fonts, for previews of the game's own layouts. The game sets this
 /// before main().

@@ -35,8 +35,8 @@ FT_Library Library() {
 
 // ---- a face
 
-FontFace::FontFace(int number, const std::string& path, const std::string& face, float width, float pen)
-    : id(number), width(width), pen(pen) {
+FontFace::FontFace(int id, const std::string& path, const std::string& face, float width, float pen)
+    : id(id), width(width), pen(pen) {
   file_ = hb_blob_create_from_file_or_fail(path.c_str());
   if (!file_) throw std::runtime_error("is missing");
   unsigned length = 0;
@@ -58,9 +58,9 @@ FontFace::FontFace(int number, const std::string& path, const std::string& face,
   unitsPerEm = static_cast<float>(std::max<int>(freetypeFace->units_per_EM, 1));
   ascent = static_cast<float>(freetypeFace->ascender) / unitsPerEm;
   descent = -static_cast<float>(freetypeFace->descender) / unitsPerEm;
-  hb_face_t* shaped = hb_face_create(file_, static_cast<unsigned>(freetypeFace->face_index & 0xffff));
-  harfbuzzFont = hb_font_create(shaped);
-  hb_face_destroy(shaped);
+  hb_face_t* harfbuzzFace = hb_face_create(file_, static_cast<unsigned>(freetypeFace->face_index & 0xffff));
+  harfbuzzFont = hb_font_create(harfbuzzFace);
+  hb_face_destroy(harfbuzzFace);
 }
 
 FontFace::~FontFace() {
@@ -79,21 +79,21 @@ std::uint32_t FontFace::GlyphOf(char32_t character) const {
 FontFamily::FontFamily(std::string name, Description description)
     : name(std::move(name)), description_(std::move(description)) {}
 
-FontFamily::Choice& FontFamily::FacesFor(bool japanese) const {
-  if (languageVersion_ != fonts->languageVersion) choices_ = {};
+FontFamily::FaceList& FontFamily::FacesFor(bool japanese) const {
+  if (languageVersion_ != fonts->languageVersion) faceLists_ = {};
   languageVersion_ = fonts->languageVersion;
-  Choice& choice = choices_[japanese];
-  if (!choice.common.empty()) return choice;
-  choice.common.resize(0x500);
-  choice.language = japanese ? "ja" : fonts->language;
-  OpenNext(choice);
-  return choice;
+  FaceList& list = faceLists_[japanese];
+  if (!list.common.empty()) return list;
+  list.common.resize(0x500);
+  list.language = japanese ? "ja" : fonts->language;
+  OpenNext(list);
+  return list;
 }
 
-bool FontFamily::OpenNext(Choice& choice) const {
-  while (choice.opened < description_.files.size())
-    if (const FontFace* face = fonts->Face(description_.files[choice.opened++], choice.language)) {
-      choice.faces.push_back(face);
+bool FontFamily::OpenNext(FaceList& list) const {
+  while (list.opened < description_.files.size())
+    if (const FontFace* face = fonts->Face(description_.files[list.opened++], list.language)) {
+      list.faces.push_back(face);
       return true;
     }
   return false;
@@ -103,17 +103,17 @@ bool FontFamily::usable() const { return !FacesFor(false).faces.empty(); }
 const FontFace& FontFamily::first() const { return *FacesFor(false).faces.front(); }
 
 const FontFace& FontFamily::FaceFor(char32_t character, bool japanese) const {
-  Choice& choice = FacesFor(japanese);
-  if (character >= choice.common.size()) return FindFace(character, choice);
-  const FontFace*& known = choice.common[character];
-  if (!known) known = &FindFace(character, choice);
-  return *known;
+  FaceList& list = FacesFor(japanese);
+  if (character >= list.common.size()) return FindFace(character, list);
+  const FontFace*& face = list.common[character];
+  if (!face) face = &FindFace(character, list);
+  return *face;
 }
 
-const FontFace& FontFamily::FindFace(char32_t character, Choice& choice) const {
-  for (std::size_t i = 0; i < choice.faces.size() || OpenNext(choice); ++i)
-    if (choice.faces[i]->GlyphOf(character) != 0) return *choice.faces[i];
-  return *choice.faces.front();
+const FontFace& FontFamily::FindFace(char32_t character, FaceList& list) const {
+  for (std::size_t i = 0; i < list.faces.size() || OpenNext(list); ++i)
+    if (list.faces[i]->GlyphOf(character) != 0) return *list.faces[i];
+  return *list.faces.front();
 }
 
 // ---- all fonts
@@ -125,16 +125,16 @@ void Fonts::Read() {
   if (version_ == ContentVersion()) return;
   version_ = ContentVersion();
   const std::string file = FindContent("kit/fonts", std::array<std::string, 1>{".json"});
-  OrderedMap<std::string, FontFamily::Description> described;
+  OrderedMap<std::string, FontFamily::Description> descriptions;
   try {
     if (file.empty()) throw std::runtime_error("it is missing");
-    ReadJsonText(ReadContentText(file), described);
+    ReadJsonText(ReadContentText(file), descriptions);
   } catch (const std::exception& error) {
     LogError(std::string("kit/fonts.json: ") + error.what());
   }
   ++languageVersion;
   std::vector<std::unique_ptr<FontFamily>> families;
-  for (auto& [name, description] : described)
+  for (auto& [name, description] : descriptions)
     families.push_back(std::make_unique<FontFamily>(name, std::move(description)));
   if (!families.empty() || families_.empty()) families_ = std::move(families);
 }
@@ -155,22 +155,22 @@ std::vector<std::string_view> Fonts::Names() {
 
 const FontFace* Fonts::Face(const FontFamily::File& file, std::string_view language) {
   std::string face;
-  for (const std::string_view wanted : {language, std::string_view()})
-    if (const auto found = file.faces.find(wanted); found != file.faces.end()) {
+  for (const std::string_view key : {language, std::string_view()})
+    if (const auto found = file.faces.find(key); found != file.faces.end()) {
       face = found->second;
       break;
     }
-  const std::string key = file.file + '|' + face + '|' + ToString(file.width) + '|' + ToString(file.pen);
-  const auto [known, isNew] = faces_.try_emplace(key);
+  const std::string id = file.file + '|' + face + '|' + ToString(file.width) + '|' + ToString(file.pen);
+  const auto [found, isNew] = faces_.try_emplace(id);
   if (isNew) {
     try {
-      known->second = std::make_unique<FontFace>(static_cast<int>(faces_.size()), systemFonts + file.file, face,
+      found->second = std::make_unique<FontFace>(static_cast<int>(faces_.size()), systemFonts + file.file, face,
                                                  file.width, file.pen);
     } catch (const std::exception& error) {
       LogError("the font file " + file.file + " " + error.what() + "; the package " + file.package + " brings it");
     }
   }
-  return known->second.get();
+  return found->second.get();
 }
 
 }  // namespace play

@@ -22,8 +22,8 @@ namespace play {
 /// One face of a font file, and how its letters are scaled and drawn.
 class FontFace {
  public:
-  FontFace(int number, const std::string& path, const std::string& face, float width,
-           float pen);  // throws std::runtime_error
+  /// Throws std::runtime_error if the file can't be read or doesn't have the face.
+  FontFace(int id, const std::string& path, const std::string& face, float width, float pen);
   ~FontFace();
   FontFace(const FontFace&) = delete;
 
@@ -31,9 +31,9 @@ class FontFace {
 
   const int id;       // unique among all faces
   const float width;  // its letters are scaled by this factor from left to right
-  const float pen;    // the width of a pen that makes its letters bolder, as a share of their size
+  const float pen;    // the width of a pen that makes its letters bolder, as a fraction of their size
   float unitsPerEm = 1000;
-  float ascent = 1, descent = 0;  // of a line, above and below the baseline, as shares of the size
+  float ascent = 1, descent = 0;  // of a line, above and below the baseline, as fractions of the size
   FT_Face freetypeFace = nullptr;
   hb_font_t* harfbuzzFont = nullptr;
 
@@ -56,7 +56,7 @@ class FontFamily {
   struct Description {
     RECORD(Description, files, outline, minOutline, shadowOffset, lineHeight)
     std::vector<File> files;
-    // As shares of the letters' size, except for `minOutline`, which is in units
+    // As fractions of the letters' size, except for `minOutline`, which is in units
     float outline = 0;
     float minOutline = 0;
     float shadowOffset = 0;    // how far down the shadow is
@@ -78,18 +78,18 @@ class FontFamily {
   float baselineOffset() const { return (first().ascent - first().descent) / 2; }
 
  private:
-  struct Choice {  // the faces for the present language
+  struct FaceList {  // the faces for the current language
     std::string language;
     std::vector<const FontFace*> faces;   // those that have been needed so far and could be opened
     std::size_t opened = 0;               // the number of files that have been tried
     std::vector<const FontFace*> common;  // the face for each character of the western scripts
   };
-  Choice& FacesFor(bool japanese) const;
-  const FontFace& FindFace(char32_t character, Choice& choice) const;
-  bool OpenNext(Choice& choice) const;  // opens the next file; returns false if there is none
+  FaceList& FacesFor(bool japanese) const;
+  const FontFace& FindFace(char32_t character, FaceList& list) const;
+  bool OpenNext(FaceList& list) const;  // opens the next file; returns false if there is none
 
   Description description_;
-  mutable std::array<Choice, 2> choices_;
+  mutable std::array<FaceList, 2> faceLists_;  // [1]: with Japanese forms
   mutable int languageVersion_ = -1;
 };
 

@@ -16,7 +16,7 @@ namespace play {
 
 namespace {
 
-constexpr int gap = 1;   // clear pixels around each picture, because smoothing mixes them with its edges
+constexpr int gap = 1;   // transparent pixels around each image, because smoothing mixes them with its edges
 constexpr int step = 8;  // the height of a shelf is a multiple of this, so that letters of similar sizes share it
 
 /// The outline of a letter, drawn over with a round pen that makes it bolder.
@@ -50,7 +50,7 @@ void Scale(FT_Outline& outline, double x, double y) {
 
 }  // namespace
 
-// ---- pictures
+// ---- images
 
 GlyphCache::Image GlyphCache::Get(const FontFace& face, std::uint32_t glyph, float size, float outset) {
   const std::uint64_t key =
@@ -60,8 +60,8 @@ GlyphCache::Image GlyphCache::Get(const FontFace& face, std::uint32_t glyph, flo
     if (found->second.shelf >= 0) Use(found->second.shelf);
     return found->second;
   }
-  const Image drawn = Draw(face, glyph, size, outset);  // may discard other letters
-  return letters_[key] = drawn;
+  const Image image = Draw(face, glyph, size, outset);  // may discard other letters
+  return letters_[key] = image;
 }
 
 GlyphCache::Image GlyphCache::Draw(const FontFace& face, std::uint32_t glyph, float size, float outset) {
@@ -71,9 +71,9 @@ GlyphCache::Image GlyphCache::Draw(const FontFace& face, std::uint32_t glyph, fl
   const double scale = size / face.unitsPerEm * 64;
   Scale(slot->outline, scale * face.width, scale);
   const float radius = face.pen * size / 2 + outset;
-  std::optional<StrokedOutline> fat;
-  if (radius > 0.01f) fat.emplace(slot->library, slot->outline, radius);
-  FT_Outline& outline = fat ? fat->outline : slot->outline;
+  std::optional<StrokedOutline> stroked;
+  if (radius > 0.01f) stroked.emplace(slot->library, slot->outline, radius);
+  FT_Outline& outline = stroked ? stroked->outline : slot->outline;
   const int oversampling = Oversampling(size);
   if (oversampling > 1) Scale(outline, oversampling, 1);
 
@@ -126,7 +126,8 @@ GlyphCache::Image GlyphCache::Solid() {
     std::array<std::uint8_t, side * side> white;
     white.fill(255);
     solid_ = Add(white, {side, side}, 1);
-    solid_.pageArea += glm::ivec4(1, 1, -2, -2);  // only its inside, which isn't mixed with the clear pixels around it
+    solid_.pageArea +=
+        glm::ivec4(1, 1, -2, -2);  // only its inside, which isn't mixed with the transparent pixels around it
   }
   Use(solid_.shelf);
   return solid_;
@@ -181,8 +182,8 @@ int GlyphCache::NewShelf(int page, int height) {
   return AddShelf({page, filled - height, height, 0, clock.frameCount});
 }
 
-/// Uses the number of a free shelf, which has no height, or else a new number. The other shelves keep their numbers,
-/// because pictures refer to them.
+/// Uses the index of a free shelf, which has no height, or else a new index. The other shelves keep their indices,
+/// because images refer to them.
 int GlyphCache::AddShelf(const Shelf& shelf) {
   auto free = std::find_if(shelves_.begin(), shelves_.end(), [](const Shelf& other) { return other.height == 0; });
   if (free == shelves_.end()) free = shelves_.insert(free, shelf);
@@ -211,13 +212,13 @@ int GlyphCache::EvictShelves(int height) {
   std::span<const int> best;
   std::int64_t oldest = clock.frameCount - 1;
   for (std::size_t i = 0; i < sorted.size(); ++i) {
-    int together = 0;
-    std::int64_t used = 0;
-    for (std::size_t j = i; j < sorted.size() && at(sorted[j]).page == at(sorted[i]).page && together < height; ++j) {
-      together += at(sorted[j]).height;
-      used = std::max(used, at(sorted[j]).lastUsed);
-      if (together < height || used >= oldest) continue;
-      oldest = used;
+    int total = 0;
+    std::int64_t lastUse = 0;
+    for (std::size_t j = i; j < sorted.size() && at(sorted[j]).page == at(sorted[i]).page && total < height; ++j) {
+      total += at(sorted[j]).height;
+      lastUse = std::max(lastUse, at(sorted[j]).lastUsed);
+      if (total < height || lastUse >= oldest) continue;
+      oldest = lastUse;
       best = std::span(sorted).subspan(i, j + 1 - i);
     }
   }
@@ -230,9 +231,9 @@ int GlyphCache::EvictShelves(int height) {
   if (std::find(best.begin(), best.end(), solid_.shelf) != best.end()) solid_ = {};
   for (const int shelf : best.subspan(1)) at(kept).height += std::exchange(at(shelf).height, 0);
   at(kept).filled = 0;
-  if (const int left = at(kept).height - height; left >= 2 * step) {
+  if (const int remaining = at(kept).height - height; remaining >= 2 * step) {
     at(kept).height = height;
-    AddShelf({at(kept).page, at(kept).top + height, left, 0, 0});
+    AddShelf({at(kept).page, at(kept).top + height, remaining, 0, 0});
   }
   ++epoch_;
   return kept;

@@ -33,7 +33,7 @@ class GlyphCache {
     glm::vec2 size{0};       // pixels of the screen
     glm::ivec4 pageArea{0};  // on the page: left, top, width, height
   };
-  /// The image of a letter. `size`: of the font, in pixels; `outset`: how many pixels fatter it is on each side.
+  /// The image of a letter. `size`: of the font, in pixels; `outset`: how many pixels thicker it is on each side.
   Image Get(const FontFace& face, std::uint32_t glyph, float size, float outset);
   /// Adds an image that isn't a letter. `pixels`: its rows, from top to bottom.
   Image Add(std::span<const std::uint8_t> pixels, glm::ivec2 size, int oversampling);
@@ -61,7 +61,7 @@ class GlyphCache {
     int filled = 0;  // the number of rows in use, from the top
   };
 
-  Image Allocate(glm::ivec2 size);  // finds a place and clears it
+  Image Allocate(glm::ivec2 size);  // reserves an area on a page and clears it
   int ShelfFor(glm::ivec2 size);
   int EvictShelves(int height);  // frees a shelf and returns it; -1 if all are in use
   int NewShelf(int page, int height);

@@ -57,34 +57,34 @@ const TextLayout& Label::Layout() const {
   return *layout_;
 }
 
-glm::ivec2 Label::NaturalSize(glm::ivec2 written) const {
+glm::ivec2 Label::NaturalSize(glm::ivec2 requested) const {
   const glm::ivec2 needed(glm::ceil(Layout().extent() - 0.01f));
-  return {written.x > 0 ? written.x : needed.x, written.y > 0 ? written.y : needed.y};
+  return {requested.x > 0 ? requested.x : needed.x, requested.y > 0 ? requested.y : needed.y};
 }
 
 float Label::Top() const {
-  const Rectangle own = rectangle();
-  return own.high.y - (own.size().y - Layout().extent().y) * (1 - NormalizedPosition(pivot).y);
+  const Rectangle box = rectangle();
+  return box.high.y - (box.size().y - Layout().extent().y) * (1 - NormalizedPosition(pivot).y);
 }
 
 float Label::Left(int line) const {
-  const Rectangle own = rectangle();
-  const float share = align == Align::AsPivot  ? NormalizedPosition(pivot).x
-                      : align == Align::Left   ? 0.0f
-                      : align == Align::Middle ? 0.5f
-                                               : 1.0f;
-  return own.low.x + (own.size().x - Layout().lines()[static_cast<std::size_t>(line)].width) * share;
+  const Rectangle box = rectangle();
+  const float fraction = align == Align::AsPivot  ? NormalizedPosition(pivot).x
+                         : align == Align::Left   ? 0.0f
+                         : align == Align::Middle ? 0.5f
+                                                  : 1.0f;
+  return box.low.x + (box.size().x - Layout().lines()[static_cast<std::size_t>(line)].width) * fraction;
 }
 
 Rectangle Label::content() const {
   const TextLayout& layout = Layout();
-  Rectangle taken{{0, Top() - layout.extent().y}, {0, Top()}};
+  Rectangle bounds{{0, Top() - layout.extent().y}, {0, Top()}};
   for (int line = 0; line < lineCount(); ++line) {
     const float left = Left(line), right = left + layout.lines()[static_cast<std::size_t>(line)].width;
-    taken.low.x = line == 0 ? left : std::min(taken.low.x, left);
-    taken.high.x = line == 0 ? right : std::max(taken.high.x, right);
+    bounds.low.x = line == 0 ? left : std::min(bounds.low.x, left);
+    bounds.high.x = line == 0 ? right : std::max(bounds.high.x, right);
   }
-  return taken;
+  return bounds;
 }
 
 std::string Label::shownText() const { return EncodeUtf8(Layout().markup().characters); }
@@ -102,16 +102,17 @@ int Label::LineAt(const glm::vec2& point) const {
 
 std::string Label::LinkAt(const glm::vec2& point) const {
   const TextLayout& layout = Layout();
-  const Markup& marked = layout.markup();
-  const int number = LineAt(point);
-  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
-  float x = Left(number);
-  if (std::abs(point.y - Top() - layout.Middle(number)) > layout.lineHeight() / 2) return {};
+  const Markup& textMarkup = layout.markup();
+  const int lineIndex = LineAt(point);
+  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(lineIndex)];
+  float x = Left(lineIndex);
+  if (std::abs(point.y - Top() - layout.Middle(lineIndex)) > layout.lineHeight() / 2) return {};
   for (int visualIndex = line.begin; visualIndex < line.end; ++visualIndex) {
     const int letter = layout.LetterAt(visualIndex);
     const float next = x + layout.Advance(letter);
-    const int link = marked.allLooks[marked.looks[static_cast<std::size_t>(letter)]].link;
-    if (point.x >= x && point.x < next) return link >= 0 ? marked.links[static_cast<std::size_t>(link)] : std::string();
+    const int link = textMarkup.allLooks[textMarkup.looks[static_cast<std::size_t>(letter)]].link;
+    if (point.x >= x && point.x < next)
+      return link >= 0 ? textMarkup.links[static_cast<std::size_t>(link)] : std::string();
     x = next;
   }
   return {};
@@ -119,12 +120,12 @@ std::string Label::LinkAt(const glm::vec2& point) const {
 
 int Label::CharacterAt(const glm::vec2& point) const {
   const TextLayout& layout = Layout();
-  const int number = LineAt(point);
-  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
+  const int lineIndex = LineAt(point);
+  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(lineIndex)];
   int nearest = line.begin;
-  float distance = std::abs(LetterX(number, nearest) - point.x);
+  float distance = std::abs(LetterX(lineIndex, nearest) - point.x);
   for (int letter = line.begin + 1; letter <= line.end; ++letter)
-    if (const float other = std::abs(LetterX(number, letter) - point.x); other <= distance) {
+    if (const float other = std::abs(LetterX(lineIndex, letter) - point.x); other <= distance) {
       nearest = letter;
       distance = other;
     }
@@ -144,17 +145,17 @@ float OffsetTo(int letter, const TextLayout::Line& line, const TextLayout& layou
 }  // namespace
 
 /// In Arabic and Hebrew, a letter begins at its right edge. The end of a line is where its last letter ends.
-float Label::LetterX(int number, int letter) const {
+float Label::LetterX(int lineIndex, int letter) const {
   const TextLayout& layout = Layout();
-  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
-  if (line.begin == line.end) return Left(number);
+  const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(lineIndex)];
+  if (line.begin == line.end) return Left(lineIndex);
   const bool isEnd = letter == line.end;
   const int neighbour = isEnd ? letter - 1 : letter;
   const float edge = layout.IsRightToLeft(neighbour) != isEnd ? layout.Advance(neighbour) : 0;
-  return Left(number) + OffsetTo(neighbour, line, layout) + edge;
+  return Left(lineIndex) + OffsetTo(neighbour, line, layout) + edge;
 }
 
-Rectangle Label::Caret(int position) const {
+Rectangle Label::CaretRectangle(int position) const {
   const TextLayout& layout = Layout();
   const std::vector<int>& positions = layout.markup().positions;
   const auto letter =
@@ -164,8 +165,8 @@ Rectangle Label::Caret(int position) const {
   return Rectangle::Around({x, Top() + layout.Middle(line)}, {0, layout.size()});
 }
 
-std::vector<Rectangle> Label::Range(int from, int to) const {
-  std::vector<Rectangle> parts;
+std::vector<Rectangle> Label::SelectionRectangles(int from, int to) const {
+  std::vector<Rectangle> rectangles;
   if (from > to) std::swap(from, to);
   const TextLayout& layout = Layout();
   const std::vector<int>& positions = layout.markup().positions;
@@ -173,19 +174,19 @@ std::vector<Rectangle> Label::Range(int from, int to) const {
     return static_cast<int>(std::lower_bound(positions.begin(), positions.end() - 1, position) - positions.begin());
   };
   const int first = letterAt(from), end = letterAt(to);
-  for (int number = 0; number < lineCount(); ++number) {
-    const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(number)];
+  for (int lineIndex = 0; lineIndex < lineCount(); ++lineIndex) {
+    const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(lineIndex)];
     const int begin = std::max(first, line.begin), stop = std::min(end, line.end);
     if (begin >= stop) continue;
-    const float middle = Top() + layout.Middle(number), half = layout.lineHeight() / 2;
-    Rectangle part;
+    const float middle = Top() + layout.Middle(lineIndex), half = layout.lineHeight() / 2;
+    Rectangle rectangle;
     for (int letter = begin; letter < stop; ++letter) {
-      const float left = Left(number) + OffsetTo(letter, line, layout);
-      part.Grow({{left, middle - half}, {left + layout.Advance(letter), middle + half}});
+      const float left = Left(lineIndex) + OffsetTo(letter, line, layout);
+      rectangle.Grow({{left, middle - half}, {left + layout.Advance(letter), middle + half}});
     }
-    parts.push_back(part);
+    rectangles.push_back(rectangle);
   }
-  return parts;
+  return rectangles;
 }
 
 // ---- drawing
@@ -203,13 +204,13 @@ void Label::Build(WidgetShape& shape) {
   if (!layout.family() || layout.markup().characters.empty()) return;
   LetterPainter painter(shape, layout);
   const FontFamily::Description& family = layout.family()->description();
-  const float shrunk = shrunkTo();
+  const float scale = shrunkTo();
   LetterPainter::Ink ink{glm::vec4(glm::vec3(color), 1), gradient, outline.color, 0, shadow.color, {0, 0}};
   if (outline.color.a > 0)
     ink.outlineWidth =
-        outline.width >= 0 ? outline.width * shrunk : std::max(family.outline * layout.size(), family.minOutline);
-  ink.shadowOffset = shadow.offset ? *shadow.offset * shrunk : glm::vec2(0, -family.shadowOffset * layout.size());
-  for (int line = 0; line < lineCount(); ++line) painter.Place(line, {Left(line), Top()});
+        outline.width >= 0 ? outline.width * scale : std::max(family.outline * layout.size(), family.minOutline);
+  ink.shadowOffset = shadow.offset ? *shadow.offset * scale : glm::vec2(0, -family.shadowOffset * layout.size());
+  for (int line = 0; line < lineCount(); ++line) painter.AddLine(line, {Left(line), Top()});
   painter.Paint(ink);
 }
 
@@ -235,11 +236,11 @@ std::vector<float> ReadColorAndNumbers(FieldReader& reader, glm::vec4& color) {
 }  // namespace
 
 void ReadField(FieldReader& reader, Outline& outline) {
-  Outline read;
-  const std::vector<float> numbers = ReadColorAndNumbers(reader, read.color);
+  Outline result;
+  const std::vector<float> numbers = ReadColorAndNumbers(reader, result.color);
   if (numbers.size() > 1) throw FieldError("a colour and a width are needed");
-  if (!numbers.empty()) read.width = numbers[0];
-  outline = read;
+  if (!numbers.empty()) result.width = numbers[0];
+  outline = result;
 }
 void WriteField(FieldWriter& writer, const Outline& outline) {
   writer.BeginList();
@@ -249,12 +250,12 @@ void WriteField(FieldWriter& writer, const Outline& outline) {
 }
 
 void ReadField(FieldReader& reader, Shadow& shadow) {
-  Shadow read;
-  const std::vector<float> numbers = ReadColorAndNumbers(reader, read.color);
+  Shadow result;
+  const std::vector<float> numbers = ReadColorAndNumbers(reader, result.color);
   if (numbers.size() != 0 && numbers.size() != 2)
     throw FieldError("a colour and an offset are needed: to the right and up");
-  if (!numbers.empty()) read.offset = glm::vec2(numbers[0], numbers[1]);
-  shadow = read;
+  if (!numbers.empty()) result.offset = glm::vec2(numbers[0], numbers[1]);
+  shadow = result;
 }
 void WriteField(FieldWriter& writer, const Shadow& shadow) {
   writer.BeginList();

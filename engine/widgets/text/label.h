@@ -66,15 +66,15 @@ class Label : public Widget {
   static std::string EscapeMarkup(std::string_view text);
 
   // Positions are indices of characters in `text`, including its tags. Points are in the object's local space.
-  std::string LinkAt(const glm::vec2& point) const;      // the address of the [url=…] at this point, or ""
-  int CharacterAt(const glm::vec2& point) const;         // the position where a caret would be nearest to the point
-  Rectangle Caret(int position) const;                   // as high as the letters, but without a width
-  std::vector<Rectangle> Range(int from, int to) const;  // one rectangle for each line
+  std::string LinkAt(const glm::vec2& point) const;  // the URL of the [url=…] at this point, or ""
+  int CharacterAt(const glm::vec2& point) const;     // the position where a caret would be nearest to the point
+  Rectangle CaretRectangle(int position) const;      // as high as the letters, but without a width
+  std::vector<Rectangle> SelectionRectangles(int from, int to) const;  // one rectangle for each line
 
   // The result of the layout
   Rectangle content() const override;  // the rectangle of the text itself, so that an icon can be next to it
   std::string shownText() const;       // what a player reads, without tags
-  float shrunkTo() const;              // the letters' size, as a share of `fontSize`
+  float shrunkTo() const;              // the letters' size, as a fraction of `fontSize`
   bool truncated() const;              // the end of the text was cut off
   int lineCount() const;
 
@@ -82,13 +82,13 @@ class Label : public Widget {
   ~Label() override;
   bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
-  glm::ivec2 NaturalSize(glm::ivec2 written) const override;
+  glm::ivec2 NaturalSize(glm::ivec2 requested) const override;
 
   void Enabled() override;
 
  private:
   void TranslateKey();
-  const TextLayout& Layout() const;  // brings it up to date with the fields first
+  const TextLayout& Layout() const;  // updated from the fields
   float Top() const;                 // the upper edge of the first line
   float Left(int line) const;
   int LineAt(const glm::vec2& point) const;

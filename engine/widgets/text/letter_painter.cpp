@@ -8,9 +8,9 @@ namespace play {
 namespace {
 
 // Where a gradient begins and ends in a line: at the top and the bottom of capital letters.
-constexpr float gradientTop = 0.22f, gradientFoot = 0.84f;
+constexpr float gradientTop = 0.22f, gradientBottom = 0.84f;
 constexpr float slope = 0.2f;           // of italic letters
-constexpr float boldness = 0.02f;       // how much fatter bold letters are on each side, as a share of their size
+constexpr float boldness = 0.02f;       // how much thicker bold letters are on each side, as a fraction of their size
 constexpr float assumedOpacity = 0.7f;  // at this opacity of the label, no seam is visible between letters and outlines
 
 /// Rounds to the nearest whole number, many times faster than std::round.
@@ -34,11 +34,11 @@ LetterPainter::LetterPainter(WidgetShape& shape, const TextLayout& layout)
 
 // ---- positions
 
-void LetterPainter::Place(int number, const glm::vec2& corner) {
-  const TextLayout::Line& line = layout_.lines()[static_cast<std::size_t>(number)];
+void LetterPainter::AddLine(int lineIndex, const glm::vec2& corner) {
+  const TextLayout::Line& line = layout_.lines()[static_cast<std::size_t>(lineIndex)];
   const Markup& markup = layout_.markup();
-  const float middle = corner.y + layout_.Middle(number);
-  const float baseline = Round((corner.y + layout_.Baseline(number)) * shape_.scale);
+  const float middle = corner.y + layout_.Middle(lineIndex);
+  const float baseline = Round((corner.y + layout_.Baseline(lineIndex)) * shape_.scale);
   const auto oversampling = static_cast<float>(oversampling_);
   const auto add = [&](const TextLayout::Glyph& glyph, const Markup::Look& look, float x) {
     const float pixel = Round((x * shape_.scale + glyph.x * size_) * oversampling) / oversampling;
@@ -85,20 +85,20 @@ void LetterPainter::Paint(const Ink& ink) {
 }
 
 void LetterPainter::PaintAll(float outset, const glm::vec4* color, const Ink& ink, const glm::vec2& offset) {
-  const glm::vec2 moved = glm::round(offset * shape_.scale);
+  const glm::vec2 pixelOffset = glm::round(offset * shape_.scale);
   for (const Letter& letter : *letters_) {
     const GlyphCache::Image image =
         glyphCache->Get(*letter.face, letter.glyph, size_, outset + (letter.look->bold ? boldness * size_ : 0));
     if (image.shelf < 0) continue;
-    const glm::vec2 low = letter.pixel + image.bearing + moved;
+    const glm::vec2 low = letter.pixel + image.bearing + pixelOffset;
     const float slant = letter.look->italic ? slope : 0;
-    const glm::vec4* painted = color ? color : letter.look->colored ? &letter.look->color : nullptr;
+    const glm::vec4* letterColor = color ? color : letter.look->colored ? &letter.look->color : nullptr;
     AddImage(image, {low / shape_.scale, (low + image.size) / shape_.scale}, slant,
-             (letter.pixel.y + moved.y) / shape_.scale, letter.middle, painted, ink);
+             (letter.pixel.y + pixelOffset.y) / shape_.scale, letter.middle, letterColor, ink);
   }
   for (const Stroke& stroke : *strokes_) {
-    const glm::vec2 more(outset / shape_.scale);
-    const Rectangle rectangle{stroke.rectangle.low - more + offset, stroke.rectangle.high + more + offset};
+    const glm::vec2 extra(outset / shape_.scale);
+    const Rectangle rectangle{stroke.rectangle.low - extra + offset, stroke.rectangle.high + extra + offset};
     AddImage(glyphCache->Solid(), rectangle, 0, 0, stroke.middle,
              color                  ? color
              : stroke.look->colored ? &stroke.look->color
@@ -107,9 +107,9 @@ void LetterPainter::PaintAll(float outset, const glm::vec4* color, const Ink& in
   }
 }
 
-glm::vec4 LetterPainter::ColorAt(float share, const Ink& ink) const {
+glm::vec4 LetterPainter::ColorAt(float fraction, const Ink& ink) const {
   if (ink.gradient.empty()) return ink.color;
-  const float at = glm::clamp(share, 0.0f, 1.0f) * static_cast<float>(ink.gradient.size() - 1);
+  const float at = glm::clamp(fraction, 0.0f, 1.0f) * static_cast<float>(ink.gradient.size() - 1);
   const auto below = std::min(static_cast<std::size_t>(at), ink.gradient.size() - 1),
              above = std::min(below + 1, ink.gradient.size() - 1);
   return glm::mix(ink.gradient[below], ink.gradient[above], at - static_cast<float>(below));
@@ -122,31 +122,32 @@ void LetterPainter::AddImage(const GlyphCache::Image& image, const Rectangle& re
   const glm::vec4 uv = glm::vec4(image.pageArea.x, image.pageArea.y, image.pageArea.x + image.pageArea.z,
                                  image.pageArea.y + image.pageArea.w) /
                        static_cast<float>(GlyphCache::pageSize);
-  const bool even = color || ink.gradient.size() < 2;
-  if (even && slant == 0) return shape_.Add(material, rectangle, uv, color ? *color : ColorAt(0, ink));
+  const bool plain = color || ink.gradient.size() < 2;
+  if (plain && slant == 0) return shape_.Add(material, rectangle, uv, color ? *color : ColorAt(0, ink));
   const float height = rectangle.size().y;
-  const auto corner = [&](float x, float y, float u, const glm::u8vec4& tone) {
-    return QuadVertex{{x + (y - baseline) * slant, y}, {u, glm::mix(uv.w, uv.y, (y - rectangle.low.y) / height)}, tone};
+  const auto corner = [&](float x, float y, float u, const glm::u8vec4& vertexColor) {
+    return QuadVertex{
+        {x + (y - baseline) * slant, y}, {u, glm::mix(uv.w, uv.y, (y - rectangle.low.y) / height)}, vertexColor};
   };
   const auto add = [&](float low, float high, const glm::vec4& below, const glm::vec4& above) {
-    const glm::u8vec4 lowTone = PackColor(below), highTone = PackColor(above);
-    shape_.Add(material, corner(rectangle.low.x, low, uv.x, lowTone), corner(rectangle.low.x, high, uv.x, highTone),
-               corner(rectangle.high.x, high, uv.z, highTone), corner(rectangle.high.x, low, uv.z, lowTone));
+    const glm::u8vec4 lowColor = PackColor(below), highColor = PackColor(above);
+    shape_.Add(material, corner(rectangle.low.x, low, uv.x, lowColor), corner(rectangle.low.x, high, uv.x, highColor),
+               corner(rectangle.high.x, high, uv.z, highColor), corner(rectangle.high.x, low, uv.z, lowColor));
   };
-  if (even) {
-    const glm::vec4 whole = color ? *color : ColorAt(0, ink);
-    return add(rectangle.low.y, rectangle.high.y, whole, whole);
+  if (plain) {
+    const glm::vec4 plainColor = color ? *color : ColorAt(0, ink);
+    return add(rectangle.low.y, rectangle.high.y, plainColor, plainColor);
   }
   // Split into one quad for each part of the gradient.
   const float top = middle + (0.5f - gradientTop) * layout_.size(),
-              length = (gradientFoot - gradientTop) * layout_.size();
+              length = (gradientBottom - gradientTop) * layout_.size();
   const auto colorAt = [&](float y) { return ColorAt((top - y) / length, ink); };
   float high = rectangle.high.y;
   for (std::size_t i = 0; i < ink.gradient.size(); ++i) {
-    const float turn = top - length * static_cast<float>(i) / static_cast<float>(ink.gradient.size() - 1);
-    if (turn >= high || turn <= rectangle.low.y) continue;
-    add(turn, high, colorAt(turn), colorAt(high));
-    high = turn;
+    const float stop = top - length * static_cast<float>(i) / static_cast<float>(ink.gradient.size() - 1);
+    if (stop >= high || stop <= rectangle.low.y) continue;
+    add(stop, high, colorAt(stop), colorAt(high));
+    high = stop;
   }
   add(rectangle.low.y, high, colorAt(rectangle.low.y), colorAt(high));
 }
@@ -162,12 +163,12 @@ void LetterPainter::Use(int shelf) {
 void LetterPainter::PaintOutlines(const Ink& ink, float outset) {
   const glm::ivec2 shift = glm::ivec2(glm::round(ink.shadowOffset * shape_.scale * glm::vec2(oversampling_, 1)));
   const bool shadow = ink.shadow.a > 0, outline = outset > 0;
-  const bool together = shadow && outline && ink.shadow == ink.outline;
+  const bool sameColor = shadow && outline && ink.shadow == ink.outline;
 
-  const auto visit = [&](float more, const auto& each) {
+  const auto visit = [&](float extra, const auto& each) {
     for (const Letter& letter : *letters_) {
       const GlyphCache::Image image =
-          glyphCache->Get(*letter.face, letter.glyph, size_, more + (letter.look->bold ? boldness * size_ : 0));
+          glyphCache->Get(*letter.face, letter.glyph, size_, extra + (letter.look->bold ? boldness * size_ : 0));
       if (image.shelf >= 0)
         each(image, glm::ivec2(glm::round((letter.pixel + image.bearing) * glm::vec2(oversampling_, 1))));
     }
@@ -182,11 +183,11 @@ void LetterPainter::PaintOutlines(const Ink& ink, float outset) {
   const std::size_t count = static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
   if (count > 16'000'000) return PaintAll(outset, outline ? &ink.outline : &ink.shadow, ink, {0, 0});
 
-  const auto collect = [&](std::vector<std::uint8_t>& mask, float more, const glm::ivec2& moved) {
+  const auto collect = [&](std::vector<std::uint8_t>& mask, float extra, const glm::ivec2& shifted) {
     mask.resize(count);
-    visit(more, [&](const GlyphCache::Image& image, const glm::ivec2& corner) {
+    visit(extra, [&](const GlyphCache::Image& image, const glm::ivec2& corner) {
       const std::uint8_t* from = glyphCache->PixelsOf(image);
-      const glm::ivec2 position = corner + moved - low;
+      const glm::ivec2 position = corner + shifted - low;
       for (int y = 0; y < image.pageArea.w; ++y) {  // rows run from the top
         std::uint8_t* to = &mask[static_cast<std::size_t>(size.y - position.y - image.pageArea.w + y) *
                                      static_cast<std::size_t>(size.x) +
@@ -196,7 +197,7 @@ void LetterPainter::PaintOutlines(const Ink& ink, float outset) {
       }
     });
   };
-  const auto takeOut = [&](std::vector<std::uint8_t>& mask, const std::vector<std::uint8_t>& covered) {
+  const auto subtract = [&](std::vector<std::uint8_t>& mask, const std::vector<std::uint8_t>& covered) {
     for (std::size_t i = 0; i < count; ++i) {
       const float cover = static_cast<float>(covered[i]) / 255;
       mask[i] =
@@ -204,21 +205,21 @@ void LetterPainter::PaintOutlines(const Ink& ink, float outset) {
     }
   };
 
-  std::vector<std::uint8_t> letters, rim, below;
-  collect(letters, 0, {0, 0});
-  if (outline) collect(rim, outset, {0, 0});
-  if (together) {
-    collect(rim, outset, shift);
+  std::vector<std::uint8_t> letterMask, outlineMask, shadowMask;
+  collect(letterMask, 0, {0, 0});
+  if (outline) collect(outlineMask, outset, {0, 0});
+  if (sameColor) {
+    collect(outlineMask, outset, shift);
   } else if (shadow) {
-    collect(below, outset, shift);
-    std::vector<std::uint8_t> covered = letters;
-    for (std::size_t i = 0; i < rim.size(); ++i) covered[i] = std::max(covered[i], rim[i]);
-    takeOut(below, covered);
-    AddMask(below, low, size, ink.shadow);
+    collect(shadowMask, outset, shift);
+    std::vector<std::uint8_t> covered = letterMask;
+    for (std::size_t i = 0; i < outlineMask.size(); ++i) covered[i] = std::max(covered[i], outlineMask[i]);
+    subtract(shadowMask, covered);
+    AddMask(shadowMask, low, size, ink.shadow);
   }
   if (!outline) return;
-  takeOut(rim, letters);
-  AddMask(rim, low, size, ink.outline);
+  subtract(outlineMask, letterMask);
+  AddMask(outlineMask, low, size, ink.outline);
 }
 
 /// Adds a mask as several tiles, because it may be wider than a page. Each tile has a border with the pixels of its

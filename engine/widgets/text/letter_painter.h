@@ -26,7 +26,7 @@ class LetterPainter {
 
   LetterPainter(WidgetShape& shape, const TextLayout& layout);
   /// Adds the letters of a line. `corner`: the line's left end and the top of the whole text.
-  void Place(int line, const glm::vec2& corner);
+  void AddLine(int line, const glm::vec2& corner);
   void Paint(const Ink& ink);
 
  private:
@@ -48,7 +48,7 @@ class LetterPainter {
   void AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, glm::ivec2 size, const glm::vec4& color);
   void AddImage(const GlyphCache::Image& image, const Rectangle& rectangle, float slant, float baseline, float middle,
                 const glm::vec4* color, const Ink& ink);
-  glm::vec4 ColorAt(float share, const Ink& ink) const;
+  glm::vec4 ColorAt(float fraction, const Ink& ink) const;
   void Use(int shelf);
 
   WidgetShape& shape_;

@@ -30,11 +30,11 @@ int Digit(char32_t letter) {
 std::optional<glm::vec4> ReadColor(std::u32string_view digits) {
   if (digits.size() != 6) return {};
   glm::vec4 color{0, 0, 0, 1};
-  for (int part = 0; part < 3; ++part) {
-    const int high = Digit(digits[static_cast<std::size_t>(part) * 2]),
-              low = Digit(digits[static_cast<std::size_t>(part) * 2 + 1]);
+  for (int channel = 0; channel < 3; ++channel) {
+    const int high = Digit(digits[static_cast<std::size_t>(channel) * 2]),
+              low = Digit(digits[static_cast<std::size_t>(channel) * 2 + 1]);
     if (high < 0 || low < 0) return {};
-    color[part] = static_cast<float>(high * 16 + low) / 255;
+    color[channel] = static_cast<float>(high * 16 + low) / 255;
   }
   return color;
 }
@@ -53,11 +53,11 @@ std::optional<Tag> ReadTag(std::u32string_view inside) {
 }
 
 std::vector<Tag> FindTags(std::u32string_view text) {
-  constexpr std::size_t longest = 512;  // of a tag, which may contain an address
+  constexpr std::size_t maxLength = 512;  // of a tag, which may contain a URL
   std::vector<Tag> tags;
   std::vector<std::size_t> open[6];
   for (std::size_t i = text.find(U'['); i != std::u32string_view::npos; i = text.find(U'[', i + 1)) {
-    const std::size_t end = text.substr(0, std::min(text.size(), i + longest)).find(U']', i);
+    const std::size_t end = text.substr(0, std::min(text.size(), i + maxLength)).find(U']', i);
     if (end == std::u32string_view::npos) continue;
     std::optional<Tag> tag = ReadTag(text.substr(i + 1, end - i - 1));
     if (!tag) continue;
@@ -79,7 +79,7 @@ std::vector<Tag> FindTags(std::u32string_view text) {
 
 }  // namespace
 
-void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
+void Markup::Read(std::string_view text, bool withTags, std::size_t maxCharacters) {
   characters.clear();
   positions.clear();
   looks.clear();
@@ -90,7 +90,7 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
   const auto add = [&](char32_t character, std::size_t position, std::uint16_t look) {
     if (character == U'\t') character = U' ';
     if (character == joiner || (IsControl(character) && character != U'\n')) return;
-    if (characters.size() == most) {
+    if (characters.size() == maxCharacters) {
       truncated = true;
       return;
     }
@@ -109,10 +109,10 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
     };
     std::vector<Open> open;
     Look look;
-    std::uint16_t number = 0;
+    std::uint16_t lookIndex = 0;
     std::size_t next = 0;
     for (const Tag& tag : FindTags(raw)) {
-      for (; next < tag.begin; ++next) add(raw[next], next, number);
+      for (; next < tag.begin; ++next) add(raw[next], next, lookIndex);
       next = tag.end;
       const std::u32string_view inside = std::u32string_view(raw).substr(tag.begin + 1, tag.end - tag.begin - 2);
       const auto set = [&](const Look& from) {  // the part of a look that this kind of tag changes
@@ -140,11 +140,11 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t most) {
         }
         set(changed);
       }
-      const auto known = std::find(allLooks.begin(), allLooks.end(), look);
-      number = static_cast<std::uint16_t>(std::min<std::ptrdiff_t>(known - allLooks.begin(), 0xffff));
-      if (known == allLooks.end()) allLooks.push_back(look);
+      const auto found = std::find(allLooks.begin(), allLooks.end(), look);
+      lookIndex = static_cast<std::uint16_t>(std::min<std::ptrdiff_t>(found - allLooks.begin(), 0xffff));
+      if (found == allLooks.end()) allLooks.push_back(look);
     }
-    for (; next < raw.size(); ++next) add(raw[next], next, number);
+    for (; next < raw.size(); ++next) add(raw[next], next, lookIndex);
   }
   positions.push_back(static_cast<int>(raw.size()));
 }

@@ -24,9 +24,9 @@ struct Markup {
   std::vector<Look> allLooks;
   std::vector<std::string> links;
 
-  /// Reads a text, but not more than `most` characters. Without `tags`, tags are shown as they are.
-  void Read(std::string_view text, bool tags, std::size_t most);
-  bool truncated = false;  // there are more characters than `most`
+  /// Reads a text, but not more than `maxCharacters` characters. Without `tags`, tags are shown as they are.
+  void Read(std::string_view text, bool tags, std::size_t maxCharacters);
+  bool truncated = false;  // there are more characters than `maxCharacters`
   std::u32string raw;      // the text with its tags
 
   static std::string Escape(std::string_view text);  // changes a text so that nothing in it counts as a tag

@@ -107,14 +107,14 @@ void TextLayout::Shape() {
   if (!family_) family_ = fonts->Find({});
   languageVersion_ = fonts->languageVersion;
 
-  std::size_t most = 100000;
+  std::size_t maxLetters = 100000;
   const glm::vec2 box(input_.box);
-  const float least = static_cast<float>(std::max(input_.fontSize, 1)) / 2;
+  const float minSize = static_cast<float>(std::max(input_.fontSize, 1)) / 2;
   if (box.x > 0 && (box.y > 0 || input_.lines > 0)) {  // shapes no more than can be visible
-    const float lines = input_.lines > 0 ? static_cast<float>(input_.lines) : box.y / least + 1;
-    most = static_cast<std::size_t>((box.x / least * 8 + 8) * lines);
+    const float lines = input_.lines > 0 ? static_cast<float>(input_.lines) : box.y / minSize + 1;
+    maxLetters = static_cast<std::size_t>((box.x / minSize * 8 + 8) * lines);
   }
-  markup_.Read(text_, input_.markup, most);
+  markup_.Read(text_, input_.markup, maxLetters);
 
   const std::u32string& letters = markup_.characters;
   glyphs_.clear();
@@ -124,14 +124,14 @@ void TextLayout::Shape() {
   FindBidiLevels();
   if (!family_) return FindBreaks();
   const bool japanese = IsJapanese(letters);
-  const FontFace* face = nullptr;  // the face of the present run
+  const FontFace* face = nullptr;  // the face of the current run
   std::size_t begin = 0;
   for (std::size_t i = 0; i <= letters.size(); ++i) {
-    const FontFace* own = i < letters.size() ? FaceOf(letters[i], face, japanese) : nullptr;
-    const bool turns = i > 0 && i < letters.size() && !levels_.empty() && levels_[i] != levels_[i - 1];
-    if (own == face && !turns) continue;
+    const FontFace* nextFace = i < letters.size() ? FaceOf(letters[i], face, japanese) : nullptr;
+    const bool changesDirection = i > 0 && i < letters.size() && !levels_.empty() && levels_[i] != levels_[i - 1];
+    if (nextFace == face && !changesDirection) continue;
     if (face) ShapeRun(*face, begin, i);
-    face = own;
+    face = nextFace;
     begin = i;
   }
   for (std::size_t i = glyphs_.size(); i-- > 0;)
@@ -168,11 +168,11 @@ const FontFace* TextLayout::FaceOf(char32_t letter, const FontFace* before, bool
   constexpr char32_t firstMark = 0x300, lightSkin = 0x1f3fb, darkSkin = 0x1f3ff;
   if (letter == '\n' || (letter >= lightSkin && letter <= darkSkin)) return nullptr;
   if (letter < firstMark) return &family_->FaceFor(letter, japanese);
-  const utf8proc_property_t& known = *utf8proc_get_property(static_cast<utf8proc_int32_t>(letter));
-  const bool isMark = known.category >= UTF8PROC_CATEGORY_MN && known.category <= UTF8PROC_CATEGORY_ME;
-  if (before && (known.ignorable || (isMark && before->GlyphOf(letter) != 0))) return before;
+  const utf8proc_property_t& properties = *utf8proc_get_property(static_cast<utf8proc_int32_t>(letter));
+  const bool isMark = properties.category >= UTF8PROC_CATEGORY_MN && properties.category <= UTF8PROC_CATEGORY_ME;
+  if (before && (properties.ignorable || (isMark && before->GlyphOf(letter) != 0))) return before;
   const FontFace& face = family_->FaceFor(letter, japanese);
-  const bool isLetter = known.category >= UTF8PROC_CATEGORY_LU && known.category <= UTF8PROC_CATEGORY_LO;
+  const bool isLetter = properties.category >= UTF8PROC_CATEGORY_LU && properties.category <= UTF8PROC_CATEGORY_LO;
   return isLetter || face.GlyphOf(letter) != 0 ? &face : nullptr;
 }
 
@@ -194,15 +194,15 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
 
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
-  const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
-  const float down = 1 / face.unitsPerEm, across = down * face.width;
+  const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, nullptr);
+  const float scaleY = 1 / face.unitsPerEm, scaleX = scaleY * face.width;
   const auto firstGlyph = static_cast<std::ptrdiff_t>(glyphs_.size());
   for (unsigned i = 0; i < count; ++i) {
     float& advance = advances_[infos[i].cluster];
     glyphs_.push_back({&face, infos[i].codepoint, static_cast<int>(infos[i].cluster),
-                       advance + static_cast<float>(places[i].x_offset) * across,
-                       static_cast<float>(places[i].y_offset) * down});
-    advance += static_cast<float>(places[i].x_advance) * across;
+                       advance + static_cast<float>(positions[i].x_offset) * scaleX,
+                       static_cast<float>(positions[i].y_offset) * scaleY});
+    advance += static_cast<float>(positions[i].x_advance) * scaleX;
   }
   if (rightToLeft)  // the glyphs have come from left to right
     std::stable_sort(glyphs_.begin() + firstGlyph, glyphs_.end(),
@@ -211,7 +211,7 @@ void TextLayout::ShapeRun(const FontFace& face, std::size_t begin, std::size_t e
   float widest = 0;
   for (char32_t digit = '0'; digit <= '9'; ++digit)
     widest = std::max(widest,
-                      static_cast<float>(hb_font_get_glyph_h_advance(face.harfbuzzFont, face.GlyphOf(digit))) * across);
+                      static_cast<float>(hb_font_get_glyph_h_advance(face.harfbuzzFont, face.GlyphOf(digit))) * scaleX);
   for (Glyph& glyph : glyphs_) {
     const auto letter = static_cast<std::size_t>(glyph.letter);
     if (letter >= begin && letter < end && IsDigit(letters[letter])) glyph.x += (widest - advances_[letter]) / 2;
@@ -228,57 +228,57 @@ std::pair<int, int> TextLayout::GlyphsOf(int letter) const {
 
 void TextLayout::FindBreaks() {
   const std::u32string& letters = markup_.characters;
-  breaks_.assign(letters.size(), 0);
+  breakCosts_.assign(letters.size(), 0);
   if (input_.lines == 1) return;
   const bool japanese = IsJapanese(letters);
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
     if (IsBlank(after)) continue;  // spaces stay at the end of the previous line
-    if (IsBlank(before)) breaks_[i] = betweenWords;
+    if (IsBlank(before)) breakCosts_[i] = betweenWords;
     else if (MustNotBeginLine(after) || MustNotEndLine(before)) continue;
-    else if (IsCjk(before) || IsCjk(after)) breaks_[i] = CjkBreak(before, after, japanese);
-    else if (IsHyphen(before)) breaks_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
+    else if (IsCjk(before) || IsCjk(after)) breakCosts_[i] = CjkBreak(before, after, japanese);
+    else if (IsHyphen(before)) breakCosts_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }
 }
 
-bool TextLayout::Break(float size, float width) {
+bool TextLayout::BreakLines(float size, float width) {
   size_ = size;
   lines_.clear();
   const std::u32string& letters = markup_.characters;
   const int count = static_cast<int>(letters.size());
   bool fits = true;
   Line line;
-  float reached = 0;  // the width so far, including spaces at the end
-  int broken = -1;    // the last letter with which a new line could begin
-  float widthThere = 0, reachedThere = 0;
+  float advanced = 0;  // the width so far, including spaces at the end
+  int breakAt = -1;    // the last letter with which a new line could begin
+  float widthThere = 0, advancedThere = 0;
   for (int i = 0; i < count; ++i) {
     if (letters[static_cast<std::size_t>(i)] == '\n' && input_.lines != 1) {
       line.end = i;
       lines_.push_back(line);
       line = {i + 1, i + 1, 0, false};
-      reached = 0;
-      broken = -1;
+      advanced = 0;
+      breakAt = -1;
       continue;
     }
     const float advance = Advance(i);
-    const std::uint8_t mayBegin = breaks_[static_cast<std::size_t>(i)];
-    if (mayBegin && mayBegin <= splits_ && i > line.begin) {
-      broken = i;
+    const std::uint8_t mayBegin = breakCosts_[static_cast<std::size_t>(i)];
+    if (mayBegin && mayBegin <= maxBreakCost_ && i > line.begin) {
+      breakAt = i;
       widthThere = line.width;
-      reachedThere = reached;
+      advancedThere = advanced;
     }
     if (!IsBlank(letters[static_cast<std::size_t>(i)])) {
-      const auto tooWide = [&] { return width > 0 && reached + advance > width + slack; };
-      if (tooWide() && broken > line.begin) {
-        lines_.push_back({line.begin, broken, widthThere, false});
-        line = {broken, broken, 0, false};
-        reached -= reachedThere;
-        broken = -1;
+      const auto tooWide = [&] { return width > 0 && advanced + advance > width + slack; };
+      if (tooWide() && breakAt > line.begin) {
+        lines_.push_back({line.begin, breakAt, widthThere, false});
+        line = {breakAt, breakAt, 0, false};
+        advanced -= advancedThere;
+        breakAt = -1;
       }
       if (tooWide()) fits = false;
-      line.width = reached + advance;
+      line.width = advanced + advance;
     }
-    reached += advance;
+    advanced += advance;
   }
   line.end = count;
   lines_.push_back(line);
@@ -286,9 +286,9 @@ bool TextLayout::Break(float size, float width) {
 }
 
 bool TextLayout::FitsAt(float size) {
-  const bool words = Break(size, static_cast<float>(input_.box.x));
-  const bool few = input_.lines <= 0 || static_cast<int>(lines_.size()) <= input_.lines;
-  return words && few && (input_.box.y <= 0 || extent().y <= static_cast<float>(input_.box.y) + slack);
+  const bool wordsFit = BreakLines(size, static_cast<float>(input_.box.x));
+  const bool linesFit = input_.lines <= 0 || static_cast<int>(lines_.size()) <= input_.lines;
+  return wordsFit && linesFit && (input_.box.y <= 0 || extent().y <= static_cast<float>(input_.box.y) + slack);
 }
 
 /// Finds the largest whole size of letters that fits, from the wanted size down to half of it. A number may become even
@@ -297,43 +297,45 @@ void TextLayout::Fit() {
   truncated_ = markup_.truncated;
   const int wanted = std::max(input_.fontSize, 1);
   const auto fitsAtFullSize = [&] { return !markup_.truncated && FitsAt(static_cast<float>(wanted)); };
-  const std::uint8_t most = breaks_.empty() ? betweenWords : std::max(*std::ranges::max_element(breaks_), betweenWords);
-  for (splits_ = betweenWords; splits_ <= most; ++splits_)
+  const std::uint8_t maxCost =
+      breakCosts_.empty() ? betweenWords : std::max(*std::ranges::max_element(breakCosts_), betweenWords);
+  for (maxBreakCost_ = betweenWords; maxBreakCost_ <= maxCost; ++maxBreakCost_)
     if (fitsAtFullSize()) return BalanceLines();
-  splits_ = most;
-  if (!family_) return void(Break(static_cast<float>(wanted), 0));
-  int lowest = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, beyond = wanted;
-  if (markup_.truncated || !FitsAt(static_cast<float>(lowest))) return TruncateAt(static_cast<float>(lowest));
-  while (beyond - lowest > 1) {
-    const int middle = (lowest + beyond) / 2;
-    (FitsAt(static_cast<float>(middle)) ? lowest : beyond) = middle;
+  maxBreakCost_ = maxCost;
+  if (!family_) return void(BreakLines(static_cast<float>(wanted), 0));
+  int fitting = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, tooLarge = wanted;
+  if (markup_.truncated || !FitsAt(static_cast<float>(fitting))) return TruncateAt(static_cast<float>(fitting));
+  while (tooLarge - fitting > 1) {
+    const int middle = (fitting + tooLarge) / 2;
+    (FitsAt(static_cast<float>(middle)) ? fitting : tooLarge) = middle;
   }
-  splits_ = betweenWords;  // at this size, the text may fit even without broken words
-  while (!FitsAt(static_cast<float>(lowest)) && splits_ < most) ++splits_;
+  maxBreakCost_ = betweenWords;  // at this size, the text may fit even without broken words
+  while (!FitsAt(static_cast<float>(fitting)) && maxBreakCost_ < maxCost) ++maxBreakCost_;
   BalanceLines();
 }
 
 /// Makes two or three lines about equally long, so that the last one isn't just a single word.
 void TextLayout::BalanceLines() {
-  constexpr std::size_t few = 3;
+  constexpr std::size_t maxLines = 3;
   const std::size_t count = lines_.size();
-  if (input_.box.x <= 0 || count < 2 || count > few) return;
+  if (input_.box.x <= 0 || count < 2 || count > maxLines) return;
   int tooNarrow = 0, enough = input_.box.x;
   while (enough - tooNarrow > 1) {
     const int middle = (tooNarrow + enough) / 2;
-    (Break(size_, static_cast<float>(middle)) && lines_.size() == count ? enough : tooNarrow) = middle;
+    (BreakLines(size_, static_cast<float>(middle)) && lines_.size() == count ? enough : tooNarrow) = middle;
   }
-  Break(size_, static_cast<float>(enough));
+  BreakLines(size_, static_cast<float>(enough));
 }
 
 void TextLayout::TruncateAt(float size) {
-  Break(size, static_cast<float>(input_.box.x));
-  std::size_t most = input_.lines > 0 ? static_cast<std::size_t>(input_.lines) : lines_.size();
+  BreakLines(size, static_cast<float>(input_.box.x));
+  std::size_t maxLines = input_.lines > 0 ? static_cast<std::size_t>(input_.lines) : lines_.size();
   if (input_.box.y > 0)
-    most = std::min(
-        most, static_cast<std::size_t>(std::max((static_cast<float>(input_.box.y) - size) / lineHeight(), 0.0f)) + 1);
-  const bool shorter = lines_.size() > most || markup_.truncated;
-  if (lines_.size() > most) lines_.resize(most);
+    maxLines = std::min(
+        maxLines,
+        static_cast<std::size_t>(std::max((static_cast<float>(input_.box.y) - size) / lineHeight(), 0.0f)) + 1);
+  const bool hasMore = lines_.size() > maxLines || markup_.truncated;
+  if (lines_.size() > maxLines) lines_.resize(maxLines);
 
   const FontFace& face = family_->FaceFor(U'…');
   ellipsis_ = {&face, face.GlyphOf(U'…'), -1, 0, 0};
@@ -342,7 +344,7 @@ void TextLayout::TruncateAt(float size) {
       face.width * size;
   const auto width = static_cast<float>(input_.box.x);
   for (Line& line : lines_) {
-    const bool last = &line == &lines_.back() && shorter;
+    const bool last = &line == &lines_.back() && hasMore;
     if (!last && (width <= 0 || line.width <= width + slack)) continue;
     float reached = 0;
     int end = line.begin;
@@ -360,11 +362,11 @@ void TextLayout::FindVisualOrder() {
   if (levels_.empty()) return;
   visualOrder_.resize(levels_.size());
   std::iota(visualOrder_.begin(), visualOrder_.end(), 0);
-  const int deepest = *std::max_element(levels_.begin(), levels_.end());
+  const int maxLevel = *std::max_element(levels_.begin(), levels_.end());
   for (const Line& line : lines_) {
     int end = line.end;
     while (end > line.begin && IsBlank(markup_.characters[static_cast<std::size_t>(end) - 1])) --end;
-    for (int level = deepest; level > 0; --level)
+    for (int level = maxLevel; level > 0; --level)
       for (int from = line.begin, to = from; from < end; from = to + 1) {
         for (to = from; to < end && levels_[static_cast<std::size_t>(to)] >= level; ++to) continue;
         std::reverse(visualOrder_.begin() + from, visualOrder_.begin() + to);

@@ -30,7 +30,7 @@ class TextLayout {
   /// Lays out the text, unless the input is the same as the last one.
   void Update(const Input& input);
 
-  /// A glyph; some letters have several. `x` and `y` are shares of the letters' size.
+  /// A glyph; some letters have several. `x` and `y` are fractions of the letters' size.
   struct Glyph {
     const FontFace* face = nullptr;
     std::uint32_t index = 0;
@@ -57,7 +57,7 @@ class TextLayout {
   float Baseline(int line) const;  // the y of the baseline
   /// The glyphs of a letter: the index of the first one, and of the one after the last.
   std::pair<int, int> GlyphsOf(int letter) const;
-  const Glyph& glyph(int number) const { return glyphs_[static_cast<std::size_t>(number)]; }
+  const Glyph& glyph(int index) const { return glyphs_[static_cast<std::size_t>(index)]; }
   Glyph ellipsis() const { return ellipsis_; }
   float ellipsisWidth() const { return ellipsisWidth_; }
 
@@ -78,7 +78,7 @@ class TextLayout {
   void ShapeRun(const FontFace& face, std::size_t begin, std::size_t end);
   void FindBreaks();
   void Fit();
-  bool Break(float size, float width);  // returns false if a word is too long for its line
+  bool BreakLines(float size, float width);  // returns false if a word is too long for its line
   bool FitsAt(float size);
   void BalanceLines();
   void TruncateAt(float size);
@@ -91,12 +91,12 @@ class TextLayout {
   Markup markup_;
   const FontFamily* family_ = nullptr;
   std::vector<Glyph> glyphs_;
-  std::vector<int> firstGlyphs_;      // for each letter
-  std::vector<float> advances_;       // for each letter
-  std::vector<std::uint8_t> breaks_;  // for each letter: 0 if no line may begin with it; the higher, the worse a break
-  std::uint8_t splits_ = 1;           // the text is broken where `breaks_` has 1 to this number
-  std::vector<signed char> levels_;   // the embedding level of each letter; odd ones run to the left. Empty: all are 0
-  std::vector<int> visualOrder_;      // the letter at each visual index; empty if all letters run to the right
+  std::vector<int> firstGlyphs_;          // for each letter, an index in `glyphs_`
+  std::vector<float> advances_;           // for each letter
+  std::vector<std::uint8_t> breakCosts_;  // for each letter: how bad a line break before it is; 0: not allowed
+  std::uint8_t maxBreakCost_ = 1;         // lines are broken only where the cost is 1 to this number
+  std::vector<signed char> levels_;  // the embedding level of each letter; odd ones run to the left. Empty: all are 0
+  std::vector<int> visualOrder_;     // the letter at each visual index; empty if all letters run to the right
   std::vector<Line> lines_;
   Glyph ellipsis_;
   float ellipsisWidth_ = 0;

@@ -86,8 +86,8 @@ int MultiplierOfPlayer() {
 void UpdateMultiplier() {
   const int multiplier = MultiplierOfPlayer(), stage = std::min(CrazyRunner::stage(), CrazyRunner::lastStage);
   if (multiplier > 1 && multiplier != CrazyRunner::Mutiply.Or(0) && stage >= 1) {
-    const int floor = CrazyRunner::calculateByCRMutiply(multiplier, targets[stage - 1][CrazyRunner::steps - 1]);
-    CrazyRunner::Score.Set(std::max(CrazyRunner::Score(), floor));
+    const int minScore = CrazyRunner::calculateByCRMutiply(multiplier, targets[stage - 1][CrazyRunner::steps - 1]);
+    CrazyRunner::Score.Set(std::max(CrazyRunner::Score(), minScore));
   }
   CrazyRunner::Mutiply.Set(multiplier);
 }
@@ -131,10 +131,10 @@ bool CrazyRunner::StageIsDone() { return std::ranges::all_of(std::views::iota(0,
 ModeProgress CrazyRunner::Progress() {
   int next = 0;
   while (next < steps - 1 && C(next)) ++next;
-  const bool waits = !StageIsClaimed() && C(FirstUnclaimedStep());
-  const bool isBeyond = waits && Score() > S(FirstUnclaimedStep());
+  const bool canClaim = !StageIsClaimed() && C(FirstUnclaimedStep());
+  const bool isBeyond = canClaim && Score() > S(FirstUnclaimedStep());
   using enum EventButtonState;
-  return {StageIsClaimed() ? FinishGetALL : waits ? GetReward : Normal, Score(), S(next), isBeyond};
+  return {StageIsClaimed() ? FinishGetALL : canClaim ? GetReward : Normal, Score(), S(next), isBeyond};
 }
 
 std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {

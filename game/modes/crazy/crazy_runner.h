@@ -22,9 +22,9 @@ struct CrazyRunner {
 
   static constexpr int lastStage = 4, steps = 6, videoStep = 1;  // stages and steps count from 0
   static int stage() { return Level() + Add(); }
-  static std::string StageText(int ahead);                  // "2/5": the present stage, or a later one
+  static std::string StageText(int ahead);                  // "2/5": the current stage, or a later one
   static int calculateByCRMutiply(int mutiply, int score);  // scales a target for multipliers 1 to 7; else 0
-  static int S(int step);                                   // the step's target in the present stage
+  static int S(int step);                                   // the step's target in the current stage
   static bool C(int step) { return Score() >= S(step); }
   static bool CRnotVideo(int step) { return step == videoStep || CR(step); }
   static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // this step is claimed
@@ -39,7 +39,7 @@ struct CrazyRunner {
     int j = 0;  // the amount
   };
   static std::vector<Pair> GR(int l, int step);  // the rewards of a step in stage `l`, from 1
-  static Tier StepAsTier(int step);              // a step of the present stage, for claiming it
+  static Tier StepAsTier(int step);              // a step of the current stage, for claiming it
   static Pair LastPrize() { return GR(lastStage + 1, steps - 1).front(); }
   static std::string PrizeText();  // names the last prize; empty once it is won
   static std::string Rules();      // says who runs, and how long the player then has to wait
@@ -54,7 +54,7 @@ struct CrazyRunner {
 
   // ---- stages
   /// The days on which the later stages open, counted from the season's start. `isDone` says whether the player has
-  /// claimed enough of the present stage.
+  /// claimed enough of the current stage.
   struct Calendar {
     int days[lastStage];
     bool (*isDone)();

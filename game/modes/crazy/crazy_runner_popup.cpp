@@ -25,7 +25,7 @@
 
 namespace play {
 
-/// "CrazyRunnerPopup" lists the six steps of the present stage, and leads to a run or to the next stage.
+/// "CrazyRunnerPopup" lists the six steps of the current stage, and leads to a run or to the next stage.
 class CrazyRunnerPopup : public ModePopup {
  public:
   COMPONENT(CrazyRunnerPopup, list, tip, last, prize, description, ing, cd, end, locked, play, stage1, wait, stage2,

@@ -21,10 +21,10 @@ void SuperRunnerCell::Refresh(int step, std::function<void()> paid) {
     AudioPlayer::Instance().PlaySound("Get_reward_sfx", false);
     paid();
   });
-  const float share = score >= to     ? 1
-                      : score <= from ? 0
-                                      : static_cast<float>(score - from) / static_cast<float>(to - from);
-  cell->ShowBar(share, score >= from);
+  const float progress = score >= to     ? 1
+                         : score <= from ? 0
+                                         : static_cast<float>(score - from) / static_cast<float>(to - from);
+  cell->ShowBar(progress, score >= from);
 
   const bool isGreat = tier.rewards.size() == 1;
   RewardBH->object().SetActive(isGreat);

@@ -31,17 +31,17 @@ void CoinChallengeReward::Fresh(TierTip& tip) {
   Get_bg->SetActive(box.IsTaken());
   claim->Show(box, box.isReached(), [this, &tip, won = box.rewards] {
     FlyRewardsInTurn(won, object());
-    Touch(tip);  // shows what was in the box
+    UpdateTip(tip);  // shows what was in the box
     Fresh(tip);
   });
   TouchArea& area = *Get<TouchArea>();
   area.pressed.Set(this, [this, &tip](Object&, bool down) {
-    if (down) Touch(tip);
+    if (down) UpdateTip(tip);
   });
   area.dragStarted.Set(this, [](Object&) { TierTip::Close(); });
 }
 
-void CoinChallengeReward::Touch(TierTip& tip) const {
+void CoinChallengeReward::UpdateTip(TierTip& tip) const {
   const Tier box = Daily::CoinBox(Reward_No);
   if (box.IsReady()) return TierTip::Close();
   tip.Open(object(), box.IsTaken() ? LanguageKey::COIN_TASK_GET : LanguageKey::DAILY_TASK_COIN_TIP_DES,
@@ -52,7 +52,7 @@ void CoinChallengeReward::Touch(TierTip& tip) const {
 
 void CoinChallengeCell::freshRewardState(TierTip& tip) {
   for (const Ref<CoinChallengeReward>& box : coinChallengeRewards) box->Fresh(tip);
-  slider->SetValue(ShareOf(Daily::ChallengeCoinSliderNum()));
+  slider->SetValue(ProgressAt(Daily::ChallengeCoinSliderNum()));
 }
 
 void CoinChallengeCell::freshCell() {
@@ -60,7 +60,7 @@ void CoinChallengeCell::freshCell() {
   Start(Upslider(std::min(Daily::ChallengeCoinNum(), Daily::NeedCoin(lastBox()))));
 }
 
-float CoinChallengeCell::ShareOf(int coins) const {
+float CoinChallengeCell::ProgressAt(int coins) const {
   const int firstBox = coinChallengeRewards.front()->Reward_No;
   const int start = firstBox > 0 ? Daily::NeedCoin(firstBox - 1) : 0, end = Daily::NeedCoin(lastBox());
   return std::clamp(static_cast<float>(coins - start) / static_cast<float>(end - start), 0.0f, 1.0f);
@@ -68,7 +68,7 @@ float CoinChallengeCell::ShareOf(int coins) const {
 
 Routine CoinChallengeCell::Upslider(int coins) {
   constexpr float seconds = 0.7f;
-  const float from = ShareOf(Daily::ChallengeCoinSliderNum()), to = ShareOf(coins);
+  const float from = ProgressAt(Daily::ChallengeCoinSliderNum()), to = ProgressAt(coins);
   for (float elapsed = 0; elapsed < seconds && from < to; elapsed += clock.realFrameTime) {
     slider->SetValue(Lerp(from, to, elapsed / seconds));
     co_await NextFrame();

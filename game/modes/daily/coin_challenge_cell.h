@@ -24,7 +24,7 @@ class CoinChallengeReward : public Component {
   void Fresh(TierTip& tip);
 
  private:
-  void Touch(TierTip& tip) const;
+  void UpdateTip(TierTip& tip) const;
 };
 
 /// A page of coin boxes along one bar (template modes/CoinPage).
@@ -39,7 +39,7 @@ class CoinChallengeCell : public Component {
   int lastBox() const { return coinChallengeRewards.back()->Reward_No; }
 
  private:
-  float ShareOf(int coins) const;
+  float ProgressAt(int coins) const;
   Routine Upslider(int coins);
 };
 

@@ -44,7 +44,7 @@ const DailyChallengeDatas& DailyChallengeDatas::Instance() {
 }
 
 std::string DailyChallengeDatas::ValidationError() const {
-  if (std::string fault = dailyChallengeRewards1.ValidationError(scoreTiers); !fault.empty()) return fault;
+  if (std::string error = dailyChallengeRewards1.ValidationError(scoreTiers); !error.empty()) return error;
 
   const std::vector<OneCoinChallengeReward>& boxes = CoinChallengeRewards1.rewards;
   if (boxes.size() != coinBoxes) return Format("it needs {0} coin boxes", coinBoxes);
@@ -66,8 +66,8 @@ std::string DailyChallengeDatas::ValidationError() const {
 }
 
 void DailyChallengeDatas::Created() {
-  if (const std::string fault = ValidationError(); !fault.empty())
-    LogError("the table of the daily challenges: " + fault);
+  if (const std::string error = ValidationError(); !error.empty())
+    LogError("the table of the daily challenges: " + error);
 }
 
 // ---- the day
@@ -97,7 +97,7 @@ bool DailyChallengeDatas::canUnLockDailyTask() {
 
 bool DailyChallengeDatas::CollectFinishedDay() {
   if (!IsOver()) return false;
-  PayRewards(LeftRewards(), tiers.claims.source);
+  PayRewards(ReadyRewards(), tiers.claims.source);
   if (HasJoined()) {
     PayRewards(Band(RankBand()).Rewards(), tiers.claims.source);
     OrvelApp::Statistics3(tiers.claims.category, "get,rank" + ToString(RankBand() + 1));
@@ -138,10 +138,10 @@ bool DailyChallengeDatas::HasRewardToGet() {
   return Has_chan_RewardToGet_InTask(false) || Has_coin_RewardToGet_InTask(false);
 }
 
-TierRewards DailyChallengeDatas::LeftRewards() {
+TierRewards DailyChallengeDatas::ReadyRewards() {
   std::vector<Tier> all = tiers.All();
   std::ranges::move(CoinBoxes(), std::back_inserter(all));
-  return Summed(RewardsLeftIn(all));
+  return Summed(ReadyRewardsIn(all));
 }
 
 // ---- rank

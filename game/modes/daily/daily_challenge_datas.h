@@ -27,7 +27,7 @@ struct CoinChallengeRewards {
   std::vector<OneCoinChallengeReward> rewards;
 };
 
-/// A band of places in the rank challenge. Each band has a rival, who gets a new random score every day. The player
+/// A band of ranks in the rank challenge. Each band has a rival, who gets a new random score every day. The player
 /// gets into a band by beating its rival. The first band is for everybody who has joined.
 struct OneRankChallengeReward {
   RECORD(OneRankChallengeReward, NeedAvgScore, Ranklable, reward1, num1, reward2, num2, reward3, num3, reward4, num4)
@@ -79,8 +79,8 @@ class DailyChallengeDatas : public Component {
   static std::vector<Tier> CoinBoxes();
   static bool Has_chan_RewardToGet_InTask(bool insideVideoReward);
   static bool Has_coin_RewardToGet_InTask(bool insideVideoReward);
-  static bool HasRewardToGet();      // a tier or box can be claimed without a video
-  static TierRewards LeftRewards();  // the sum of these rewards
+  static bool HasRewardToGet();       // a tier or box can be claimed without a video
+  static TierRewards ReadyRewards();  // the sum of these rewards
 
   // ---- rank
   static bool HasJoined() { return InHighestScoreChallenge() == 1; }

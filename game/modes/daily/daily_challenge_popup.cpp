@@ -77,7 +77,7 @@ class DailyChallengePopup : public UIBaseScreen {
     const int reached = Daily::tiers.GetHighestLevel();
     cell.FreshDailyReward(Daily::tiers, tier);
     cell.FreshRewardState2(Daily::tiers, tier < reached);
-    cell.ShowBar(Daily::tiers.ShareOf(tier, static_cast<float>(Daily::tiers.score())), tier == reached);
+    cell.ShowBar(Daily::tiers.ProgressTo(tier, static_cast<float>(Daily::tiers.score())), tier == reached);
     cell.Get<TouchArea>()->SetEnabled(Daily::tiers.At(tier).IsReady());
   }
 
@@ -85,13 +85,13 @@ class DailyChallengePopup : public UIBaseScreen {
 
   /// Fills the bar from where it ended last time. The higher the score, the longer this takes.
   Routine CountUpSliderValue() {
-    constexpr int whole = 1000;
-    const int top = std::max(Daily::tiers.Threshold(Daily::scoreTiers - 1), whole);
-    const int to = std::min(Daily::tiers.score() / (top / whole), whole);
+    constexpr int sliderMax = 1000;
+    const int top = std::max(Daily::tiers.Threshold(Daily::scoreTiers - 1), sliderMax);
+    const int to = std::min(Daily::tiers.score() / (top / sliderMax), sliderMax);
     const int from = std::min(GameStats::dailyHistorySliderValue(), to);
-    const float seconds = Lerp(1.0f, 3.0f, static_cast<float>(to) / (0.2f * whole));
+    const float seconds = Lerp(1.0f, 3.0f, static_cast<float>(to) / (0.2f * sliderMax));
     co_await CountTo(to - from, seconds,
-                     [=, this](int gained) { uiSlider->SetValue(static_cast<float>(from + gained) / whole); });
+                     [=, this](int gained) { uiSlider->SetValue(static_cast<float>(from + gained) / sliderMax); });
     GameStats::dailyHistorySliderValue.Set(to);
   }
 };

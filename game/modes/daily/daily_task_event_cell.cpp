@@ -26,8 +26,8 @@ void DailyTaskEventCell::Fresh() {
   LockObj->SetActive(locked);
   unlocked->SetActive(!locked);
 
-  const bool runs = Daily::FreshUnlockTime() == Daily::Day::Running;
-  timeset->object().SetActive(runs);
+  const bool isRunning = Daily::FreshUnlockTime() == Daily::Day::Running;
+  timeset->object().SetActive(isRunning);
   timeset->RunUntil(Daily::freshTime().NextFreeDTime());
   HighScore->SetText(AmountText(Daily::tiers.score()));
   RankedReward->SetActive(Daily::HasJoined());
@@ -37,10 +37,10 @@ void DailyTaskEventCell::Fresh() {
   levelnum->SetText(Format("{0}/{1}", tier + 1, Daily::scoreTiers));
   ShowRewards(Daily::tiers.At(tier).rewards, scoringRewards);
 
-  const bool mayJoin = runs && Daily::Has_rank_ToJoin_InTask();
-  const bool waits = !runs || mayJoin || Daily::HasRewardToGet();
-  ViewBg->SetActive(!waits);
-  GetOrJoinBg->SetActive(waits);
+  const bool mayJoin = isRunning && Daily::Has_rank_ToJoin_InTask();
+  const bool hasAction = !isRunning || mayJoin || Daily::HasRewardToGet();
+  ViewBg->SetActive(!hasAction);
+  GetOrJoinBg->SetActive(hasAction);
   ButtonLabel->SetKey(
       ToString(mayJoin ? LanguageKey::DAILY_TASK_RANK_BANNER_JOIN : LanguageKey::UI_POPUP_DAILY_BUTTON_GET));
 }

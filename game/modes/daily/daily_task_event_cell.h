@@ -21,7 +21,7 @@ class DailyTaskEventCell : public Component {
   Ref<Object> HighScoreReward, RankedReward;  // one of these is shown: the highest tier reached, or the rank challenge
   Ref<Label> levelnum;
   RewardSlots scoringRewards;
-  Ref<Object> ViewBg, GetOrJoinBg;  // the card's button, without and with something to collect or join
+  Ref<Object> ViewBg, GetOrJoinBg;  // the card's button: without and with something to collect or join
   Ref<Label> ButtonLabel;           // on GetOrJoinBg
 
   void Fresh();

@@ -163,7 +163,7 @@ class DailyTaskPopup : public UIBaseScreen {
   /// Opens the rules, and then scrolls to the rewards of the top tier, unless the player has already reached a tier.
   Routine ExplainOnce() {
     co_await RealSeconds(0.5);
-    if (isLeaving()) co_return;
+    if (isClosing()) co_return;
     showHowToPlay1();
     co_await Until([] { return Daily::firstShowHowToPlay() == 0; });
     if (running->active() && Daily::tiers.GetHighestLevel() == 0) chan_self->list->ScrollTo(Daily::scoreTiers - 1);
@@ -226,18 +226,18 @@ class DailyTaskPopup : public UIBaseScreen {
   }
 
   /// At 0, the tiers have all the space, with the column of heads next to them. At 1, the bands are above the tiers.
-  void PlaceBands(float share) {
+  void PlaceBands(float progress) {
     const auto height = static_cast<float>(frank_self->height());
-    frank_self->object().SetActive(share > 0);
-    frank_self->object().SetLocalPosition({0, (1 - share) * height, 0});
-    const float toMiddle = share * (tiersRoom_.z - tiersRoom_.x) / 2;
-    chan_self->Get<Widget>()->stretch.distances = tiersRoom_ + glm::vec4(toMiddle, share * height, -toMiddle, 0);
+    frank_self->object().SetActive(progress > 0);
+    frank_self->object().SetLocalPosition({0, (1 - progress) * height, 0});
+    const float toMiddle = progress * (tiersRoom_.z - tiersRoom_.x) / 2;
+    chan_self->Get<Widget>()->stretch.distances = tiersRoom_ + glm::vec4(toMiddle, progress * height, -toMiddle, 0);
   }
 
   Routine SlideBandsIn() {
     constexpr float seconds = 0.5f;
-    for (float share = 0; share < 1; share += clock.realFrameTime / seconds) {
-      PlaceBands(Lerp(share, 1.0f, share));
+    for (float progress = 0; progress < 1; progress += clock.realFrameTime / seconds) {
+      PlaceBands(Lerp(progress, 1.0f, progress));
       co_await NextFrame();
     }
     PlaceBands(1);
@@ -250,31 +250,31 @@ class DailyTaskPopup : public UIBaseScreen {
   void ShowLeftRewards() {
     constexpr glm::vec2 pitch{196, 240};
     constexpr float firstFlip = 0.3f, betweenFlips = 0.12f;
-    const TierRewards left = Daily::LeftRewards();
-    const int count = static_cast<int>(left.size());
+    const TierRewards ready = Daily::ReadyRewards();
+    const int count = static_cast<int>(ready.size());
     for (int index = 0; const Ref<PrizeCard>& card : leftPrizes) {
       card->object().SetActive(index < count);
       if (index >= count) continue;
-      const auto [type, amount] = left[static_cast<std::size_t>(index)];
+      const auto [type, amount] = ready[static_cast<std::size_t>(index)];
       card->Show(type, amount);
       card->object().SetLocalPosition({PrizeCard::PositionOf(index, count, pitch), 0});
       card->Appear(firstFlip + betweenFlips * static_cast<float>(index++));
     }
-    GetTwoDayRewardButton->Show(ClaimState::Ready, [this, left] {
-      for (std::size_t i = 0; i < std::min(left.size(), leftPrizes.size()); ++i)
-        FlyRewardsInTurn({left[i]}, leftPrizes[i]->object());
+    GetTwoDayRewardButton->Show(ClaimState::Ready, [this, ready] {
+      for (std::size_t i = 0; i < std::min(ready.size(), leftPrizes.size()); ++i)
+        FlyRewardsInTurn({ready[i]}, leftPrizes[i]->object());
       GetLastDayReward();
     });
   }
 
   void ShowRankResult() {
-    const TierRewards left = Daily::LeftRewards();
+    const TierRewards ready = Daily::ReadyRewards();
     srank_enddes->SetText(WithNumber(LanguageKey::DAILY_TASK_RANK_END_DES, Daily::tiers.score()));
-    srank_left->SetActive(!left.empty());
-    ShowRewards(left, leftRewards);
+    srank_left->SetActive(!ready.empty());
+    ShowRewards(ready, leftRewards);
     for (const Ref<RankChallengeCell>& band : srank_RankChallengeCells)
-      band->FreshTwoDay([this, left] {
-        FlyRewards(left, leftRewards);
+      band->FreshTwoDay([this, ready] {
+        FlyRewards(ready, leftRewards);
         GetLastDayReward();
       });
   }

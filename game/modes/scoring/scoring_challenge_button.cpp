@@ -18,7 +18,7 @@
 
 namespace play {
 
-/// The menu's button to the scoring challenge. It shows the time left and the player's place, or that a prize waits. A
+/// The menu's button to the scoring challenge. It shows the time left and the player's rank, or that a prize waits. A
 /// finger points to it while no running season is known.
 class ScoringChallengeButton : public IChild {
  public:
@@ -35,10 +35,10 @@ class ScoringChallengeButton : public IChild {
   FingerPose finger;  // points from the left, because the button is at the right edge
 
   bool Active() const override { return button && button->ActiveInScene(); }
-  bool HasPriority() const override { return points_; }
+  bool HasPriority() const override { return isPointing_; }
 
   void Open() {
-    if (points_) close_ = true;
+    if (isPointing_) wasFollowed_ = true;
     Screens().PushPopup("ScoringChallengePopup");
   }
 
@@ -71,8 +71,7 @@ class ScoringChallengeButton : public IChild {
   }
 
   void show() {
-    if (PlayerInfo::Instance().amountOfLevel() >= Challenge::firstLevel)
-      ServeTimeUpdate::Instance().RequestServerTime();
+    if (PlayerInfo::Instance().amountOfLevel() >= Challenge::minLevel) ServeTimeUpdate::Instance().RequestServerTime();
     Refresh();
   }
 
@@ -96,7 +95,7 @@ class ScoringChallengeButton : public IChild {
     rankLbl->SetText(AmountText(rank));
     ShowTime();
     if (status != Status::Open) HideFinger();
-    else if (!close_ && !points_ && Screens().IsNoPop()) pointing_ = Start(Point());
+    else if (!wasFollowed_ && !isPointing_ && Screens().IsNoPop()) finger_ = Start(ShowFinger());
   }
 
   /// Shows the time left or, while no round is running, words. The time is "-" if the round has ended since the
@@ -108,8 +107,8 @@ class ScoringChallengeButton : public IChild {
     timeLbl->SetText(time == "-" ? Strings::Get(words) : time);
   }
 
-  Routine Point() {
-    points_ = true;
+  Routine ShowFinger() {
+    isPointing_ = true;
     PlayerInfo::Instance().canshowfinger = false;
     Screens().ReadyTutorial();
     LogInfo("ShowTutorialInstantiate", this);
@@ -121,16 +120,16 @@ class ScoringChallengeButton : public IChild {
   }
 
   void HideFinger() {
-    if (!std::exchange(points_, false)) return;
-    Stop(pointing_);
+    if (!std::exchange(isPointing_, false)) return;
+    Stop(finger_);
     Screens().HideTutorial();
   }
 
   std::pair<std::int64_t, bool> shownFor_;
   NewMinute minute_;
-  RoutineHandle pointing_;
-  bool points_ = false;
-  bool close_ = false;  // the player has followed the finger
+  RoutineHandle finger_;
+  bool isPointing_ = false;
+  bool wasFollowed_ = false;  // the player has followed the finger
 };
 DEFINE(ScoringChallengeButton)
 

@@ -83,7 +83,7 @@ bool AddWaitingRuns() {
   return true;
 }
 
-void TakeRows(const Json& rows) {
+void ReadRows(const Json& rows) {
   Challenge::toprun->clear();
   std::vector<std::string> pictures;
   for (const Json& each : rows) {
@@ -97,17 +97,17 @@ void TakeRows(const Json& rows) {
 
 /// This happens if the program ended between a run and its result, or if an upload was lost.
 bool ServerMissesRuns() {
-  const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun);
+  const HornorRankInfo* own = RefreshOwnRow(*Challenge::toprun);
   return own && own->score < PlayerInfo::MyScoringChallengeScore() && Challenge::ActivityLeft() >= 0;
 }
 
 /// After the round's end the server accepts no runs, not even earlier ones that were played without a network.
-void ForgetRunsThatCameTooLate() {
-  const HornorRankInfo* own = FreshOwnRow(*Challenge::toprun);
+void DropLateRuns() {
+  const HornorRankInfo* own = RefreshOwnRow(*Challenge::toprun);
   SetTotal(own ? own->score : PlayerInfo::MyScoringChallengeScore());
 }
 
-void TakeBands(const Json& bands) {
+void ReadBands(const Json& bands) {
   Challenge::topreward->clear();
   for (const Json& each : bands) {
     const Json* goods = Member(each, "goods");
@@ -123,7 +123,7 @@ void TakeBands(const Json& bands) {
   }
 }
 
-/// The prize for a place.
+/// The prize for a rank.
 std::vector<FreeRewardManager::Award> AwardsOf(int rank) {
   Challenge::OrderRankReward();
   const auto band = std::ranges::find_if(*Challenge::topreward,
@@ -168,7 +168,7 @@ ScoringChallengeData::Status ScoringChallengeData::getCurStatus() {
 
 ScoringChallengeData::Status ScoringChallengeData::KnownStatus() {
   const PlayerInfo& player = PlayerInfo::Instance();
-  if (!ServeTimeUpdate::Instance().ServerTimeValid() || player.amountOfLevel() < firstLevel ||
+  if (!ServeTimeUpdate::Instance().ServerTimeValid() || player.amountOfLevel() < minLevel ||
       player.tutorialStep() < TutorialStep::FirstTaskComplete)
     return Status::Hidden;
   if (current_season() == 0 || IsOver()) return Status::Open;
@@ -224,30 +224,30 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
                  {"left_seconds", "start_timestamp", "activity_time"}))
     return;
   const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
-  const std::optional<int> left = NumberIn(data, "left_seconds"), start = NumberIn(data, "start_timestamp"),
+  const std::optional<int> remaining = NumberIn(data, "left_seconds"), start = NumberIn(data, "start_timestamp"),
                            activity = NumberIn(data, "activity_time");
   if (seasons.IsOutdated(*start)) return;
   *GetServerData = true;
   *timestartime = Truncate(clock.realTime);
-  *left_seconds = *left;
+  *left_seconds = *remaining;
   if (seasons.Begin(*start)) SetTotal(0);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
   // If the season is over, the list is old, or the next season hasn't begun. Then the runs go on waiting.
   const bool hasAdded = !IsOver() && AddWaitingRuns();
   if (!rows->empty()) {
-    TakeRows(*rows);
+    ReadRows(*rows);
     *listedSeason = *start;
-    if (!bands->empty()) TakeBands(*bands);
+    if (!bands->empty()) ReadBands(*bands);
     SavePrize();
   }
-  if (*left == 0) ForgetRunsThatCameTooLate();
+  if (*remaining == 0) DropLateRuns();
   else if (hasAdded || ServerMissesRuns()) Upload();
   (*OnList)();
 }
 
 void ScoringChallengeData::OrderTopRun() {
-  if (HornorRankInfo* own = FreshOwnRow(*toprun)) own->score = PlayerInfo::MyScoringChallengeScore();
+  if (HornorRankInfo* own = RefreshOwnRow(*toprun)) own->score = PlayerInfo::MyScoringChallengeScore();
   SortBestFirst(*toprun, &HornorRankInfo::score);
 }
 
@@ -295,12 +295,12 @@ int ScoringChallengeData::getMyRank() {
 }
 
 int ScoringChallengeData::GetMyLastSeasonRank() {
-  const HornorRankInfo* own = FreshOwnRow(*toprun);
+  const HornorRankInfo* own = RefreshOwnRow(*toprun);
   return own ? own->last_season_rank : -1;
 }
 
 int ScoringChallengeData::GetMyLastSeasonScore() {
-  const HornorRankInfo* own = FreshOwnRow(*toprun);
+  const HornorRankInfo* own = RefreshOwnRow(*toprun);
   return own ? own->last_season_score : -1;
 }
 

@@ -17,7 +17,7 @@ namespace play {
 /// rounds: runs count in the activity phase, a reward phase follows, and the prizes are paid in the next season. The
 /// list and the time come from the server.
 struct ScoringChallengeData {
-  /// The rewards of the places from `max`, the best one, to `min`.
+  /// The rewards for the ranks from `max`, the best one, to `min`.
   struct RankReward2 {
     int max = 0, min = 0;
     OrderedMap<int, int> rewardcells;  // the amounts, by the server's type of goods
@@ -34,7 +34,7 @@ struct ScoringChallengeData {
   static constexpr Preference HasReward{"HasReward_SC", -1};  // For(season): 2 running, 1 prize unsettled, 0 settled
   static constexpr PreferenceList<SeasonPrize> prizes{"ScoringPrizes"};  // that wait to be claimed, the oldest first
 
-  static constexpr int firstLevel = 6;
+  static constexpr int minLevel = 6;
   enum class Status { Hidden, Open, Reward, Running };
   static Status getCurStatus();        // also asks the server for its time, so don't call it every frame
   static Status KnownStatus();         // by the server's last answer
@@ -58,11 +58,11 @@ struct ScoringChallengeData {
   static inline Global<Event<>> OnList;           // a reply with the list was accepted
 
   static bool NeedPullData();
-  static void Pull();      // asks for a list, which replaces the present one
+  static void Pull();      // asks for a list, which replaces the current one
   static void GetScore();  // asks for a list, which is ignored if GetServerData is set
   static void PullGlobalListListener(ReplyStatus status, const Json& data);
   static void OrderTopRun();      // the best first; sets the player's row to the total on the device
-  static void OrderRankReward();  // the best places first
+  static void OrderRankReward();  // the best ranks first
 
   // ---- the player's runs
   static void AddRun(int score);  // for a run in the cities, in the frame in which it ends
@@ -70,7 +70,7 @@ struct ScoringChallengeData {
   static bool HasUnsentScore();   // the server hasn't confirmed all runs; the next list makes the game send them again
 
   // ---- the player's row
-  /// The player's place, from 1; 0 if it is unknown. Without a list, returns the last known place and asks for the
+  /// The player's rank, from 1; 0 if it is unknown. Without a list, returns the last known rank and asks for the
   /// list.
   static int getMyRank();
   // Both are -1 if the list has no row for the player

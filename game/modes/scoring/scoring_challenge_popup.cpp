@@ -52,10 +52,10 @@ std::vector<FreeRewardManager::Award> AwardsShownFor(int rank) {
 void ScoringChallengePopup::Created() { list->view->dragStarted.Add(this, &ScoringChallengePopup::TipAreaClick); }
 
 void ScoringChallengePopup::Show() {
-  const bool locked = PlayerInfo::Instance().amountOfLevel() < Challenge::firstLevel;
+  const bool locked = PlayerInfo::Instance().amountOfLevel() < Challenge::minLevel;
   LockObj->SetActive(locked);
   LockObj->GetBelow<Label>(true)->SetText(
-      Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), Challenge::firstLevel));
+      Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), Challenge::minLevel));
   NonetTip->SetActive(false);
   RulesTip->SetActive(false);
   TipSpr->Hide();
@@ -87,7 +87,7 @@ void ScoringChallengePopup::Pull() {
     if (!isShow) return;
     if (result != PullListResult::Success) return NonetTip->SetActive(Challenge::toprun->empty());
     FillTable();
-    ListPull::TellSuccess();
+    ListPull::ShowSuccess();
   };
   pull_.Begin(timeout, [] { return *Challenge::GetServerData; }, ended, Challenge::Pull);
 }
@@ -110,7 +110,7 @@ void ScoringChallengePopup::ShowRows() {
 
   // A copy of the rows, because a late reply may change them while the list is scrolled
   std::vector<HornorRankInfo> rows = *Challenge::toprun;
-  const HornorRankInfo* own = FreshOwnRow(rows);
+  const HornorRankInfo* own = RefreshOwnRow(rows);
   std::vector<RankTable::Line> lines;
   for (int index = 0; HornorRankInfo & row : rows) {
     if (&row == own) row.country = ServerManager::Instance().OwnCountry();
@@ -120,7 +120,7 @@ void ScoringChallengePopup::ShowRows() {
     SetRankCellCell(line.index, rows[static_cast<std::size_t>(line.index)], static_cast<HornorRewardCell&>(cell));
   };
   constexpr float rowsBelow = 2;
-  if (std::exchange(IsLoaded, true)) return list->Renew(std::move(lines), fill);
+  if (std::exchange(IsLoaded, true)) return list->Refresh(std::move(lines), fill);
   list->Show(std::move(lines), fill);
   list->ScrollToOwnRow(rowsBelow);
 }

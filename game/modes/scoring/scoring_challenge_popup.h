@@ -17,7 +17,7 @@ class ScoringReward;
 class TipBubble;
 struct HornorRankInfo;
 
-/// The content of ScoringChallengeScreen: the season's list with the prizes for its places, the time left, and the
+/// The content of ScoringChallengeScreen: the season's list with the prizes for its ranks, the time left, and the
 /// rules while no season is running. It opens "HornorRewardPopup" for last season's prize.
 class ScoringChallengePopup : public Component {
  public:
@@ -61,7 +61,7 @@ class ScoringChallengePopup : public Component {
   RoutineHandle rulesAfterReward_;
   bool isShow = false;    // the list was requested since the popup was last hidden
   bool IsLoaded = false;  // since then, the list has scrolled to the player's row
-  int RankIndex = 0;      // the place whose prizes TipSpr shows
+  int RankIndex = 0;      // the rank whose prizes TipSpr shows
 };
 
 }  // namespace play

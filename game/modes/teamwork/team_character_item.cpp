@@ -17,7 +17,7 @@ DEFINE(TeamCharacterItem)
 
 namespace {
 
-constexpr float usualScale = 12, highlightedScale = 15;
+constexpr float normalScale = 12, highlightedScale = 15;
 
 }  // namespace
 
@@ -31,7 +31,7 @@ void TeamCharacterItem::Build(CharacterType type) {
   characterObj_->SetLayerBelow(figure->layer);
   characterObj_->SetLocalPosition({0, 0, 0});
   characterObj_->SetLocalAngles({0, 180, 0});
-  characterObj_->SetLocalScale(usualScale);
+  characterObj_->SetLocalScale(normalScale);
 }
 
 void TeamCharacterItem::Clicked() {
@@ -50,7 +50,7 @@ void TeamCharacterItem::AfterPointClick() {
   if (!characterObj_ || !Running()) return;
   Dress();
   StopRoutines();
-  Start(changeModelLocalScale(highlighted ? highlightedScale : usualScale));
+  Start(changeModelLocalScale(highlighted ? highlightedScale : normalScale));
 }
 
 void TeamCharacterItem::Dress() {

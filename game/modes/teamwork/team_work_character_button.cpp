@@ -70,7 +70,7 @@ void TeamWorkCharacterButton::OnClickPlay() {
 
 /// Whether the shown runner still has to rest. A new cycle ends every rest, and may have begun while the popup was
 /// open.
-bool TeamWorkCharacterButton::Rests() {
+bool TeamWorkCharacterButton::IsResting() {
   TeamWorkData::RenewCycle();
   if (!TeamWorkData::IsRested(Shown().type)) return true;
   OnRested();
@@ -78,12 +78,12 @@ bool TeamWorkCharacterButton::Rests() {
 }
 
 void TeamWorkCharacterButton::OnSkipCdUseKeys() {
-  if (SpecialMode::Of(World::TeamWork).HasEnded() || !Rests()) return;
+  if (SpecialMode::Of(World::TeamWork).HasEnded() || !IsResting()) return;
   if (PurchaseHandler::Charge(Currency::Keys, keysToSkip, "team_cd")) reward();
 }
 
 void TeamWorkCharacterButton::OnFreeViewClick() {
-  if (SpecialMode::Of(World::TeamWork).HasEnded() || !Rests()) return;
+  if (SpecialMode::Of(World::TeamWork).HasEnded() || !IsResting()) return;
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,teamcd");
   freeViewGo->Watch({.owner = this, .rewardId = 18, .allowInterstitial = true, .onWatched = [this] { reward(); }});
 }

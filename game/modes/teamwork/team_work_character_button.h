@@ -20,8 +20,8 @@ class TeamWorkCharacterButton : public Component {
   Ref<Object> playobj, cdobj;  // one of these or of the next three objects is shown
   Ref<PriceTag> buyobj;
   Ref<Object> lockLvobj, lockSkinobj;
-  Ref<Object> ready;      // the line above them: the runner is ready, or …
-  Ref<Countdown> cdtime;  // … the time that it still has to rest
+  Ref<Object> ready;      // the line above them says that the runner is ready
+  Ref<Countdown> cdtime;  // … or how long the runner still has to rest
   Ref<PriceTag> skipPrice;
   Ref<CheckRewardVideo> freeViewGo;
   Ref<Label> lockedLvFeedback, lockedThemeFeedback;
@@ -37,7 +37,7 @@ class TeamWorkCharacterButton : public Component {
   void OnRested();
 
  private:
-  bool Rests();
+  bool IsResting();
   void reward();
 };
 

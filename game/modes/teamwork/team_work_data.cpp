@@ -36,8 +36,8 @@ DateTimeS freshTime() {
   return {"TeamWorkFreshTime", [] { return std::max(EndOfCycle(), clock.utc() + Duration::Days(3)); }};
 }
 
-OrderedMap<CharacterType, std::string>& Rests() { return PlayerInfo::Instance().teamworkCharacterCD.raw(); }
-void RestUntil(CharacterType type, DateTime end) { Rests().insert_or_assign(type, ToString(end)); }
+OrderedMap<CharacterType, std::string>& RestEnds() { return PlayerInfo::Instance().teamworkCharacterCD.raw(); }
+void RestUntil(CharacterType type, DateTime end) { RestEnds().insert_or_assign(type, ToString(end)); }
 DateTime AnHourAgo() { return clock.utc() - Duration::Hours(1); }
 DateTime InHalfAnHour() { return clock.utc() + Duration::Minutes(30); }
 
@@ -71,7 +71,7 @@ std::string TeamWorkData::ValidationError() const {
 }
 
 void TeamWorkData::Created() {
-  if (const std::string fault = ValidationError(); !fault.empty()) LogError("the table of team work: " + fault);
+  if (const std::string error = ValidationError(); !error.empty()) LogError("the table of team work: " + error);
 }
 
 // ---- the cycle
@@ -82,7 +82,7 @@ void TeamWorkData::SetTeamWork() {
   freshTime().SetFreeTime(EndOfCycle());
   firstShowHowToPlay.Set(1);
   for (const Preference<int>& each : {LastSelectCharacter, clickteam, AutoShowStartPopup}) each.Set(0);
-  Rests().clear();
+  RestEnds().clear();
   for (const CharacterType type : team()) RestUntil(type, AnHourAgo());
   tiers.claims.bits.Set(0);
   tiers.score.Set(0);
@@ -154,7 +154,7 @@ CharacterType TeamWorkData::runner() {
 /// A runner without a readable entry is rested. No runner rests for more than half an hour, even if the clock was wrong
 /// before.
 DateTime TeamWorkData::EndOfRest(CharacterType type) {
-  const DateTime end = std::min(ParseDateTime(Rests()[type]).value_or(AnHourAgo()), InHalfAnHour());
+  const DateTime end = std::min(ParseDateTime(RestEnds()[type]).value_or(AnHourAgo()), InHalfAnHour());
   RestUntil(type, end);
   return end;
 }

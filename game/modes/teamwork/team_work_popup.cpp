@@ -21,8 +21,8 @@ class TeamWorkPopup : public ModePopup {
   Ref<TierList> tiers;
   Ref<Object> goBtn, collectFirst, end;  // one is shown: a run counts, rewards come first, the season is over
 
-  void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &TeamWorkPopup::ShowWayIn); }
-  void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &TeamWorkPopup::ShowWayIn); }
+  void Enabled() override { BattlePassManager::Instance().OnStateChange.Add(this, &TeamWorkPopup::RefreshButtons); }
+  void Disabled() override { BattlePassManager::Instance().OnStateChange.Remove(this, &TeamWorkPopup::RefreshButtons); }
 
   void Show() override {
     TeamWorkData::RenewCycle();
@@ -37,7 +37,7 @@ class TeamWorkPopup : public ModePopup {
     TeamWorkData::RenewCycle();
     if (TeamWorkData::clickteam() == 0) return ShowCycle();
     ShowTime();
-    ShowWayIn();
+    RefreshButtons();
   }
   void OnGainFocus() override {
     ModePopup::OnGainFocus();
@@ -48,7 +48,7 @@ class TeamWorkPopup : public ModePopup {
   void OnClickEnter() { UIScreenController::Instance().PushPopup("TeamWorkPreparePopup"); }
 
  private:
-  void ShowWayIn() {
+  void RefreshButtons() {
     const bool open = SpecialMode::IsOpen(), runCounts = TeamWorkData::RunCounts();
     goBtn->SetActive(open && runCounts);
     collectFirst->SetActive(open && !runCounts);
@@ -73,7 +73,7 @@ class TeamWorkPopup : public ModePopup {
     ShowTime();
     score->SetText(AmountText(TeamWorkData::tiers.score()));
     tiers->Show(TeamWorkData::tiers);
-    ShowWayIn();
+    RefreshButtons();
     ShowFriends(TeamWorkData::clickteam, PlayerInfo::Instance().teamFriendItems);
     Start(ExplainOnce(TeamWorkData::firstShowHowToPlay));
   }

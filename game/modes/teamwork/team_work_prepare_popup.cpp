@@ -68,10 +68,10 @@ class TeamWorkPreparePopup : public UIBaseScreen {
   /// Puts the first runner in the middle, and the others to the left and right in turn.
   void initCharacters() {
     for (const CharacterType type : TeamWorkData::team()) {
-      const int index = static_cast<int>(items_.size()), place = index % 2 == 0 ? index / 2 : -(index + 1) / 2;
+      const int index = static_cast<int>(items_.size()), column = index % 2 == 0 ? index / 2 : -(index + 1) / 2;
       Object& holder = Copy(dummyObject->object(), characterAnchor.get());
       holder.name = Format("{0:000}{1}", index, ToString(type));
-      holder.SetLocalPosition({static_cast<float>(place * dummyObject->width()), 0, 0});
+      holder.SetLocalPosition({static_cast<float>(column * dummyObject->width()), 0, 0});
       holder.SetActive(true);
       items_.emplace_back(holder.Get<TeamCharacterItem>())->Build(type);
     }
@@ -79,7 +79,7 @@ class TeamWorkPreparePopup : public UIBaseScreen {
   }
 
   void AfterPointClick() {
-    if (isLeaving()) return;
+    if (isClosing()) return;
     for (const Ref<TeamCharacterItem>& item : items_) item->AfterPointClick();
     ShowOutfit(*TeamWorkData::selectCharacterSkin);
   }

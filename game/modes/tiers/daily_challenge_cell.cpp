@@ -27,8 +27,8 @@ void DailyChallengeCell::FreshDailyReward(const ScoreTiers& tiers, int tier) {
   ShowGoal(tiers.At(tier), tiers.Threshold(tier));
 }
 
-void DailyChallengeCell::FreshRewardState2(const ScoreTiers& tiers, bool turned, std::function<void()> paid) {
-  ShowState(tiers.At(curIdx_), turned, std::move(paid));
+void DailyChallengeCell::FreshRewardState2(const ScoreTiers& tiers, bool shownAsReached, std::function<void()> paid) {
+  ShowState(tiers.At(curIdx_), shownAsReached, std::move(paid));
 }
 
 void DailyChallengeCell::ShowGoal(const Tier& tier, int points) {
@@ -37,29 +37,29 @@ void DailyChallengeCell::ShowGoal(const Tier& tier, int points) {
   ShowRewards(tier.rewards, rewards);
 }
 
-void DailyChallengeCell::ShowState(const Tier& tier, bool turned, std::function<void()> paid) {
-  Complate_bg->SetActive(turned && !tier.IsTaken());
+void DailyChallengeCell::ShowState(const Tier& tier, bool shownAsReached, std::function<void()> paid) {
+  Complate_bg->SetActive(shownAsReached && !tier.IsTaken());
   Get_bg->SetActive(tier.IsTaken());
   if (forVideo) forVideo->SetActive(tier.isVideo && !tier.IsTaken());
   if (!claim) return;
-  claim->Show(tier, turned, [this, won = tier.rewards, paid = std::move(paid)] {
+  claim->Show(tier, shownAsReached, [this, won = tier.rewards, paid = std::move(paid)] {
     FlyRewards(won, rewards);
     paid();
   });
 }
 
-void DailyChallengeCell::ShowBar(float share, bool withArrow) {
+void DailyChallengeCell::ShowBar(float progress, bool withArrow) {
   constexpr float aboveTheBar = 20;
-  const bool hasBar = share > 0 || withArrow;
-  next->SetActive(withArrow && share < 1);
+  const bool hasBar = progress > 0 || withArrow;
+  next->SetActive(withArrow && progress < 1);
   goal->SetLocalPosition({0, hasBar ? aboveTheBar : 0, 0});
   slider->object().SetActive(hasBar);
-  slider->SetValue(share);
-  yellowtip->SetActive(share >= 1);
-  bluetip->SetActive(share < 1);
-  arrow->SetActive(withArrow && share < 1);
+  slider->SetValue(progress);
+  yellowtip->SetActive(progress >= 1);
+  bluetip->SetActive(progress < 1);
+  arrow->SetActive(withArrow && progress < 1);
   const auto width = static_cast<float>(slider->Get<Widget>()->width());
-  arrow->SetLocalPosition({(share - 0.5f) * width, arrow->localPosition().y, 0});
+  arrow->SetLocalPosition({(progress - 0.5f) * width, arrow->localPosition().y, 0});
 }
 
 }  // namespace play

@@ -30,12 +30,12 @@ class DailyChallengeCell : public Component {
   OptionalRef<Object> forVideo;    // in such lists, marks the video tier, which has the score of the tier before it
 
   void FreshDailyReward(const ScoreTiers& tiers, int tier);
-  /// `turned`: the tier is shown as reached. `paid` is called after the tier has been claimed.
-  void FreshRewardState2(const ScoreTiers& tiers, bool turned, std::function<void()> paid = {});
+  /// `paid` is called after the tier has been claimed.
+  void FreshRewardState2(const ScoreTiers& tiers, bool shownAsReached, std::function<void()> paid = {});
   // The same for any Tier, even if it isn't one of ScoreTiers
   void ShowGoal(const Tier& tier, int points);
-  void ShowState(const Tier& tier, bool turned, std::function<void()> paid);
-  void ShowBar(float share, bool withArrow);
+  void ShowState(const Tier& tier, bool shownAsReached, std::function<void()> paid);
+  void ShowBar(float progress, bool withArrow);
   int curIdx() const { return curIdx_; }
 
  private:

@@ -37,27 +37,28 @@ std::string DailyChallengeRewards::ValidationError(int tiers) const {
 
 bool ScoreTiers::IsPopupOpen() const {
   const UIBaseScreen* screen = UIScreenController::Instance().GetScreenFromCache(popup);
-  return screen && screen->isActive() && !screen->isLeaving();
+  return screen && screen->isActive() && !screen->isClosing();
 }
 
 int ScoreTiers::BandOf(int playerLevel) { return std::clamp(playerLevel / 4, 1, bands); }
 
 void ScoreTiers::SetUp() const {
-  const auto& [reached, turned, filled] = currentDailyRewardAni;
-  for (const Preference<float>& each : {reached, turned, filled}) each.Set(0);
+  const auto& [reached, shownTiers, shownScore] = currentDailyRewardAni;
+  for (const Preference<float>& each : {reached, shownTiers, shownScore}) each.Set(0);
   band.Set(BandOf(PlayerInfo::Instance().amountOfLevel()));
   RewardsScore();
   PlayerInfo::Instance().SaveIfImmediatelyDirty();
 }
 
 const std::vector<float>& ScoreTiers::RewardsScore() const {
-  std::vector<float>& kept = (PlayerInfo::Instance().*thresholds).raw();
-  kept.clear();
-  if (!band.IsSet()) return kept;
+  std::vector<float>& scores = (PlayerInfo::Instance().*thresholds).raw();
+  scores.clear();
+  if (!band.IsSet()) return scores;
   const int ofPeriod = band();
-  for (const OneDailyChallengeReward& row : table().rewards) kept.push_back(static_cast<float>(row.PointsIn(ofPeriod)));
-  std::ranges::sort(kept);
-  return kept;
+  for (const OneDailyChallengeReward& row : table().rewards)
+    scores.push_back(static_cast<float>(row.PointsIn(ofPeriod)));
+  std::ranges::sort(scores);
+  return scores;
 }
 
 int ScoreTiers::Threshold(int tier) const {
@@ -76,7 +77,7 @@ int ScoreTiers::getcurrentPayed() const {
   return 0;
 }
 
-float ScoreTiers::ShareOf(int tier, float points) const {
+float ScoreTiers::ProgressTo(int tier, float points) const {
   const auto from = static_cast<float>(Threshold(tier - 1)), to = static_cast<float>(Threshold(tier));
   if (points >= to) return 1;
   return points > from ? (points - from) / (to - from) : 0;

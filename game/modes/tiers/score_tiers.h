@@ -41,8 +41,8 @@ struct ScoreTiers {
 
   /// How much of the progress a TierList has already shown.
   struct Replay {
-    Preference<float> reached, turned;  // how many tiers are reached, and how many are shown as reached
-    Preference<float> filled;           // the score that the bars show
+    Preference<float> reached, shownTiers;  // how many tiers are reached, and how many the list shows as reached
+    Preference<float> shownScore;           // the score that the bars show
   };
 
   const DailyChallengeRewards& (*table)();
@@ -55,7 +55,7 @@ struct ScoreTiers {
   /// Whether the player has the popup open. Then no new period begins while there is something to collect in it.
   bool IsPopupOpen() const;
 
-  /// Begins a period: sets the thresholds for the player's level, and forgets what a TierList has shown. The caller has
+  /// Begins a period: sets the thresholds for the player's level, and clears what a TierList has shown. The caller has
   /// to clear the score and the claims.
   void SetUp() const;
 
@@ -68,7 +68,7 @@ struct ScoreTiers {
   bool isGetHighestScore() const { return count() > 0 && GetHighestLevel() == count(); }
   int getcurrentPayed() const;  // the first tier that isn't claimed; 0 if all are claimed
   /// How far `points` are on the way from the tier below to this one, from 0 to 1.
-  float ShareOf(int tier, float points) const;
+  float ProgressTo(int tier, float points) const;
 
   Tier At(int tier) const;
   std::vector<Tier> All() const;

@@ -31,16 +31,16 @@ void Tier::ClaimForVideo(Component& owner, std::function<void()> paid) const {
   AdRequests::Watch({.owner = &owner, .rewardId = claims->videoRewardId, .onWatched = watched});
 }
 
-TierRewards RewardsLeftIn(const std::vector<Tier>& tiers) {
-  TierRewards left;
+TierRewards ReadyRewardsIn(const std::vector<Tier>& tiers) {
+  TierRewards ready;
   for (const Tier& tier : tiers)
-    if (!tier.isVideo && tier.IsReady()) left.insert(left.end(), tier.rewards.begin(), tier.rewards.end());
-  return left;
+    if (!tier.isVideo && tier.IsReady()) ready.insert(ready.end(), tier.rewards.begin(), tier.rewards.end());
+  return ready;
 }
 
-bool AnyIsReady(const std::vector<Tier>& tiers, bool videoTierToo) {
+bool AnyIsReady(const std::vector<Tier>& tiers, bool withVideoTier) {
   return std::ranges::any_of(tiers,
-                             [=](const Tier& tier) { return (videoTierToo || !tier.isVideo) && tier.IsReady(); });
+                             [=](const Tier& tier) { return (withVideoTier || !tier.isVideo) && tier.IsReady(); });
 }
 
 }  // namespace play

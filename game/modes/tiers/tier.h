@@ -45,7 +45,7 @@ struct Tier {
 };
 
 /// The rewards of all tiers that are ready, without the video tier.
-TierRewards RewardsLeftIn(const std::vector<Tier>& tiers);
-bool AnyIsReady(const std::vector<Tier>& tiers, bool videoTierToo);
+TierRewards ReadyRewardsIn(const std::vector<Tier>& tiers);
+bool AnyIsReady(const std::vector<Tier>& tiers, bool withVideoTier);
 
 }  // namespace play

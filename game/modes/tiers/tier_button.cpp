@@ -12,7 +12,7 @@ DEFINE(TierButton)
 
 void TierButton::Show(const Tier& tier, bool shownAsReached, std::function<void()> paid) {
   const ClaimState state = ClaimButton::StateOf(shownAsReached, tier.IsTaken());
-  claim->Show(state, [this, tier, paid = std::move(paid)] { Tap(tier, paid); });
+  claim->Show(state, [this, tier, paid = std::move(paid)] { OnTap(tier, paid); });
   redtip->SetActive(state == ClaimState::Ready && !tier.isVideo);
   if (videoFace) videoFace->SetActive(state == ClaimState::Ready && tier.isVideo);
 
@@ -31,7 +31,7 @@ void TierButton::setAct(bool act) {
 }
 
 /// The screen owns the request for the video, not this button, because the row of a list may be switched off meanwhile.
-void TierButton::Tap(const Tier& tier, const std::function<void()>& paid) {
+void TierButton::OnTap(const Tier& tier, const std::function<void()>& paid) {
   if (tier.isVideo) {
     Show(tier, true, paid);
     tier.ClaimForVideo(*GetAbove<UIBaseScreen>(), paid);

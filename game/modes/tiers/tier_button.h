@@ -25,7 +25,7 @@ class TierButton : public Component {
   void setAct(bool act);  // shows or hides the marks; no layout calls it yet
 
  private:
-  void Tap(const Tier& tier, const std::function<void()>& paid);
+  void OnTap(const Tier& tier, const std::function<void()>& paid);
 
   bool needsVideo_ = false;   // this is an unclaimed video tier
   bool offersVideo_ = false;  // a video is available, and this has been reported

@@ -31,11 +31,11 @@ void TierList::Show(const ScoreTiers& tiers) {
   else replay_ = Start(GoAni());
 }
 
-int TierList::turned() const { return std::max(Truncate(tiers_->currentDailyRewardAni.turned()), 0); }
+int TierList::shownTiers() const { return std::max(Truncate(tiers_->currentDailyRewardAni.shownTiers()), 0); }
 
 bool TierList::IsCaughtUp() const {
-  return turned() >= tiers_->GetHighestLevel() &&
-         tiers_->currentDailyRewardAni.filled() == static_cast<float>(tiers_->score());
+  return shownTiers() >= tiers_->GetHighestLevel() &&
+         tiers_->currentDailyRewardAni.shownScore() == static_cast<float>(tiers_->score());
 }
 
 // ---- the cells
@@ -43,18 +43,19 @@ bool TierList::IsCaughtUp() const {
 void TierList::Fill(DailyChallengeCell& cell, int tier) {
   cell.object().SetLocalScale(1);
   cell.FreshDailyReward(*tiers_, tier);
-  cell.FreshRewardState2(*tiers_, tier < turned(), [this] { list->Refresh(); });
-  cell.ShowBar(tier > turned() ? 0 : tiers_->ShareOf(tier, tiers_->currentDailyRewardAni.filled()), tier == turned());
+  cell.FreshRewardState2(*tiers_, tier < shownTiers(), [this] { list->Refresh(); });
+  cell.ShowBar(tier > shownTiers() ? 0 : tiers_->ProgressTo(tier, tiers_->currentDailyRewardAni.shownScore()),
+               tier == shownTiers());
   for (TouchArea* area : cell.GetAllBelow<TouchArea>(true)) {
     area->pressed.Set(this, [this, &cell](Object&, bool down) {
-      if (down) Touch(cell);
+      if (down) UpdateTip(cell);
     });
     area->dragStarted.Set(this, [](Object&) { TierTip::Close(); });
   }
 }
 
-void TierList::Touch(const DailyChallengeCell& cell) {
-  if (!tip || isinAni() || cell.curIdx() < turned()) return TierTip::Close();
+void TierList::UpdateTip(const DailyChallengeCell& cell) {
+  if (!tip || isinAni() || cell.curIdx() < shownTiers()) return TierTip::Close();
   tip->Open(cell.object(), LanguageKey::DAILY_TASK_SCORE_TIP_DES01, tiers_->Threshold(cell.curIdx()));
 }
 
@@ -68,31 +69,31 @@ DailyChallengeCell* TierList::CellOf(int tier) const {
 Routine TierList::GoAni() {
   constexpr float entering = 0.3f, allBars = 0.8f;
   const int reached = tiers_->GetHighestLevel();
-  const float countTime = allBars / static_cast<float>(std::max(reached - turned(), 1));
+  const float countTime = allBars / static_cast<float>(std::max(reached - shownTiers(), 1));
   const UIBaseScreen* screen = GetAbove<UIBaseScreen>();
-  list->JumpTo(turned());
+  list->JumpTo(shownTiers());
   co_await RealSeconds(entering);
-  for (int tier = turned(); tier <= reached && tier < tiers_->count(); ++tier) {
+  for (int tier = shownTiers(); tier <= reached && tier < tiers_->count(); ++tier) {
     co_await Until([screen] { return !screen || screen->onFocus(); });
     if (tier < reached) list->ScrollTo(tier);
     co_await upSlider(tier, countTime);
     if (tier < reached) co_await changeState(tier);
   }
-  tiers_->currentDailyRewardAni.filled.Set(static_cast<float>(tiers_->score()));
+  tiers_->currentDailyRewardAni.shownScore.Set(static_cast<float>(tiers_->score()));
   list->Refresh();
 }
 
 Routine TierList::upSlider(int tier, float countTime) {
-  const Preference<float>& filled = tiers_->currentDailyRewardAni.filled;
+  const Preference<float>& shownScore = tiers_->currentDailyRewardAni.shownScore;
   const auto goal = static_cast<float>(std::min(tiers_->score(), tiers_->Threshold(tier)));
-  const float shown = tiers_->ShareOf(tier, filled());
-  // The video tier has the same threshold as the tier before it, so its share is 1 from the start.
-  const float from = shown < 1 ? shown : 0, to = tiers_->ShareOf(tier, goal);
+  const float shown = tiers_->ProgressTo(tier, shownScore());
+  // The video tier has the same threshold as the tier before it, so its progress is 1 from the start.
+  const float from = shown < 1 ? shown : 0, to = tiers_->ProgressTo(tier, goal);
   for (float elapsed = 0; elapsed < countTime; elapsed += clock.realFrameTime) {
     if (DailyChallengeCell* cell = CellOf(tier)) cell->ShowBar(Lerp(from, to, elapsed / countTime), true);
     co_await NextFrame();
   }
-  filled.Set(goal);
+  shownScore.Set(goal);
   list->Refresh();
 }
 
@@ -107,7 +108,7 @@ Routine TierList::changeState(int tier) {
     }
     co_await NextFrame();
   }
-  tiers_->currentDailyRewardAni.turned.Set(static_cast<float>(tier + 1));
+  tiers_->currentDailyRewardAni.shownTiers.Set(static_cast<float>(tier + 1));
   list->Refresh();
 }
 

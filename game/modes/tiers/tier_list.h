@@ -26,9 +26,9 @@ class TierList : public Component {
 
  private:
   void Fill(DailyChallengeCell& cell, int tier);
-  void Touch(const DailyChallengeCell& cell);
+  void UpdateTip(const DailyChallengeCell& cell);
   DailyChallengeCell* CellOf(int tier) const;  // null while the tier is out of view
-  int turned() const;
+  int shownTiers() const;
   bool IsCaughtUp() const;
 
   Routine GoAni();

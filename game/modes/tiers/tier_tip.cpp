@@ -34,10 +34,10 @@ void TierTip::Created() {
 }
 
 void TierTip::Open(const Object& touched, LanguageKey words, int number, const TierRewards& shown) {
-  Object& place = bubble->object();
-  const glm::vec3 before = place.localPosition();
-  place.SetPosition(touched.position());
-  if (openTip->get() == this && glm::distance(before, place.localPosition()) < 1) return;
+  Object& tip = bubble->object();
+  const glm::vec3 before = tip.localPosition();
+  tip.SetPosition(touched.position());
+  if (openTip->get() == this && glm::distance(before, tip.localPosition()) < 1) return;
 
   Close();
   *openTip = this;
@@ -47,9 +47,9 @@ void TierTip::Open(const Object& touched, LanguageKey words, int number, const T
   for (std::size_t i = 0; i < rewards.size(); ++i)
     rewards[i]->object().SetLocalPosition(
         {rewardPitch * (static_cast<float>(i) - (static_cast<float>(count) - 1) / 2), 0, 0});
-  const float reach = halfTicket - static_cast<float>(body->width()) / 2, x = place.localPosition().x;
+  const float reach = halfTicket - static_cast<float>(body->width()) / 2, x = tip.localPosition().x;
   body->object().SetLocalPosition({std::clamp(x, -reach, reach) - x, body->object().localPosition().y, 0});
-  place.SetActive(true);
+  tip.SetActive(true);
   bubble->ToStart();
   bubble->PlayForward();
 }

@@ -27,7 +27,7 @@ class TierTip : public Component {
   glm::vec4 numberColor{1};
   std::vector<Ref<TouchArea>> closedBy;  // a tap on one of these areas closes the tip
 
-  /// `number` replaces a "{0}" in `words`. Does nothing if the tip is already open at this place.
+  /// `number` replaces a "{0}" in `words`. Does nothing if the tip is already open at this position.
   void Open(const Object& touched, LanguageKey words, int number, const TierRewards& shown = {});
   static void Close();
 

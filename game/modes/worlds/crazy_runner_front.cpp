@@ -30,7 +30,7 @@ class CrazyRunnerFront : public UIBaseScreen {
   }
 
   void Step() override {
-    if (!isLeaving() && UIScreenController::Instance().IsNoPop() && ConsumeBack()) OnBackClick();
+    if (!isClosing() && UIScreenController::Instance().IsNoPop() && ConsumeBack()) OnBackClick();
   }
 
   /// In these worlds, whatever opens the menu opens this screen. So the player may be here while a runner still has to

@@ -53,7 +53,7 @@ void CrazyRunnerLoading::GoTo(World world) {
   if (!game || Screens().PopupContains(name)) return;
   Screens().CloseAllPopups();
   if (world != World::Cities && !SpecialMode::IsOpen()) {
-    BattlePassManager::Instance().TellWhyClosed();
+    BattlePassManager::Instance().ShowWhyClosed();
     world = World::Cities;
   }
   if (world == CurrentWorld()) {
@@ -179,7 +179,7 @@ Routine CrazyRunnerLoading::FillUntil(float seconds) {
 /// Moves the bar on to the progress of the work, but never ahead of the time. While the work makes no progress, the bar
 /// still creeps on a little.
 void CrazyRunnerLoading::Advance(float progress) {
-  constexpr float creep = 0.05f;  // the share of the remaining bar that it gains per second
+  constexpr float creep = 0.05f;  // the fraction of the remaining bar that it gains per second
   elapsed_ += clock.realFrameTime;
   const float crept = slider->value + (1 - slider->value) * creep * clock.realFrameTime;
   slider->SetValue(std::min(elapsed_ / minSeconds, std::max(progress, crept)));

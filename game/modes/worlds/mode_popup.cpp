@@ -36,7 +36,7 @@ void ModePopup::ShowFriends(const Preference<int>& shows, FriendsHeadSliderUpCon
 
 Routine ModePopup::ExplainOnce(Preference<int> isDue) {
   co_await RealSeconds(0.5);
-  if (isDue() == 1 && !SpecialMode::LevelIsTooLow() && onFocus() && !isLeaving()) OnTipClick();
+  if (isDue() == 1 && !SpecialMode::LevelIsTooLow() && onFocus() && !isClosing()) OnTipClick();
 }
 
 }  // namespace play

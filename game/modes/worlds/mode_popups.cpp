@@ -29,7 +29,7 @@ class ModeStartPopup : public UIBaseScreen {
   void OnClick() {
     Close();
     if (!SpecialMode::IsOpen()) return;
-    *EventScreen::locatedNum = SpecialMode::Of(world).placeInHub;
+    *EventScreen::locatedNum = SpecialMode::Of(world).positionInHub;
     *EventScreen::mode = world;
     UIScreenController::Instance().PushScreen(ScreenName::events);
   }

@@ -17,7 +17,7 @@ constexpr SpecialMode crazyRunner{.title = LanguageKey::EVENT_CRAZY_RUNNER_TITLE
                                   .popup = "CrazyRunnerPopup",
                                   .preparePopup = "CrazyRunnerPreparePopup",
                                   .howToPlayPage = 2,
-                                  .placeInHub = 0.3f,
+                                  .positionInHub = 0.3f,
                                   .timeLeft = [] { return BattlePassManager::Instance().timeLeft(); },
                                   .isReady = CrazyRunner::IsReady,
                                   .runCounts = CrazyRunner::RunCounts,
@@ -28,7 +28,7 @@ constexpr SpecialMode teamWork{.title = LanguageKey::TEMAWORK_TITLE,
                                .popup = "TeamWorkPopup",
                                .preparePopup = "TeamWorkPreparePopup",
                                .howToPlayPage = 3,
-                               .placeInHub = 1,
+                               .positionInHub = 1,
                                .timeLeft = [] { return TeamWorkData::NextFreeDTime() - clock.utc(); },
                                .isReady = [] { return TeamWorkData::IsRested(TeamWorkData::runner()); },
                                .runCounts = TeamWorkData::RunCounts,
@@ -59,7 +59,7 @@ void SpecialMode::ShowHowToPlay() const {
 
 void SpecialMode::OpenBeforeRun() const {
   if (!IsOpen() && ownProgress().state != EventButtonState::GetReward)
-    return BattlePassManager::Instance().TellWhyClosed();
+    return BattlePassManager::Instance().ShowWhyClosed();
   UIScreenController::Instance().PushPopup(IsOpen() && runCounts() ? preparePopup : popup);
 }
 

@@ -22,7 +22,7 @@ struct SpecialMode {
   LanguageKey title;
   std::string_view popup, preparePopup;  // lists the rewards; opens before each run
   int howToPlayPage;
-  float placeInHub;  // where the hub shows the mode, for EventScreen::locatedNum
+  float positionInHub;  // where the hub shows the mode, for EventScreen::locatedNum
   Duration (*timeLeft)();
   bool (*isReady)();    // no cool-down or rest prevents a run now
   bool (*runCounts)();  // false while the player first has to collect rewards or wait for the next stage

@@ -55,11 +55,11 @@ std::vector<AudioPlayer::Voice> AudioPlayer::Build(const char* folder, const std
   for (const Sound& each : list) {
     if (!each.Clip) continue;
     const std::string& name = each.name.empty() ? each.Clip->name : each.name;
-    Object* place = parent->Child(name);
-    if (!place) place = &MakeObject(name, parent);
-    SoundSource* source = place->Get<SoundSource>();
+    Object* owner = parent->Child(name);
+    if (!owner) owner = &MakeObject(name, parent);
+    SoundSource* source = owner->Get<SoundSource>();
     if (!source)
-      source = &place->Add<SoundSource>([&](SoundSource& made) {
+      source = &owner->Add<SoundSource>([&](SoundSource& made) {
         each.SetUp(made);
         made.loop = each.loop;
         made.autoPlay = each.playOnAwake;
@@ -135,7 +135,7 @@ bool AudioPlayer::IsPlaying(std::string_view name) const {
   return source && source->IsPlaying();
 }
 
-// ---- copies at places
+// ---- copies at positions in the world
 
 void AudioPlayer::PlaySound(std::string_view name, const glm::vec3& position) {
   if (const SoundSource* source = GetAudioSource(name)) PlaySound(name, source->pitch(), position);
@@ -190,11 +190,11 @@ void AudioPlayer::PlayMusic(std::string_view name) {
   if (!next) return;
   nextMusic_ = nullptr;
   if (next == music_ || next->source->IsPlaying()) return;
-  // The old music was at some share of its own level. The new music begins at the same share of its level.
-  const float share = music_ && music_->level > 0 ? music_->source->volume() / music_->level : MusicVolume();
+  // The old music may have been faded. The new music begins at the same fraction of its own level.
+  const float fraction = music_ && music_->level > 0 ? music_->source->volume() / music_->level : MusicVolume();
   StopCurrent();
   music_ = next;
-  music_->source->SetVolume(share * music_->level);
+  music_->source->SetVolume(fraction * music_->level);
   music_->source->Play();
 }
 

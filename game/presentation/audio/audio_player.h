@@ -42,7 +42,7 @@ class AudioPlayer : public Component {
   void PlaySoundAfter(std::string_view name, float delay, bool restart);
   /// Plays the sound, and meanwhile fades the music out and in again. The times are in seconds.
   void PlaySound(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);
-  /// Plays a copy of the sound at a place in the world. Up to 20 copies of a sound can play at once.
+  /// Plays a copy of the sound at a position in the world. Up to 20 copies of a sound can play at once.
   void PlaySound(std::string_view name, const glm::vec3& position);
   void PlaySound(std::string_view name, float pitch, const glm::vec3& position);
   void PlaySound(std::string_view name, float delay, float pitch, const glm::vec3& position);

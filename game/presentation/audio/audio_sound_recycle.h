@@ -20,6 +20,7 @@ class AudioRecycleItem : public AbsRecycleItem {
   bool isUsing_ = false;
 };
 
+/// The pool of copies of one sound.
 class AudioSoundRecycle : public AbsRecycle {
  public:
   COMPONENT(AudioSoundRecycle)

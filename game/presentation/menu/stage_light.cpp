@@ -17,15 +17,15 @@ class StageLight : public Component {
   glm::vec3 front{0, 0, 1};
   float seconds = 1;
 
-  void Created() override { street_ = light->direction; }
+  void Created() override { worldDirection_ = light->direction; }
 
   void LateStep() override {
     const Game* game = Game::Instance();
-    share_ = game && game->IsInTopMenu() ? 1 : share_ - clock.frameTime / seconds;
+    frontWeight_ = game && game->IsInTopMenu() ? 1 : frontWeight_ - clock.frameTime / seconds;
     light->SetEnabled(false);
-    if (share_ <= 0) return;
-    if (const Light* world = WorldLight()) TakeOver(*world);
-    light->direction = glm::normalize(glm::mix(street_, front, share_));
+    if (frontWeight_ <= 0) return;
+    if (const Light* world = WorldLight()) CopyFrom(*world);
+    light->direction = glm::normalize(glm::mix(worldDirection_, front, frontWeight_));
     light->SetEnabled(true);  // in every frame, because only the light that was switched on last counts
   }
 
@@ -34,16 +34,16 @@ class StageLight : public Component {
     const TrackController* track = TrackController::Instance();
     return track ? track->GetCurrentLight() : nullptr;
   }
-  void TakeOver(const Light& world) {
-    street_ = world.direction;
+  void CopyFrom(const Light& world) {
+    worldDirection_ = world.direction;
     light->ramp = world.ramp;
     light->crease = world.crease;
     light->fog = world.fog;
     light->zenith = world.zenith;
   }
 
-  glm::vec3 street_{0};
-  float share_ = 0;
+  glm::vec3 worldDirection_{0};
+  float frontWeight_ = 0;  // 1: the light comes from `front`; 0: from the world's direction
 };
 DEFINE(StageLight)
 

@@ -22,13 +22,13 @@ void ACharacter::ResetSkinnedMeshBones(SkinRenderer& skin) const {
 }
 
 void ACharacter::Wear(Object& skins) const {
-  Ref<Object> own;
+  Ref<Object> oldSkeleton;
   for (SkinRenderer* skin : skins.GetAllBelow<SkinRenderer>(true)) {
-    if (skin->rootBone() && skin->rootBone()->IsBelow(skins)) own = skin->rootBone();
+    if (skin->rootBone() && skin->rootBone()->IsBelow(skins)) oldSkeleton = skin->rootBone();
     ResetSkinnedMeshBones(*skin);
   }
-  while (own && own->parent() != &skins) own = own->parent();
-  Destroy(own);
+  while (oldSkeleton && oldSkeleton->parent() != &skins) oldSkeleton = oldSkeleton->parent();
+  Destroy(oldSkeleton);
 }
 
 void AddChar::ResetBonesForAllchild() {

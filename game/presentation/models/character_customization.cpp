@@ -19,8 +19,7 @@ DEFINE(CharacterCustomization)
 
 namespace {
 
-/// Makes the character blink.
-void LetBlink(Object& skin) {
+void AddBlinking(Object& skin) {
   Object* open = skin.FindBelow("eyes");
   Object* closed = skin.FindBelow("eyes_closed");
   if (!open || !closed || skin.Get<AvatarEyeAnimation>()) return;
@@ -46,7 +45,7 @@ void CharacterCustomization::Customize(const SkinRequest& request) {
   requestedName_ = request.name;
   requestedTheme_ = request.themeIndex;
   if (std::ranges::none_of(Customs, [&](const CustomControl& each) { return each.name == request.name; }))
-    MakeSlot(request.name);
+    AddLoader(request.name);
   for (const CustomControl& each : Customs) {
     AddressableCustomize& loader = *each.loader;
     if (each.name != request.name) {
@@ -63,12 +62,12 @@ void CharacterCustomization::Customize(const SkinRequest& request) {
           if (request.callback1) request.callback1(skin);
         },
         request.needAnim, request.needOther,
-        [request](Object& animations) {
-          if (AvatarAnimations* avatar = animations.Get<AvatarAnimations>()) {
+        [request](Object& menuAnimations) {
+          if (AvatarAnimations* avatar = menuAnimations.Get<AvatarAnimations>()) {
             avatar->Target = request.player;
             avatar->Init();
           }
-          if (request.callback2) request.callback2(animations);
+          if (request.callback2) request.callback2(menuAnimations);
         },
         request.queue);
     if (!request.queue) Start(ShowFallback(request, &loader));
@@ -76,7 +75,7 @@ void CharacterCustomization::Customize(const SkinRequest& request) {
 }
 
 /// The files of a character's outfits are next to each other: courier, courier_1, courier_2.
-void CharacterCustomization::MakeSlot(const std::string& name) {
+void CharacterCustomization::AddLoader(const std::string& name) {
   for (const auto& [type, row] : Characters::characterData()) {
     if (row.modelName != name && ToString(type) != name) continue;
     std::vector<std::string> models{row.modelName};
@@ -97,12 +96,12 @@ void CharacterCustomization::OnSkinLoaded(AddressableCustomize& loader, Object& 
   for (const CustomControl& each : Customs) {
     if (each.loader == &loader || each.name == requestedName_) continue;
     if (AvatarAnimations* avatar = each.loader->GetBelow<AvatarAnimations>(true))
-      avatar->StopIdleAnimations();  // also removes his clips from the figure
+      avatar->StopIdleAnimations();  // also removes the old character's clips from the figure
     each.loader->UnLoadPrefab(true);
   }
   aCharacter->Wear(skin);
   skin.SetLayerBelow(object().layer);
-  LetBlink(skin);
+  AddBlinking(skin);
 }
 
 /// If an outfit can't be loaded, this shows the character's first outfit. If that can't be loaded either, it shows the

@@ -19,7 +19,7 @@ class CharacterCustomization : public Component {
   /// Loads the outfits of one character.
   struct CustomControl {
     RECORD(CustomControl, name, loader)
-    std::string name;  // of the character, or of his model in the table
+    std::string name;  // of the character, or of the character's model in the table
     Ref<AddressableCustomize> loader;
   };
   COMPONENT(CharacterCustomization, aCharacter, Customs, animations)
@@ -44,7 +44,7 @@ class CharacterCustomization : public Component {
     bool needAnim = true, needOther = true, queue = false;
   };
   void Customize(const SkinRequest& request);
-  void MakeSlot(const std::string& name);
+  void AddLoader(const std::string& name);
   void OnSkinLoaded(AddressableCustomize& loader, Object& skin);
   Routine ShowFallback(SkinRequest request, Ref<AddressableCustomize> loader);
   std::string requestedName_;

@@ -38,8 +38,7 @@ bool LooksLike(const std::string& name, CharacterType type) {
   return name == Characters::characterData().at(type).modelName;
 }
 
-/// Attaches the object to a parent, exactly at the parent's place.
-void Mount(Object& object, Object* parent) {
+void AttachAtOrigin(Object& object, Object* parent) {
   object.SetParent(parent);
   object.SetLocalPosition({0, 0, 0});
   object.SetLocalRotation({1, 0, 0, 0});
@@ -50,24 +49,24 @@ void PutOnScreenLayer(const Object& below) {
   for (const Renderer* renderer : below.GetAllBelow<Renderer>()) renderer->object().layer = Layers::Instance()._3DGUI;
 }
 
-/// The place of the jetpack, relative to the bone that carries the load on the character's back. The jetpack has to be
-/// behind the load, or a large load would hide it. If the top of the load sticks out far, the jetpack sits lower, where
-/// it touches the load.
-glm::vec3 BehindLoad(const Mesh& figure) {
+/// The position of the jetpack, relative to the bone that carries the load on the character's back. The jetpack has to
+/// be behind the load, or a large load would hide it. If the top of the load sticks out far, the jetpack sits lower,
+/// where it touches the load.
+glm::vec3 JetpackPosition(const Mesh& figure) {
   constexpr float onTheBack = -2.4f, halfHeight = 2.5f, sunk = 0.3f, lower = -1.6f, farBehind = 2.5f;
   const auto bone = std::ranges::find(figure.bones, "pack", &Mesh::Bone::name);
   if (bone == figure.bones.end()) return {0, 0, onTheBack};
-  const auto back = [&](float height) {
-    float back = onTheBack - sunk;
+  const auto backOfLoad = [&](float height) {
+    float z = onTheBack - sunk;
     for (std::size_t i = 0; i < figure.boneWeights.size(); ++i) {
       if (figure.boneWeights[i].bones.x != bone - figure.bones.begin()) continue;
       const glm::vec3 position(bone->inverseBindMatrix * glm::vec4(figure.vertices[i].position, 1));
-      if (std::abs(position.y - height) < halfHeight) back = std::min(back, position.z);
+      if (std::abs(position.y - height) < halfHeight) z = std::min(z, position.z);
     }
-    return back + sunk;
+    return z + sunk;
   };
-  const float height = back(0) < back(lower) - farBehind ? lower : 0;
-  return {0, height, back(height)};
+  const float height = backOfLoad(0) < backOfLoad(lower) - farBehind ? lower : 0;
+  return {0, height, backOfLoad(height)};
 }
 
 }  // namespace
@@ -130,13 +129,13 @@ void CharacterModel::StartUnscaleIdle(bool IsUnlock) {
       [IsUnlock](AvatarAnimations& avatar, int theme) { avatar.StartIdleAnimationsUnscale(theme, IsUnlock); });
 }
 
-void CharacterModel::StartWhenLoaded(Beginning start) {
+void CharacterModel::StartWhenLoaded(StartCallback start) {
   if (!object().ActiveInScene()) return;
   Stop(waiting_);
   waiting_ = Start(WaitUntilLoaded(std::move(start)));
 }
 
-Routine CharacterModel::WaitUntilLoaded(Beginning start) {
+Routine CharacterModel::WaitUntilLoaded(StartCallback start) {
   co_await Until([this] { return currentRender_ && currentAvatarAnimations_; });
   start(*currentAvatarAnimations_, themeIndex_);
 }
@@ -156,7 +155,7 @@ Object* CharacterModel::SetNewHelmet(Object* root, Object* newHelm, const std::s
   if (currentHelmet == newHelm) return newHelm;
   if (currentHelmet) HelmetModelPreviewFactory::UnLoadPrefab(currentHelmet.get(), true);
   DeleteHelmModels();
-  Mount(*newHelm, root);
+  AttachAtOrigin(*newHelm, root);
   newHelm->name = helmName;
   ShowSuperShoes(superShoes);
   PutOnScreenLayer(*root);
@@ -167,7 +166,7 @@ Object* CharacterModel::SetNewHelmet(Object* root, Object* newHelm, const std::s
 void CharacterModel::AddModuleHelmetModel(const Object* part, bool isMenu, Object* parent) {
   if (!part) return;
   Object& made = Copy(*part, parent);
-  Mount(made, parent);
+  AttachAtOrigin(made, parent);
   currentModuleHelmModels_.push_back(&made);
   if (isMenu) {
     made.layer = Layers::Instance()._3DGUI;
@@ -186,7 +185,7 @@ void CharacterModel::DeleteHelmModels() {
 
 void CharacterModel::SetRaft(Object* raft) {
   currentRaft = raft;
-  Mount(*raft, raftRoot.get());
+  AttachAtOrigin(*raft, raftRoot.get());
 }
 
 void CharacterModel::RemoveRaft() {
@@ -243,7 +242,7 @@ void CharacterModel::ShowSuperShoes(bool visible) {
 
 void CharacterModel::ShowFlypack(bool visible) {
   if (visible && currentRender_ && !meshFlypack.empty())
-    meshFlypack.front()->object().SetLocalPosition(BehindLoad(*currentRender_->mesh()));
+    meshFlypack.front()->object().SetLocalPosition(JetpackPosition(*currentRender_->mesh()));
   for (const Ref<Renderer>& part : meshFlypack) part->SetEnabled(visible);
   if (!animFlypack) return;
   if (visible) animFlypack->Play();

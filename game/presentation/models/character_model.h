@@ -30,7 +30,7 @@ class CharacterModel : public Component, public ICharacterModel {
   OptionalRef<ClipPlayer> characterAnimation;
   // Power-ups, hidden until they are used
   std::vector<Ref<Renderer>> meshSuperShoes;  // one on each foot
-  OptionalRef<Object> meshHelmet;             // the place of the board
+  OptionalRef<Object> meshHelmet;             // the parent of the board
   OptionalRef<Renderer> meshCoinMagnet, meshMineCoinMagnet;
   OptionalRef<ClipPlayer> animFlypack;
   std::vector<Ref<Renderer>> meshFlypack;
@@ -95,9 +95,9 @@ class CharacterModel : public Component, public ICharacterModel {
 
  private:
   void SetSkin(Object& skin);
-  using Beginning = std::function<void(AvatarAnimations&, int themeIndex)>;
-  void StartWhenLoaded(Beginning start);
-  Routine WaitUntilLoaded(Beginning start);
+  using StartCallback = std::function<void(AvatarAnimations&, int themeIndex)>;
+  void StartWhenLoaded(StartCallback start);
+  Routine WaitUntilLoaded(StartCallback start);
   Routine Glow();
   void SetFactor(float value);
 

@@ -13,9 +13,9 @@ DEFINE(CharacterModelSampleFactory)
 CharacterModelSampleFactory* CharacterModelSampleFactory::Instance() { return TheOne<CharacterModelSampleFactory>(); }
 
 Object& CharacterModelSampleFactory::BuildCharacter(const std::string& name, int) {
-  Ref<Object>& kept = CMPreviews_[name];
-  if (!kept) kept = Copy(*sample->root);
-  return *kept;
+  Ref<Object>& cached = CMPreviews_[name];
+  if (!cached) cached = Copy(*sample->root);
+  return *cached;
 }
 
 CharacterModelSample& CharacterModelSampleFactory::BuildCharacterModelSample(const std::string& name, int version,

@@ -11,8 +11,8 @@ namespace play {
 
 class CharacterModelSample;
 
-/// Makes figures for screens that show many of them. `name` is the name of a character or of his model, `version` is
-/// his outfit. A figure exists at once, but its skin is loaded later: one figure in each frame.
+/// Makes figures for screens that show many of them. `name` is the name of a character or of the character's model,
+/// `version` is the outfit. A figure exists at once, but its skin is loaded later: one figure in each frame.
 class CharacterModelSampleFactory : public Component {
  public:
   COMPONENT(CharacterModelSampleFactory, sample)
@@ -20,7 +20,7 @@ class CharacterModelSampleFactory : public Component {
 
   static CharacterModelSampleFactory* Instance();  // null if no loaded scene has one
 
-  // These figures are kept by name until Clear(). They have no skin until SelectCustom is called.
+  // These figures are cached by name until Clear(). They have no skin until SelectCustom is called.
   Object& BuildCharacter(const std::string& name, int version);
   Object& GetCharacterModelSample(const std::string& name, int version) { return BuildCharacter(name, version); }
 

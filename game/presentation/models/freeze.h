@@ -6,11 +6,12 @@
 
 namespace play {
 
-/// Holds the pose that a clip has at `moment`, from 0 to 1. Does nothing if the player is null or has no such clip.
-inline void Freeze(ClipPlayer* player, const std::string& clip, float moment) {
+/// Holds the pose that a clip has at `normalizedTime`, from 0 to 1. Does nothing if the player is null or has no such
+/// clip.
+inline void Freeze(ClipPlayer* player, const std::string& clip, float normalizedTime) {
   ClipState* state = player ? player->State(clip) : nullptr;
   if (!state) return;
-  state->SetNormalizedTime(moment);
+  state->SetNormalizedTime(normalizedTime);
   state->SetSpeed(0);
   player->Play(clip);
 }

@@ -24,32 +24,31 @@ using Mode = HelmetModelPreviewFactory::Mode;
 
 constexpr const char* ridingClips = "figures/Board";
 
-/// The board of the run.
-struct Prepared {
+struct RunBoard {
   HelmType type = HelmType::notset;
   Ref<Object> model;
 };
-Global<Prepared> prepared;
+Global<RunBoard> runBoard;
 
 /// The latest model that was made of a board for one Mode.
-struct Shown {
+struct ScreenModel {
   Ref<Object> model;
   RoutineHandle load;
 };
-Global<std::map<std::pair<std::string, Mode>, Shown>> shown;
+Global<std::map<std::pair<std::string, Mode>, ScreenModel>> screenModels;
 
 /// The latest call of ChangeHelmet.
-struct Mounting {
+struct HelmetChange {
   Ref<CharacterModel> rider;
   RoutineHandle load;
 };
-Global<Mounting> mounting;
+Global<HelmetChange> lastChange;
 
-const std::string& EquippedLooks() {
+const std::string& EquippedModelName() {
   return Helmets::helmData().at(HelmetModelPreviewFactory::GetCurrentEquippedHelmet()).helmModelName;
 }
 
-bool IsPrepared() { return prepared->model && prepared->type == HelmetModelPreviewFactory::GetCurrentEquippedHelmet(); }
+bool IsPrepared() { return runBoard->model && runBoard->type == HelmetModelPreviewFactory::GetCurrentEquippedHelmet(); }
 
 bool IsBoard(const std::string& name) {
   return !name.empty() &&
@@ -62,8 +61,8 @@ bool LoadSucceeded(const AssetRequest<Template>& request) {
 }
 
 /// Copies a board without its trails, because their width is in units of the street.
-Object& CopyForScreens(const AssetRequest<Template>& looks, Object* parent) {
-  Object& model = Copy(*looks.result()->root, parent);
+Object& CopyForScreens(const AssetRequest<Template>& request, Object* parent) {
+  Object& model = Copy(*request.result()->root, parent);
   for (Trail* trail : model.GetAllBelow<Trail>(true)) Destroy(trail);
   return model;
 }
@@ -81,18 +80,18 @@ void PlayLanding(ClipPlayer& player, const Asset<Clip>& hangtime, const Asset<Cl
 
 Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
   const Helmets::Helm& row = Helmets::helmData().at(type);
-  AssetRequest<Template> clips(ridingClips), looks(row.helmModelName);
+  AssetRequest<Template> clipsRequest(ridingClips), modelRequest(row.helmModelName);
   if (!rider->currentHelmet) {  // load at once, so that the figure appears together with its page
-    clips.Wait();
-    looks.Wait();
+    clipsRequest.Wait();
+    modelRequest.Wait();
   }
-  co_await clips;
-  co_await looks;
-  if (!rider || !LoadSucceeded(clips) || !LoadSucceeded(looks)) co_return;
+  co_await clipsRequest;
+  co_await modelRequest;
+  if (!rider || !LoadSucceeded(clipsRequest) || !LoadSucceeded(modelRequest)) co_return;
 
-  Object& board = Copy(*clips.result()->root);
-  CopyForScreens(looks, board.Child("board"));
-  (*shown)[{row.helmModelName, Mode::Mounted}].model = board;
+  Object& board = Copy(*clipsRequest.result()->root);
+  CopyForScreens(modelRequest, board.Child("board"));
+  (*screenModels)[{row.helmModelName, Mode::Mounted}].model = board;
   rider->SetNewHelmet(rider->GetHelmetRoot(), &board, row.helmModelName, row.useSuperShoes);
   board.SetLayerBelow(rider->object().layer);
   rider->object().SetActive(true);
@@ -104,33 +103,36 @@ Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
 }
 
 Routine LoadForRun(HelmetModelPreviewFactory::Callback callback) {
-  const AssetRequest<Template> looks(EquippedLooks());
-  co_await looks;
+  const AssetRequest<Template> modelRequest(EquippedModelName());
+  co_await modelRequest;
   HelmetModelPreviewFactory::PrepareHelmet();
-  callback(prepared->model.get());
+  callback(runBoard->model.get());
 }
 
-Routine LoadAlone(std::string name, Mode mode, Ref<Object> parent, HelmetModelPreviewFactory::Callback callback) {
-  const AssetRequest<Template> looks(name);
-  co_await looks;
-  if (!LoadSucceeded(looks) || (mode == Mode::InScroll && !parent)) co_return;
+Routine LoadWithoutRider(std::string name, Mode mode, Ref<Object> parent,
+                         HelmetModelPreviewFactory::Callback callback) {
+  const AssetRequest<Template> modelRequest(name);
+  co_await modelRequest;
+  if (!LoadSucceeded(modelRequest) || (mode == Mode::InScroll && !parent)) co_return;
   if (mode == Mode::InScrollView) parent = MakeObject("Helmet: " + name);
-  Object& model = CopyForScreens(looks, parent.get());
+  Object& model = CopyForScreens(modelRequest, parent.get());
   model.SetLocalRotation(HelmetModelPreviewFactory::GetHelmetDefaultRotation());
   model.SetLayerBelow(parent->layer);
   Object* made = mode == Mode::InScroll ? &model : parent.get();
-  (*shown)[{name, mode}].model = made;
+  (*screenModels)[{name, mode}].model = made;
   if (callback) callback(made);
 }
 
-void BeginAlone(const std::string& name, Mode mode, Object* parent, HelmetModelPreviewFactory::Callback callback) {
+void StartLoadingWithoutRider(const std::string& name, Mode mode, Object* parent,
+                              HelmetModelPreviewFactory::Callback callback) {
   if (IsBoard(name))
-    (*shown)[{name, mode}].load = CoroutineC::StartCoroutineC(LoadAlone(name, mode, parent, std::move(callback)));
+    (*screenModels)[{name, mode}].load =
+        CoroutineC::StartCoroutineC(LoadWithoutRider(name, mode, parent, std::move(callback)));
 }
 
-void Drop(Shown& use) {
-  CoroutineC::StopCoroutineC(use.load);
-  Destroy(use.model);
+void Unload(ScreenModel& each) {
+  CoroutineC::StopCoroutineC(each.load);
+  Destroy(each.model);
 }
 
 }  // namespace
@@ -143,24 +145,24 @@ HelmType HelmetModelPreviewFactory::GetCurrentEquippedHelmet() { return HelmetMa
 void HelmetModelPreviewFactory::PrepareHelmet() {
   const Character* runner = Character::Instance();
   if (!runner || IsPrepared()) return;
-  Destroy(prepared->model);
-  const Asset<Template> clips = Load<Template>(ridingClips), looks = Load<Template>(EquippedLooks());
-  if (!clips || !looks) return;
+  Destroy(runBoard->model);
+  const Asset<Template> clips = Load<Template>(ridingClips), model = Load<Template>(EquippedModelName());
+  if (!clips || !model) return;
   CharacterModel& figure = *runner->characterModel;
   Object& board = Copy(*clips->root, figure.GetHelmetRoot());
-  Copy(*looks->root, board.Child("board"));
+  Copy(*model->root, board.Child("board"));
   board.Get<HelmetRendering>()->Prepare(*figure.GetAnimation(), board.Get<ClipPlayer>());
   board.SetActive(false);
-  *prepared = {GetCurrentEquippedHelmet(), &board};
+  *runBoard = {GetCurrentEquippedHelmet(), &board};
 }
 
 void HelmetModelPreviewFactory::GetHelmet(Callback callback) {
-  if (IsPrepared()) callback(prepared->model.get());
+  if (IsPrepared()) callback(runBoard->model.get());
   else CoroutineC::StartCoroutineC(LoadForRun(std::move(callback)));
 }
 
 void HelmetModelPreviewFactory::UnLoadPrefab(Object* helm, bool force) {
-  if (helm && helm == prepared->model.get() && !force) helm->SetActive(false);
+  if (helm && helm == runBoard->model.get() && !force) helm->SetActive(false);
   else Destroy(helm);
 }
 
@@ -169,23 +171,23 @@ void HelmetModelPreviewFactory::UnLoadPrefab(Object* helm, bool force) {
 void HelmetModelPreviewFactory::ChangeHelmet(HelmType type, CharacterModel& rider, bool updateAnimation) {
   if (const std::string& name = Helmets::helmData().at(type).helmModelName; !IsBoard(name))
     return LogError("could not find sample character model for '" + name + "'.");
-  if (mounting->rider == &rider) CoroutineC::StopCoroutineC(mounting->load);
-  *mounting = {&rider, CoroutineC::StartCoroutineC(Mount(type, &rider, updateAnimation))};
+  if (lastChange->rider == &rider) CoroutineC::StopCoroutineC(lastChange->load);
+  *lastChange = {&rider, CoroutineC::StartCoroutineC(Mount(type, &rider, updateAnimation))};
 }
 
 void HelmetModelPreviewFactory::GetHelmetModelForScroll(const std::string& name, Object& parent, Callback callback) {
-  BeginAlone(name, Mode::InScroll, &parent, std::move(callback));
+  StartLoadingWithoutRider(name, Mode::InScroll, &parent, std::move(callback));
 }
 
-Object& HelmetModelPreviewFactory::ShowAlone(HelmType type, Object& parent) {
-  Object& place = MakeObject("board", &parent);
-  place.layer = parent.layer;
-  GetHelmetModelForScroll(Helmets::helmData().at(type).helmModelName, place, {});
-  return place;
+Object& HelmetModelPreviewFactory::ShowWithoutRider(HelmType type, Object& parent) {
+  Object& root = MakeObject("board", &parent);
+  root.layer = parent.layer;
+  GetHelmetModelForScroll(Helmets::helmData().at(type).helmModelName, root, {});
+  return root;
 }
 
 void HelmetModelPreviewFactory::GetHelmetModelForScrollView(const std::string& name, Callback callback) {
-  BeginAlone(name, Mode::InScrollView, nullptr, std::move(callback));
+  StartLoadingWithoutRider(name, Mode::InScrollView, nullptr, std::move(callback));
 }
 
 glm::quat HelmetModelPreviewFactory::GetHelmetDefaultRotation() {
@@ -194,13 +196,13 @@ glm::quat HelmetModelPreviewFactory::GetHelmetDefaultRotation() {
 
 void HelmetModelPreviewFactory::UnLoadPrefab(HelmType type, Mode mode) {
   const std::string& name = Helmets::helmData().at(type).helmModelName;
-  for (auto& [key, use] : *shown)
-    if (key.first == name && (mode == Mode::All || key.second == mode)) Drop(use);
+  for (auto& [key, each] : *screenModels)
+    if (key.first == name && (mode == Mode::All || key.second == mode)) Unload(each);
 }
 
 void HelmetModelPreviewFactory::UnLoadPrefab() {
-  for (auto& [key, use] : *shown)
-    if (key.second != Mode::Mounted) Drop(use);
+  for (auto& [key, each] : *screenModels)
+    if (key.second != Mode::Mounted) Unload(each);
 }
 
 }  // namespace play

@@ -32,7 +32,7 @@ struct HelmetModelPreviewFactory {
   static void GetHelmetModelForScroll(const std::string& name, Object& parent, Callback callback);
   /// Like GetHelmetModelForScroll, but for popups, below a new object. Destroying that object removes the board or
   /// cancels its loading. The same board on a screen isn't affected.
-  static Object& ShowAlone(HelmType type, Object& parent);
+  static Object& ShowWithoutRider(HelmType type, Object& parent);
   /// Makes a board without a figure, below a new object. `callback` gets that object.
   static void GetHelmetModelForScrollView(const std::string& name, Callback callback);
   static glm::quat GetHelmetDefaultRotation();  // of a board without a figure

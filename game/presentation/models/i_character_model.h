@@ -4,7 +4,7 @@ namespace play {
 
 class Object;
 
-/// The places on a figure where things are attached. Each is null if the figure doesn't have it.
+/// The attachment points of a figure. Each is null if the figure doesn't have it.
 class ICharacterModel {
  public:
   virtual ~ICharacterModel() = default;

@@ -123,8 +123,8 @@ void MoveAnimation::OnStart(PointsManager& manager) {
     player->Play(clip->name);
   }
   time_ = clip->length / speed;
-  const float part = frame / clip->frameRate / speed;
-  moveTime_ = front ? time_ - part : part;
+  const float standTime = frame / clip->frameRate / speed;
+  moveTime_ = front ? time_ - standTime : standTime;
   moveSpeed_ = moveTime_ > 0 ? manager.GetDistanceToTarget() / moveTime_ : 0;
 }
 

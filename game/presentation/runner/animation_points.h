@@ -25,7 +25,7 @@ class CreateCharacter : public Point {
 
  private:
   void InitializeModel(PointsManager& manager) const;
-  int frame_ = 0;  // frames that are left for loading his model
+  int frame_ = 0;  // frames that are left for loading the character's model
 };
 
 /// The actor takes the pose that a clip has in one frame.
@@ -42,7 +42,7 @@ class Sample : public ClipPoint {
   std::vector<Asset<Clip>> Clips() const override { return {idelClip}; }
 };
 
-/// The player's character plays his menu animations until PointsManager::BreakLoop is called.
+/// The player's character plays its menu animations until PointsManager::BreakLoop is called.
 class PlayerAvatarAnimation : public Point {
  public:
   COMPONENT(PlayerAvatarAnimation, characterModel)

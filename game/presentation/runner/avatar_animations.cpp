@@ -18,10 +18,10 @@ constexpr float blend = 0.2f;    // seconds from one clip to the next
 constexpr float turnSpeed = 50;  // degrees a second, when a character is unlocked
 
 Asset<Clip> OneOf(const std::vector<Asset<Clip>>& clips) {
-  std::vector<Asset<Clip>> present;
-  std::ranges::copy_if(clips, std::back_inserter(present),
+  std::vector<Asset<Clip>> available;
+  std::ranges::copy_if(clips, std::back_inserter(available),
                        [](const Asset<Clip>& clip) { return static_cast<bool>(clip); });
-  return present.empty() ? Asset<Clip>() : random.OneOf(present);
+  return available.empty() ? Asset<Clip>() : random.OneOf(available);
 }
 
 }  // namespace
@@ -74,32 +74,33 @@ void AvatarAnimations::Step() {
 }
 
 Routine AvatarAnimations::IdleRoutine() {
-  if (startClip) co_await PlayOut(startClip);
-  co_await PlayOut(Breath);
+  if (startClip) co_await PlayToEnd(startClip);
+  co_await PlayToEnd(Breath);
   while (const Asset<Clip> idle = OneOf(Idles)) {
-    co_await PlayOut(idle);
-    for (int breaths = random.From(2).UpTo(4); breaths > 0; --breaths) co_await PlayOut(Breath);
+    co_await PlayToEnd(idle);
+    for (int breaths = random.From(2).UpTo(4); breaths > 0; --breaths) co_await PlayToEnd(Breath);
   }
 }
 
 Routine AvatarAnimations::ShowRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening) {
-  if (opening) co_await PlayOut(opening);
-  while (const Asset<Clip> clip = OneOf(clips)) co_await PlayOut(clip);
+  if (opening) co_await PlayToEnd(opening);
+  while (const Asset<Clip> clip = OneOf(clips)) co_await PlayToEnd(clip);
 }
 
 Routine AvatarAnimations::UnscaledRoutine(bool unlock) {
-  if (unlock) co_await PlayOut(Breath, 2);
-  if (unlock && startClip) co_await PlayOut(startClip);
-  while (Breath) co_await PlayOut(Breath);
+  if (unlock) co_await PlayToEnd(Breath, 2);
+  if (unlock && startClip) co_await PlayToEnd(startClip);
+  while (Breath) co_await PlayToEnd(Breath);
 }
 
-Routine AvatarAnimations::PlayOut(Asset<Clip> clip, float seconds) {
+Routine AvatarAnimations::PlayToEnd(Asset<Clip> clip, float seconds) {
   if (!clip) co_return;
   Register(clip);
   Contact(clip->name);
   Target->State(clip->name)->SetTime(0);
   Target->CrossFade(clip->name, blend);
-  for (float left = seconds > 0 ? seconds : clip->length; left > 0; left -= FrameTime()) co_await NextFrame();
+  for (float remaining = seconds > 0 ? seconds : clip->length; remaining > 0; remaining -= FrameTime())
+    co_await NextFrame();
   SetFalse();
 }
 

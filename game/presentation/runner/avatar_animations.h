@@ -12,11 +12,12 @@ namespace play {
 
 class ClipPlayer;
 
-/// What a character does in menus: he breathes, looks around and stretches, celebrates a high score, or turns around
-/// when he is unlocked. Only one of these cycles runs at a time.
+/// What characters do in menus: they breathe, look around and stretch, celebrate a high score, or turn around when the
+/// player has unlocked them. Only one of these cycles runs at a time.
 class AvatarAnimations : public Component {
  public:
-  /// Something that the character holds, and his clip in which it moves. Its own clip has the same name + "_other".
+  /// Something that the character holds, and the character's clip that moves it. The thing's own clip has the same
+  /// name + "_other".
   struct Pair {
     RECORD(Pair, anim, anim2, clip)
     OptionalRef<ClipPlayer> anim, anim2;  // outfit 1 has the second one
@@ -56,7 +57,7 @@ class AvatarAnimations : public Component {
   Routine IdleRoutine();
   Routine ShowRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening);
   Routine UnscaledRoutine(bool unlock);
-  Routine PlayOut(Asset<Clip> clip, float seconds = 0);  // 0: the clip's length
+  Routine PlayToEnd(Asset<Clip> clip, float seconds = 0);  // 0: the clip's length
   template <class Act> void ForPairs(std::string_view clipName, Act act);
   float FrameTime() const;
 

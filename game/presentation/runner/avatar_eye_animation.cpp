@@ -10,13 +10,13 @@ namespace play {
 DEFINE(AvatarEyeAnimation)
 
 void AvatarEyeAnimation::Created() {
-  chance_.Seed(creationOrder());  // so each character blinks at different times
+  random_.Seed(creationOrder());  // so each character blinks at different times
   Show(false);
 }
 
 void AvatarEyeAnimation::StartAnimatingEyes() {
   animating = true;
-  Plan();
+  ScheduleBlink();
 }
 
 void AvatarEyeAnimation::StopAnimatingEyes() {
@@ -40,12 +40,12 @@ void AvatarEyeAnimation::Step() {
   } else if (clock.gameTime >= closeAt_) {
     const bool closed = clock.gameTime < openAt_;
     Show(closed);
-    if (!closed) Plan();
+    if (!closed) ScheduleBlink();
   }
 }
 
-void AvatarEyeAnimation::Plan() {
-  closeAt_ = clock.gameTime + chance_.From(blinkWaitTimeMin).UpTo(blinkWaitTimeMax);
+void AvatarEyeAnimation::ScheduleBlink() {
+  closeAt_ = clock.gameTime + random_.From(blinkWaitTimeMin).UpTo(blinkWaitTimeMax);
   openAt_ = closeAt_ + blinkTime;
 }
 

@@ -29,10 +29,10 @@ class AvatarEyeAnimation : public Component {
   void Step() override;
 
  private:
-  void Plan();
+  void ScheduleBlink();
   void Show(bool closed) const;
   double closeAt_ = 0, openAt_ = 0;
-  Random chance_{1};  // separate from the game's random numbers, so that blinking never changes a run
+  Random random_{1};  // separate from the game's random numbers, so that blinking never changes a run
 };
 
 }  // namespace play

@@ -32,9 +32,7 @@ using enum RunnerAction;
 
 namespace {
 
-constexpr float usualFade = 0.3f;  // seconds
-
-bool BoardRuns() { return Helmet::Instance().AbsorbsCrashes(); }
+constexpr float defaultFade = 0.3f;  // seconds
 
 }  // namespace
 
@@ -48,7 +46,7 @@ void CharacterRendering::Subscribe() {
   runner.OnHitByTrain.Add(this, &Self::OnHitByTrain);
   runner.OnFallIntoWater.Add(this, &Self::OnFallIntoWater);
   runner.OnJump.Add(this, &Self::OnJump);
-  runner.OnJumpIfHitByTrain.Add(this, &Self::OnCrashTaken);
+  runner.OnJumpIfHitByTrain.Add(this, &Self::OnCrashAbsorbed);
   runner.OnRoll.Add(this, &Self::OnRoll);
   runner.OnLanding.Add(this, &Self::OnLanding);
   runner.OnJumpRoll.Add(this, &Self::OnJumpRoll);
@@ -108,7 +106,7 @@ void CharacterRendering::Subscribe() {
 // ---- the menu, and the start of a run
 
 void CharacterRendering::OnStageMenuSequence() {
-  if (caught_) caught_->SetEnabled(false);
+  if (caughtClip_) caughtClip_->SetEnabled(false);
   characterModel->object().SetLocalRotation({1, 0, 0, 0});
   characterModel->Other(true);
 }
@@ -119,7 +117,7 @@ void CharacterRendering::OnIntroRun() {
   OnSwitchToRunning();
 }
 
-/// The intro has moved the figure from the menu's stage to the runner's place. This removes any small difference.
+/// The intro has moved the figure from the menu's stage to the runner's position. This removes any small difference.
 void CharacterRendering::OnGameStart() {
   characterModel->object().SetLocalPosition(glm::vec3(0));
   ContinueClip(PickRunClip(), 0.1f);
@@ -135,7 +133,7 @@ void CharacterRendering::IsInGame_OnChange(bool isInGame) {
 
 void CharacterRendering::OnJump() { Leap(0.15f); }
 /// The runner leaps on the spot, so no landing follows. That is why this already queues the clip for running.
-void CharacterRendering::OnCrashTaken() {
+void CharacterRendering::OnCrashAbsorbed() {
   OnJump();
   QueueClip(PickRunClip(), 0.1f);
 }
@@ -151,7 +149,7 @@ void CharacterRendering::OnHangtime() {
   const bool rides = Helmet::Instance().IsActive && !raft_;
   if (!rides || hangtime_.empty()) hangtime_ = Pick(Hangtime);
   if (rides) QueueClip(hangtime_, 0);
-  else PlayClip(hangtime_, usualFade);
+  else PlayClip(hangtime_, defaultFade);
 }
 
 void CharacterRendering::OnLanding(Object&) {
@@ -185,9 +183,9 @@ void CharacterRendering::OnRun() {
   else if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded()) OnRun2();
 }
 void CharacterRendering::OnRun2() {
-  if (isRolling_) return OnRun();  // he runs after the roll
-  ContinueClip(PickRunClip(), usualFade);
-  PlayOnMount(run_, usualFade);
+  if (isRolling_) return OnRun();  // the runner runs after the roll
+  ContinueClip(PickRunClip(), defaultFade);
+  PlayOnMount(run_, defaultFade);
 }
 
 void CharacterRendering::OnPickedChest() {
@@ -213,8 +211,8 @@ void CharacterRendering::OnTutorialStartFromCheckPoint() { ContinueClip(PickRunC
 // ---- to the side
 
 void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
-  const bool isHeld = character_->characterController()->Grounded() || Flypack::Instance()->isActive;
-  if (isHeld && !SpringJump::Instance()->isActive) {
+  const bool isSupported = character_->characterController()->Grounded() || Flypack::Instance()->isActive;
+  if (isSupported && !SpringJump::Instance()->isActive) {
     const std::string& dodge = Pick(direction == OnChangeTrackDirection::Right ? DodgeRight : DodgeLeft);
     if (ClipState* state = characterAnimation_->State(dodge))
       state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
@@ -222,17 +220,17 @@ void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
     PlayOnMount(dodge, 0.02f);
   }
   if (character_->IsInTheAir()) return;
-  QueueClip(PickRunClip(), BoardRuns() ? 0.15f : 0.02f);
+  QueueClip(PickRunClip(), Helmet::Instance().AbsorbsCrashes() ? 0.15f : 0.02f);
   QueueOnMount(run_, 0.02f);
 }
 
 void CharacterRendering::WallWalkingOnJumpAheadStart(SwipeDir dir) {
-  GoOntoWall(dir == SwipeDir::Right ? StartWallRunRight : StartWallRunLeft, dir);
+  PlayWallRun(dir == SwipeDir::Right ? StartWallRunRight : StartWallRunLeft, dir);
 }
-void CharacterRendering::OnStartWallRun(SwipeDir dir) { GoOntoWall(Jump, dir); }
+void CharacterRendering::OnStartWallRun(SwipeDir dir) { PlayWallRun(Jump, dir); }
 
-void CharacterRendering::GoOntoWall(RunnerAction leap, SwipeDir dir) {
-  const std::string& start = Pick(leap);
+void CharacterRendering::PlayWallRun(RunnerAction startAction, SwipeDir dir) {
+  const std::string& start = Pick(startAction);
   const std::string& loop = Pick(dir == SwipeDir::Right ? WallRunRight : WallRunLeft);
   PlayClip(start, 0.1f);
   QueueClip(loop, 0.1f);
@@ -262,52 +260,52 @@ void CharacterRendering::OnMineCarStart() {
     state->SetSpeed(0.8f);
     MineCar::Instance()->intoCarAllTime = state->length();
   }
-  PlayClip(into, usualFade);
-  QueueClip(PickRunClip(), usualFade);
+  PlayClip(into, defaultFade);
+  QueueClip(PickRunClip(), defaultFade);
 }
-void CharacterRendering::OnMineCarSpeedUp() { ContinueClip(Pick(SpeedUpEndless), usualFade); }
-void CharacterRendering::OnMineBoundJumpStart() { PlayClip(Pick(LeaveMineCar), usualFade); }
+void CharacterRendering::OnMineCarSpeedUp() { ContinueClip(Pick(SpeedUpEndless), defaultFade); }
+void CharacterRendering::OnMineBoundJumpStart() { PlayClip(Pick(LeaveMineCar), defaultFade); }
 
 // ---- bumps and crashes
 
 void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                                    const std::string& colliderName) {
-  const bool boardRuns = BoardRuns();
+  const bool boardAbsorbs = Helmet::Instance().AbsorbsCrashes();
   const bool left = horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::LeftCorner;
   const Game& game = *Game::Instance();
   if (effects_) effects_->PlayBump();
 
-  if (character_->isStumbling && game.IsInRunningMode() && !boardRuns) {
+  if (character_->isStumbling && game.IsInRunningMode() && !boardAbsorbs) {
     PlayClip(Pick(HitLower), 0);
   } else if (type == StumbleType::Bush || colliderName == "lightSignal" || colliderName == "powerbox") {
     PlayClip(Pick(StumbleMix), 0.05f);
   } else if (type == StumbleType::Side) {
-    if (!boardRuns && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center)
+    if (!boardAbsorbs && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center)
       PlayClip(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
-    if (!character_->IsInTheAir()) QueueClip(PickRunClip(), boardRuns ? 0.4f : 0.02f);
+    if (!character_->IsInTheAir()) QueueClip(PickRunClip(), boardAbsorbs ? 0.4f : 0.02f);
   } else if (horizontal != StumbleHorizontalHit::Center) {
     const bool side =
-        !boardRuns && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
+        !boardAbsorbs && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
     PlayClip(Pick(side ? (left ? StumbleLeftSide : StumbleRightSide) : (left ? StumbleLeftCorner : StumbleRightCorner)),
              0);
     QueueClip(PickRunClip(), 0);
   } else if (vertical == StumbleVerticalHit::Lower) {
-    PlayClip(Pick(boardRuns ? StumbleMix : Stumble), 0.05f);
+    PlayClip(Pick(boardAbsorbs ? StumbleMix : Stumble), 0.05f);
     QueueClip(PickRunClip(), 0.5f);
-  } else if (!boardRuns) {
+  } else if (!boardAbsorbs) {
     PlayClip(Pick(vertical == StumbleVerticalHit::Upper ? HitUpper : HitMid), 0.07f);
   }
 }
 
 /// The runner is thrown up against the screen.
 void CharacterRendering::OnHitByTrain() {
-  constexpr float below = 33, seconds = 0.5f;  // how far below the camera he ends, and when
+  constexpr float below = 33, seconds = 0.5f;  // how far below the camera the runner ends, and when
   PlayClip(Pick(HitMoving), 0);
   if (MineCar::HasRunner()) return;  // the car rolls back
   const glm::vec3 from = character_->object().position(), camera = CharacterCamera::Instance()->object().position();
   const glm::vec3 to(camera.x, camera.y - below, from.z);
   Start(myTween::To(seconds, [runner = character_, from, to](float progress) {
-    // If he picks up a jetpack at the same moment, that carries him away instead.
+    // A runner who picks up a jetpack at the same moment flies away instead.
     if (Game::Instance()->isDead) runner->object().SetPosition(glm::mix(from, to, progress));
   }));
 }
@@ -318,13 +316,13 @@ void CharacterRendering::OnFallIntoWater() {
   if (!inCar) ActivateFallIntoWaterPs();
 }
 
-/// The catch clip plays on a layer above the runner's current clip, once the chaser has reached him.
+/// The catch clip plays on a layer above the runner's current clip, once the chaser has reached the runner.
 void CharacterRendering::OnCatchPlayer(const std::string& clip, float catchUpTime, float) {
-  caught_ = characterAnimation_->State(clip);
-  if (caught_) Start(ShowCaught(caught_, catchUpTime));
+  caughtClip_ = characterAnimation_->State(clip);
+  if (caughtClip_) Start(PlayCaughtClip(caughtClip_, catchUpTime));
 }
 
-Routine CharacterRendering::ShowCaught(Ref<ClipState> clip, float catchUpTime) {
+Routine CharacterRendering::PlayCaughtClip(Ref<ClipState> clip, float catchUpTime) {
   clip->wrap = Wrap::Hold;
   clip->SetWeight(0);
   clip->SetTime(0);
@@ -339,7 +337,7 @@ void CharacterRendering::OnRevive() {
   if (isRolling_) EndRollAnim();
   StopRoutines();
   isOnWaterBoard_ = false;
-  if (caught_) caught_->SetEnabled(false);
+  if (caughtClip_) caughtClip_->SetEnabled(false);
   Leap(0);  // without a fade, because the countdown freezes the pose of the next frame
 }
 

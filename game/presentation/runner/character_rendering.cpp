@@ -42,27 +42,27 @@ void CharacterRendering::Initialize() {
   Add(SuperShoesAnimations);
   Add(WaterBoardAnimations);
 
-  // These clips are the same for all ways of moving, or may be needed before the run. OnIntroRun writes the others.
+  // These clips are the same for all ways of moving, or may be needed before the run. OnIntroRun sets the others.
   const AnimationClipLists& own = defaultAnimations;
-  Write({{StartWallRunLeft, &own.startWallRunLeft},
-         {WallRunLeft, &own.wallRunLeft},
-         {EndWallRunLeft, &own.endWallRunLeft},
-         {StartWallRunRight, &own.startWallRunRight},
-         {WallRunRight, &own.wallRunRight},
-         {EndWallRunRight, &own.endWallRunRight},
-         {HitMid, &own.hitMid},
-         {HitUpper, &own.hitUpper},
-         {HitLower, &own.hitLower},
-         {HitMoving, &own.hitMoving},
-         {SuperRun, &own.superRun},
-         {Stumble, &own.stumble},
-         {StumbleMix, &own.stumbleMix},
-         {StumbleLeftSide, &own.stumbleLeftSide},
-         {StumbleRightSide, &own.stumbleRightSide},
-         {StumbleLeftCorner, &own.stumbleLeftCorner},
-         {StumbleRightCorner, &own.stumbleRightCorner},
-         {FallWater, &own.fallWater},
-         {PickChest, &own.pickChest}});
+  SetClips({{StartWallRunLeft, &own.startWallRunLeft},
+            {WallRunLeft, &own.wallRunLeft},
+            {EndWallRunLeft, &own.endWallRunLeft},
+            {StartWallRunRight, &own.startWallRunRight},
+            {WallRunRight, &own.wallRunRight},
+            {EndWallRunRight, &own.endWallRunRight},
+            {HitMid, &own.hitMid},
+            {HitUpper, &own.hitUpper},
+            {HitLower, &own.hitLower},
+            {HitMoving, &own.hitMoving},
+            {SuperRun, &own.superRun},
+            {Stumble, &own.stumble},
+            {StumbleMix, &own.stumbleMix},
+            {StumbleLeftSide, &own.stumbleLeftSide},
+            {StumbleRightSide, &own.stumbleRightSide},
+            {StumbleLeftCorner, &own.stumbleLeftCorner},
+            {StumbleRightCorner, &own.stumbleRightCorner},
+            {FallWater, &own.fallWater},
+            {PickChest, &own.pickChest}});
 
   // The clip "stumble" shakes only the upper body, while the legs keep running. Nothing plays the other two clips.
   for (const char* name : {"stumble", "stumbleCornerLeft", "stumbleCornerRight"})
@@ -96,7 +96,7 @@ void CharacterRendering::MaskClip(const std::string& clip, const std::vector<Ref
   state->fadeOut = 0.3f;
 }
 
-void CharacterRendering::Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows) {
+void CharacterRendering::SetClips(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows) {
   for (const auto& [action, clips] : rows)
     if (!clips->empty()) animations.Set(action, *clips);
 }
@@ -145,26 +145,26 @@ const std::string& CharacterRendering::MountClip(const std::string& clip) const 
 
 void CharacterRendering::OnSwitchToRunning() {
   const AnimationClipLists& own = defaultAnimations;
-  Write({{Run, SuperShoes::Instance().IsActive ? &SuperShoesAnimations
-               : isOnWaterBoard_               ? &WaterBoardAnimations
-                                               : &own.run},
-         {SuperRun, &own.superRun},
-         {Land, &own.landing},
-         {Jump, &own.jump},
-         {Hangtime, &own.hangtime},
-         {Roll, &own.roll},
-         {DodgeLeft, &own.dodgeLeft},
-         {DodgeRight, &own.dodgeRight},
-         {Stumble, &own.stumble},
-         {StumbleLeftSide, &own.stumbleLeftSide},
-         {StumbleRightSide, &own.stumbleRightSide},
-         {StumbleLeftCorner, &own.stumbleLeftCorner},
-         {StumbleRightCorner, &own.stumbleRightCorner},
-         {StumbleDeath, &own.stumbleDeath},
-         {HitMid, &own.hitMid},
-         {HitLower, &own.hitLower},
-         {HitMoving, &own.hitMoving},
-         {HitUpper, &own.hitUpper}});
+  SetClips({{Run, SuperShoes::Instance().IsActive ? &SuperShoesAnimations
+                  : isOnWaterBoard_               ? &WaterBoardAnimations
+                                                  : &own.run},
+            {SuperRun, &own.superRun},
+            {Land, &own.landing},
+            {Jump, &own.jump},
+            {Hangtime, &own.hangtime},
+            {Roll, &own.roll},
+            {DodgeLeft, &own.dodgeLeft},
+            {DodgeRight, &own.dodgeRight},
+            {Stumble, &own.stumble},
+            {StumbleLeftSide, &own.stumbleLeftSide},
+            {StumbleRightSide, &own.stumbleRightSide},
+            {StumbleLeftCorner, &own.stumbleLeftCorner},
+            {StumbleRightCorner, &own.stumbleRightCorner},
+            {StumbleDeath, &own.stumbleDeath},
+            {HitMid, &own.hitMid},
+            {HitLower, &own.hitLower},
+            {HitMoving, &own.hitMoving},
+            {HitUpper, &own.hitUpper}});
   if (currentHelmet_) ToggleCustomHelmet(nullptr);
   StandOnRaft();
 }
@@ -183,7 +183,7 @@ void CharacterRendering::SuperShoesOnStop() {
 
 void CharacterRendering::OnSwitchToWaterBoard() {
   if (currentHelmet_) return;
-  Write({{Run, &WaterBoardAnimations}});
+  SetClips({{Run, &WaterBoardAnimations}});
   if (isRolling_) OnRun();
   else ContinueClip(PickRunClip(), 0.1f);
 }
@@ -200,9 +200,9 @@ void CharacterRendering::OnGetOffWaterBoard(int) {
 
 void CharacterRendering::OnSwitchToFlypack(bool) {
   isOnWaterBoard_ = false;
-  Write({{Run, &jetpackAnimations.run},
-         {DodgeLeft, &jetpackAnimations.dodgeLeft},
-         {DodgeRight, &jetpackAnimations.dodgeRight}});
+  SetClips({{Run, &jetpackAnimations.run},
+            {DodgeLeft, &jetpackAnimations.dodgeLeft},
+            {DodgeRight, &jetpackAnimations.dodgeRight}});
   characterModel->ShowFlypack(true);
   if (effects_) effects_->SetStartParticlesActive();
   ContinueClip(PickRunClip(), 0.3f);
@@ -216,19 +216,19 @@ void CharacterRendering::FlypackOnStop() {
 
 void CharacterRendering::OnSwitchToPogostickJump() {
   isOnWaterBoard_ = false;
-  Write({{Run, &pogostickClips.run},
-         {DodgeLeft, &pogostickClips.dodgeLeft},
-         {DodgeRight, &pogostickClips.dodgeRight},
-         {Hangtime, &pogostickClips.hangtime}});
+  SetClips({{Run, &pogostickClips.run},
+            {DodgeLeft, &pogostickClips.dodgeLeft},
+            {DodgeRight, &pogostickClips.dodgeRight},
+            {Hangtime, &pogostickClips.hangtime}});
   characterModel->ShowPogoStick(true);
   ContinueClip(PickRunClip(), 0.3f);
 }
 
-/// A launch pad throws the runner up. He holds nothing, so these are the clips of a plain jump.
+/// A launch pad throws the runner up. The runner holds nothing, so these are the clips of a plain jump.
 void CharacterRendering::OnSwitchToLaunch() {
   isOnWaterBoard_ = false;
   const AnimationClipLists& own = defaultAnimations;
-  Write({{Run, &own.hangtime}, {Jump, &own.jump}, {Hangtime, &own.hangtime}});
+  SetClips({{Run, &own.hangtime}, {Jump, &own.jump}, {Hangtime, &own.hangtime}});
   PlayClip(Pick(Jump), 0.15f);
   QueueClip(PickRunClip(), 0.3f);
 }
@@ -251,28 +251,28 @@ void CharacterRendering::BackFromTheAir() {
 
 void CharacterRendering::OnSwitchMineCarRun() {
   const MineCarRunClips& car = MineCarRunAnimations;
-  Write({{Run, &car.run},
-         {DodgeLeft, &car.dodgeLeft},
-         {DodgeRight, &car.dodgeRight},
-         {Hangtime, &car.hangtime},
-         {Jump, &car.jump},
-         {Roll, &car.roll},
-         {Land, &car.landing},
-         {Stumble, &car.stumble},
-         {StumbleLeftSide, &car.stumbleLeftSide},
-         {StumbleRightSide, &car.stumbleRightSide},
-         {StumbleLeftCorner, &car.stumbleLeftCorner},
-         {StumbleRightCorner, &car.stumbleRightCorner},
-         {StumbleDeath, &car.stumbleDeath},
-         {HitMid, &car.hitMid},
-         {HitLower, &car.hitLower},
-         {HitMoving, &car.hitMoving},
-         {HitUpper, &car.hitUpper},
-         {SpeedUpEndless, &car.speedUpEndLess},
-         {MineFalling, &car.mineFallWater},
-         {IntoMineCar, &car.intoMineCar},
-         {LeaveMineCar, &car.leaveMineCar},
-         {StumbleMix, &defaultAnimations.stumbleMix}});
+  SetClips({{Run, &car.run},
+            {DodgeLeft, &car.dodgeLeft},
+            {DodgeRight, &car.dodgeRight},
+            {Hangtime, &car.hangtime},
+            {Jump, &car.jump},
+            {Roll, &car.roll},
+            {Land, &car.landing},
+            {Stumble, &car.stumble},
+            {StumbleLeftSide, &car.stumbleLeftSide},
+            {StumbleRightSide, &car.stumbleRightSide},
+            {StumbleLeftCorner, &car.stumbleLeftCorner},
+            {StumbleRightCorner, &car.stumbleRightCorner},
+            {StumbleDeath, &car.stumbleDeath},
+            {HitMid, &car.hitMid},
+            {HitLower, &car.hitLower},
+            {HitMoving, &car.hitMoving},
+            {HitUpper, &car.hitUpper},
+            {SpeedUpEndless, &car.speedUpEndLess},
+            {MineFalling, &car.mineFallWater},
+            {IntoMineCar, &car.intoMineCar},
+            {LeaveMineCar, &car.leaveMineCar},
+            {StumbleMix, &defaultAnimations.stumbleMix}});
 }
 
 void CharacterRendering::OnMineCarStop() {
@@ -298,11 +298,11 @@ void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
 /// On a board or raft, a bump moves only the arms and the head. In the clips for the street, the runner runs on.
 void CharacterRendering::KeepFeetOnDeck() {
   const Clips* gesture = &defaultAnimations.stumbleMix;
-  Write({{Stumble, gesture},
-         {StumbleLeftSide, gesture},
-         {StumbleRightSide, gesture},
-         {StumbleLeftCorner, gesture},
-         {StumbleRightCorner, gesture}});
+  SetClips({{Stumble, gesture},
+            {StumbleLeftSide, gesture},
+            {StumbleRightSide, gesture},
+            {StumbleLeftCorner, gesture},
+            {StumbleRightCorner, gesture}});
 }
 
 void CharacterRendering::OnSwitchToHelmet(Object* helmet) {

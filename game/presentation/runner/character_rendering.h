@@ -14,7 +14,7 @@ class CharacterRenderingEffects;
 class ClipPlayer;
 class ClipState;
 
-/// Shows what the runner does: plays the clips of his figure and of his board or raft, and starts the effects.
+/// Shows what the runner does: plays the clips of the runner's figure and of the board or raft, and starts the effects.
 class CharacterRendering : public Component {
  public:
   COMPONENT(CharacterRendering, characterModel, defaultAnimations, jetpackAnimations, SuperShoesAnimations,
@@ -23,7 +23,7 @@ class CharacterRendering : public Component {
   Ref<CharacterModel> characterModel;
   AnimationClipLists defaultAnimations;  // on foot; the other lists replace some of these
   JetpackClips jetpackAnimations;
-  Clips SuperShoesAnimations, WaterBoardAnimations;  // how he runs in super shoes, and on a water board
+  Clips SuperShoesAnimations, WaterBoardAnimations;  // for running in super shoes, and on a water board
   PogostickClips pogostickClips;
   MineCarRunClips MineCarRunAnimations;
   AnimationPairs defaultGetOnHelmAnimations;            // for boards that have no clips for getting on
@@ -51,9 +51,9 @@ class CharacterRendering : public Component {
   void OnSwitchToRaft(Object* raft);
 
   // ---- called from outside
-  void OnLevelup() { OnPickedChest(); }  // a new level in a run: he cheers
+  void OnLevelup() { OnPickedChest(); }  // a new level in a run: the runner cheers
   void OnStartWallRun(SwipeDir dir);     // gets onto the wall with a plain jump
-  void OverrideRollTransition();         // he will run after the roll that is playing
+  void OverrideRollTransition();         // the runner will run after the roll that is playing
   void ActivateSnow(bool snows);
   void ActivateCelebratePs();
   void ActivateFallIntoWaterPs();
@@ -65,7 +65,7 @@ class CharacterRendering : public Component {
  private:
   void Add(const Clips& clips);  // to the runner's figure
   void MaskClip(const std::string& clip, const std::vector<Ref<Object>>& parts);
-  void Write(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
+  void SetClips(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
   void ToggleCustomHelmet(Object* helmet);
   void StandOnRaft();
   void KeepFeetOnDeck();
@@ -86,7 +86,7 @@ class CharacterRendering : public Component {
   void OnGameStart();
   void IsInGame_OnChange(bool isInGame);
   void OnJump();
-  void OnCrashTaken();  // his board has taken a crash
+  void OnCrashAbsorbed();  // by the board
   void Leap(float fade);
   void OnHangtime();
   void OnLanding(Object& runner);
@@ -102,7 +102,7 @@ class CharacterRendering : public Component {
   void OnMineCarSpeedUp();
   void OnMineBoundJumpStart();
   void WallWalkingOnJumpAheadStart(SwipeDir dir);
-  void GoOntoWall(RunnerAction leap, SwipeDir dir);
+  void PlayWallRun(RunnerAction startAction, SwipeDir dir);
   void OnLeaveWallRun(SwipeDir dir);
   void OnGetOnWaterBoard(int lane);
   void OnStumble(StumbleType type, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
@@ -110,7 +110,7 @@ class CharacterRendering : public Component {
   void OnHitByTrain();
   void OnFallIntoWater();
   void OnCatchPlayer(const std::string& clip, float catchUpTime, float waitTimeBeforeScreen);
-  Routine ShowCaught(Ref<ClipState> clip, float catchUpTime);
+  Routine PlayCaughtClip(Ref<ClipState> clip, float catchUpTime);
   void OnRevive();
   void OnTutorialMoveBackToCheckPoint(float duration);
   void OnTutorialStartFromCheckPoint();
@@ -136,12 +136,13 @@ class CharacterRendering : public Component {
   Ref<CharacterRenderingEffects> effects_;
   Ref<Object> currentHelmet_;  // the model of the runner's board
   Ref<ClipPlayer> helmetAnimation_, raftAnimation_;
-  Ref<RaftRendering> raft_;  // null unless he is on a raft; then his board is hidden, and the raft's clips are used
-  Ref<ClipState> caught_;
+  Ref<RaftRendering>
+      raft_;  // null unless the runner is on a raft. Then the board is hidden, and the raft's clips are used
+  Ref<ClipState> caughtClip_;
   std::string hangtime_, run_;            // the clips that were picked last
   glm::vec3 jetAngles_{0}, jetScale_{1};  // of the flames, before the take-off
   bool isRolling_ = false, isOnWaterBoard_ = false;
-  bool runsAfterRoll_ = false;  // after the roll, he has to start running again
+  bool runsAfterRoll_ = false;  // after the roll, the runner has to start running again
 };
 
 }  // namespace play

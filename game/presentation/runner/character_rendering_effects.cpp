@@ -36,7 +36,7 @@ void CharacterRenderingEffects::Created() {
 void CharacterRenderingEffects::Initialize(CharacterModel& characterModel) {
   Game& game = *Game::Instance();
   game.OnStageMenuSequence.Add(this, &CharacterRenderingEffects::DeactivateSnow);
-  game.OnIntroRun.Add(this, &CharacterRenderingEffects::SnowAsInStartCity);
+  game.OnIntroRun.Add(this, &CharacterRenderingEffects::OnIntroRun);
   character_ = Character::Instance();
 
   for (const OptionalRef<ParticleFollow>& phase : {flypackParticleStart, flypackParticleIng, flypackParticleEnd})
@@ -108,7 +108,7 @@ void CharacterRenderingEffects::PlayBump() {
 
 // ---- snow
 
-void CharacterRenderingEffects::SnowAsInStartCity() {
+void CharacterRenderingEffects::OnIntroRun() {
   const City* city = TrackController::Instance()->GetCurrentCity();
   if (city && city->allowSnow) ActivateSnow();
 }

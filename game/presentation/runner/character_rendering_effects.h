@@ -13,7 +13,7 @@ class LianYiPs;
 class ParticleFollow;
 class Particles;
 
-/// The effects around the runner. They are separate objects in the scene, which follow his figure.
+/// The effects around the runner. They are separate objects in the scene, which follow the runner's figure.
 class CharacterRenderingEffects : public Component {
  public:
   COMPONENT(CharacterRenderingEffects, flypackParticles, flypackParticleStart, flypackParticleIng, flypackParticleEnd,
@@ -59,7 +59,7 @@ class CharacterRenderingEffects : public Component {
   void Step() override;
 
  private:
-  void SnowAsInStartCity();
+  void OnIntroRun();
   void ShowFlypack(const ParticleFollow* phase);
   void ShowFor(Object* effect, RoutineHandle& timer);
   Routine HideLater(Ref<Object> effect);

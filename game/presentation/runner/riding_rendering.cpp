@@ -26,39 +26,39 @@ void HelmetRendering::Prepare(ClipPlayer& avatarAnimation, ClipPlayer* helmetAni
 void HelmetRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation,
                                  const AnimationPairs& defaultGetOn) {
   using enum RunnerAction;
-  HandOver(getOnHelmAnimations.empty() ? defaultGetOn : getOnHelmAnimations, defaultHelmetAnimation, avatarAnimation,
-           helmetAnimation);
-  Write({{SuperRun, &superRunAnimations}}, avatarAnimation, helmetAnimation);
+  SetAllClips(getOnHelmAnimations.empty() ? defaultGetOn : getOnHelmAnimations, defaultHelmetAnimation, avatarAnimation,
+              helmetAnimation);
+  SetClips({{SuperRun, &superRunAnimations}}, avatarAnimation, helmetAnimation);
   if (Helmets::helmData().at(HelmetManager::CurrentlyEquippedHelmet()).sleep && !lowAnimations.empty())
     for (const RunnerAction action : {Run, SuperRun, Land, DodgeLeft, DodgeRight})
-      Write({{action, &lowAnimations}}, avatarAnimation, helmetAnimation);
+      SetClips({{action, &lowAnimations}}, avatarAnimation, helmetAnimation);
 }
 
 void RaftRendering::Initialize(ClipPlayer& avatarAnimation, ClipPlayer* raftAnimation) {
-  HandOver(getOnRaftAnimations, defaultAnimation, avatarAnimation, raftAnimation);
+  SetAllClips(getOnRaftAnimations, defaultAnimation, avatarAnimation, raftAnimation);
 }
 
-void RidingRendering::HandOver(const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
-                               ClipPlayer* model) {
+void RidingRendering::SetAllClips(const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar,
+                                  ClipPlayer* model) {
   using enum RunnerAction;
-  if (jumpAnimations.size() != hangtimeAnimations.size()) LogError(lengthsDiffer(), this);
-  Write({{Run, &runAnimations},
-         {Land, &landAnimations},
-         {Jump, &jumpAnimations},
-         {Hangtime, &hangtimeAnimations},
-         {Roll, &rollAnimations},
-         {DodgeLeft, &dodgeLeftAnimations},
-         {DodgeRight, &dodgeRightAnimations},
-         {Grind, &grindAnimations},
-         {GetOn, &getOn}},
-        avatar, model);
+  if (jumpAnimations.size() != hangtimeAnimations.size()) LogError(LengthMismatchMessage(), this);
+  SetClips({{Run, &runAnimations},
+            {Land, &landAnimations},
+            {Jump, &jumpAnimations},
+            {Hangtime, &hangtimeAnimations},
+            {Roll, &rollAnimations},
+            {DodgeLeft, &dodgeLeftAnimations},
+            {DodgeRight, &dodgeRightAnimations},
+            {Grind, &grindAnimations},
+            {GetOn, &getOn}},
+           avatar, model);
   AddClips(grindLandAnimations, avatar, model);  // played by the name of the grind clip + "_land"
   if (!defaultClip) return;
   if (model) model->Add(defaultClip);
   CharacterRendering::Instance()->animations.defaultAnimation = defaultClip->name;
 }
 
-void RidingRendering::Write(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model) {
+void RidingRendering::SetClips(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model) {
   RunnerAnimations& animations = CharacterRendering::Instance()->animations;
   for (const Row& row : rows) {
     AddClips(*row.pairs, avatar, model);

@@ -33,11 +33,11 @@ class RidingRendering : public Component {
     RunnerAction action;
     const AnimationPairs* pairs;
   };
-  virtual const char* lengthsDiffer() const = 0;  // the message for the log
+  virtual const char* LengthMismatchMessage() const = 0;
   void AddClips(const AnimationPairs& pairs, ClipPlayer& avatar, ClipPlayer* model) const;
-  /// Writes the runner's clips into RunnerAnimations, and adds the clips to both clip players.
-  void HandOver(const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar, ClipPlayer* model);
-  void Write(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model);  // does that for some actions
+  /// Sets the runner's clips in RunnerAnimations, and adds the clips to both clip players.
+  void SetAllClips(const AnimationPairs& getOn, const Asset<Clip>& defaultClip, ClipPlayer& avatar, ClipPlayer* model);
+  void SetClips(std::initializer_list<Row> rows, ClipPlayer& avatar, ClipPlayer* model);  // for some actions only
 };
 
 class HelmetRendering : public RidingRendering {
@@ -52,7 +52,7 @@ class HelmetRendering : public RidingRendering {
   void Initialize(ClipPlayer& avatarAnimation, ClipPlayer* helmetAnimation, const AnimationPairs& defaultGetOn);
 
  protected:
-  const char* lengthsDiffer() const override {
+  const char* LengthMismatchMessage() const override {
     return "Lists of helmet jumps and helmet hangtime animations does not have the same length";
   }
 };
@@ -65,7 +65,7 @@ class RaftRendering : public RidingRendering {
   void Initialize(ClipPlayer& avatarAnimation, ClipPlayer* raftAnimation);
 
  protected:
-  const char* lengthsDiffer() const override {
+  const char* LengthMismatchMessage() const override {
     return "Lists of raft jump and hangtime animations does not have the same length";
   }
 };

@@ -16,7 +16,7 @@ ENUMERATION(EntanglementAbility, BoardBoost = 1, GemReviveBoost, CoinBoost, Scor
 /// A bond between a group of characters. Once it is active, the player keeps its boost forever. A complete bond becomes
 /// active when the next character is celebrated, or when the player looks at the bond's page.
 struct CharactersEntanglement {
-  LanguageKey Ename, EDescription;  // the description has a slot for the value
+  LanguageKey Ename, EDescription;  // the description has a placeholder for the value
   EntanglementAbility EAbility;
   int EAbilityValue;  // in percent; for GemReviveBoost, a number of keys
   std::vector<CharacterType> characterType;

@@ -54,11 +54,11 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
   /// Keys replace tokens that the player no longer needs.
   static std::vector<ChestTemplate::Feature> PrizesIn(ChestType kind) {
     std::vector<ChestTemplate::Feature> prizes;
-    const ChestTemplate* look = ChestsData::GetChestTemplate(kind);
-    if (!look) return prizes;
-    for (ChestTemplate::Feature prize : look->features) {
-      const PrizeEntryTemplate* part = ChestsData::GetPrizeEntryTemplate(prize.type);
-      if (part && part->IsRedundant()) prize.type = PrizeEntryType::Key;
+    const ChestTemplate* chest = ChestsData::GetChestTemplate(kind);
+    if (!chest) return prizes;
+    for (ChestTemplate::Feature prize : chest->features) {
+      const PrizeEntryTemplate* entry = ChestsData::GetPrizeEntryTemplate(prize.type);
+      if (entry && entry->IsRedundant()) prize.type = PrizeEntryType::Key;
       const auto same = std::ranges::find(prizes, prize.type, &ChestTemplate::Feature::type);
       if (same == prizes.end()) prizes.push_back(prize);
       else *same = {prize.type, std::min(same->min, prize.min), std::max(same->max, prize.max)};

@@ -14,7 +14,7 @@ DEFINE(PickupSuperChest)
 
 void ChestPickup::OnActivate() {
   TrackPiece* piece = GetAbove<TrackPiece>();
-  number_ = piece ? piece->chestIndex : 0;
+  index_ = piece ? piece->chestIndex : 0;
   if (piece) piece->chest = object();
   const bool isSuper = RunChestsAreSuper();
   (isSuper ? gameMeshRenderer : superMeshRenderer)->SetEnabled(false);
@@ -26,7 +26,7 @@ void ChestPickup::OnActivate() {
 void ChestPickup::NotifyPickup(PickupParticles* particles) {
   if (!canPickup()) return;
   GameStats& stats = GameStats::Instance();
-  stats.SetChestPickups(stats.chestPickups() | 1 << number_);
+  stats.SetChestPickups(stats.chestPickups() | 1 << index_);
   if (particles) particles->PickedupPowerUp();
   stats.AddScoreForPickup(PropType::chest);
   IPickup::NotifyPickup(particles);

@@ -17,10 +17,10 @@ class ChestPickup : public IPickup {
   void NotifyPickup(PickupParticles* particles) override;
 
  private:
-  int number_ = 0;  // the chest's place on the track, and its bit in GameStats::chestPickups
+  int index_ = 0;  // the chest's index on the track, and its bit in GameStats::chestPickups
 };
 
-/// A chest that is only counted, and brings nothing.
+/// A chest that is only counted. It has no prizes.
 class PickupSuperChest : public IPickup {
  public:
   COMPONENT(PickupSuperChest)

@@ -31,17 +31,17 @@ void PayoutReward(const PrizeEntry& prize, ChestType chest) {
     player.Add(Currency::Keys, amount, isReported ? ReportedAs(chest) : "");
   } else if (prize.itemType == PrizeEntryType::Coin) {
     player.EarnCoins(amount, ReportedAs(chest));
-  } else if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType)) {
-    look->PayoutReward(amount);
+  } else if (const PrizeEntryTemplate* entry = ChestsData::GetPrizeEntryTemplate(prize.itemType)) {
+    entry->PayoutReward(amount);
   }
 }
 
-/// Picks the prizes of the chests that were found in a run: the chest at place k of the track has prize k. `places` has
-/// a bit for each place.
-std::vector<PrizeEntry> OfRun(const std::vector<PrizeEntry>& prizes, int places) {
+/// Returns the prizes of the chests that were found in a run. The chest with index k on the track has prize k, and bit
+/// k of `pickups`.
+std::vector<PrizeEntry> PrizesOfRun(const std::vector<PrizeEntry>& prizes, int pickups) {
   std::vector<PrizeEntry> found;
   for (std::size_t k = 0; k < prizes.size(); ++k)
-    if ((places >> k & 1) != 0) found.push_back(prizes[k]);
+    if ((pickups >> k & 1) != 0) found.push_back(prizes[k]);
   return found;
 }
 
@@ -52,12 +52,12 @@ ChestPrizes ChestPrizes::Open() {
   const ChestType type = shop.chestType;
   const Chest* chest = ChestsData::GetChest(type);
   std::vector<PrizeEntry> prizes = chest ? chest->Roll() : std::vector<PrizeEntry>();
-  const int found = GameStats::Instance().chestPickups();
+  const int pickups = GameStats::Instance().chestPickups();
   GameStats::Instance().SetChestPickups(0);
 
   const bool isOfRun = std::exchange(shop.chestsOfRun, false), isForWord = std::exchange(shop.LetterGoldChest, false);
-  if (isOfRun) prizes = OfRun(prizes, found);
-  else if (isForWord) prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(found, 0))));
+  if (isOfRun) prizes = PrizesOfRun(prizes, pickups);
+  else if (isForWord) prizes.resize(std::min(prizes.size(), static_cast<std::size_t>(std::max(pickups, 0))));
   if (type != ChestType::Gold && type != ChestType::Game)
     TasksManager::Instance().PlayerDidThis(TaskTarget::OpenAnyChestCount, 1);
 

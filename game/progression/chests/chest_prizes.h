@@ -11,7 +11,7 @@ struct ChestPrizes {
   ChestType chestType = ChestType::None;
   std::vector<PrizeEntry> entries;
 
-  /// Draws the prizes of ShopManager::chestType and pays them. The chests found in the run are removed in the same
+  /// Picks the prizes of ShopManager::chestType and pays them. The chests found in the run are removed in the same
   /// save. Each of them brings one prize. The golden chest for the day's word brings as many prizes as the player has
   /// earned, and any other chest brings all of its prizes.
   static ChestPrizes Open();

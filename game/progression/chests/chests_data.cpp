@@ -16,17 +16,17 @@
 
 namespace play {
 
-template <class Visitor> static void VisitMembers(PrizeEntryTemplate& look, Visitor& visit) {
-  visit("description", look.description);
-  visit("bg_small", look.bg_small);
-  visit("bg_large", look.bg_large);
-  visit("icon", look.icon);
-  visit("isSymbol", look.isSymbol);
-  visit("characterType", look.characterType);
-  visit("isProp", look.isProp);
-  visit("propType", look.propType);
-  visit("isExp", look.isExp);
-  visit("ExpPoint", look.ExpPoint);
+template <class Visitor> static void VisitMembers(PrizeEntryTemplate& prize, Visitor& visit) {
+  visit("description", prize.description);
+  visit("bg_small", prize.bg_small);
+  visit("bg_large", prize.bg_large);
+  visit("icon", prize.icon);
+  visit("isSymbol", prize.isSymbol);
+  visit("characterType", prize.characterType);
+  visit("isProp", prize.isProp);
+  visit("propType", prize.propType);
+  visit("isExp", prize.isExp);
+  visit("ExpPoint", prize.ExpPoint);
 }
 
 namespace {
@@ -57,16 +57,16 @@ template <class T> void ReadText(const Json& row, const char* name, T& value) {
 // ---- prizes
 
 PrizeEntry PrizeEntryPool::Roll() const {
-  const PrizeEntry* drawn = PickWeighted(prizeEntries);
-  if (!drawn) return {};
-  PrizeEntry prize = *drawn;
-  const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(prize.itemType);
-  if (look && look->IsRedundant()) {
+  const PrizeEntry* picked = PickWeighted(prizeEntries);
+  if (!picked) return {};
+  PrizeEntry prize = *picked;
+  const PrizeEntryTemplate* entry = ChestsData::GetPrizeEntryTemplate(prize.itemType);
+  if (entry && entry->IsRedundant()) {
     prize.itemType = PrizeEntryType::Key;
-  } else if (look && look->isExp && PlayerInfo::Instance().amountOfLevel() >= Experience::topLevel) {
+  } else if (entry && entry->isExp && PlayerInfo::Instance().amountOfLevel() >= Experience::topLevel) {
     prize.itemType = PrizeEntryType::Coin;
-    prize.min *= 5 * look->ExpPoint;
-    prize.max *= 5 * look->ExpPoint;
+    prize.min *= 5 * entry->ExpPoint;
+    prize.max *= 5 * entry->ExpPoint;
   }
   return prize;
 }
@@ -120,28 +120,28 @@ int PrizeEntryTemplate::Have() const {
 // ---- rows
 
 PrizeEntryTemplate PrizeEntryTemplate::Parse(std::string_view json) { return ReadRow<PrizeEntryTemplate>(json); }
-std::string PrizeEntryTemplate::ToJson(const PrizeEntryTemplate& look) { return WriteRow(look); }
+std::string PrizeEntryTemplate::ToJson(const PrizeEntryTemplate& prize) { return WriteRow(prize); }
 
 ChestTemplate ChestTemplate::Parse(std::string_view json) {
   const Json row = ParseJson(json);
-  ChestTemplate look;
+  ChestTemplate chest;
   const RowReader reader(row);
-  reader("description", look.description);
-  ReadText(row, "one", look.one);
-  ReadText(row, "two", look.two);
+  reader("description", chest.description);
+  ReadText(row, "one", chest.one);
+  ReadText(row, "two", chest.two);
   if (const Json* list = Member(row, "features"))
-    for (const Json& feature : ParseJson(String(*list))) ReadJsonText(String(feature), look.features.emplace_back());
-  return look;
+    for (const Json& feature : ParseJson(String(*list))) ReadJsonText(String(feature), chest.features.emplace_back());
+  return chest;
 }
 
-std::string ChestTemplate::ToJson(const ChestTemplate& look) {
+std::string ChestTemplate::ToJson(const ChestTemplate& chest) {
   Json list = Json::object();
-  for (const Feature& feature : look.features)
+  for (const Feature& feature : chest.features)
     list[ToString(list.size())] = play::ToJson(feature, EnumFormat::AsNumbers);
   RowWriter writer;
-  writer("description", look.description);
-  writer("one", play::ToJson(look.one));
-  writer("two", play::ToJson(look.two));
+  writer("description", chest.description);
+  writer("one", play::ToJson(chest.one));
+  writer("two", play::ToJson(chest.two));
   writer("features", ToJsonText(list));
   return ToJsonText(writer.row);
 }

@@ -33,7 +33,7 @@ ENUMERATION(PrizeEntryType,
 struct PrizeEntry {
   PrizeEntryType itemType = PrizeEntryType::Coin;
   float weight = 0;      // relative to the other entries of the pool
-  int min = 0, max = 0;  // the amount is at least `min` and less than `max`; after the draw, both are the amount
+  int min = 0, max = 0;  // the amount is at least `min` and less than `max`; after Roll(), both are the amount
   RECORD(PrizeEntry, itemType, weight, min, max)
 };
 
@@ -41,7 +41,7 @@ struct PrizeEntryPool {
   std::vector<PrizeEntry> prizeEntries;
   RECORD(PrizeEntryPool, prizeEntries)
 
-  /// Draws a prize by weight. Tokens that the player no longer needs become keys, and experience at the top level
+  /// Picks a prize by weight. Tokens that the player no longer needs become keys, and experience at the top level
   /// becomes coins. From an empty pool, the prize is 0 coins.
   PrizeEntry Roll() const;
 };
@@ -50,7 +50,7 @@ struct Chest {
   ChestType type = ChestType::Normal;
   UnlockType unlockType = UnlockType::coin;
   int price = 0;
-  int entryCount = 0;                         // how many prizes are drawn, at most one from each pool
+  int entryCount = 0;                         // how many prizes the chest has, at most one from each pool
   std::vector<PrizeEntryPool> PrizeEntryses;  // prize i comes from pool i
   RECORD(Chest, type, unlockType, price, entryCount, PrizeEntryses)
 
@@ -75,7 +75,7 @@ struct ChestTemplate {
   std::vector<Feature> features;  // what the chest may contain
 
   static ChestTemplate Parse(std::string_view json);
-  static std::string ToJson(const ChestTemplate& look);
+  static std::string ToJson(const ChestTemplate& chest);
 };
 
 /// How a kind of prize is shown and paid. Only coins and keys are paid elsewhere, by ChestPrizes.
@@ -97,7 +97,7 @@ struct PrizeEntryTemplate {
   int Have() const;   // tokens that the player has; -1: the prize isn't tokens
 
   static PrizeEntryTemplate Parse(std::string_view json);
-  static std::string ToJson(const PrizeEntryTemplate& look);
+  static std::string ToJson(const PrizeEntryTemplate& prize);
 };
 
 /// The tables of the chests and their prizes, from content/Text/Chest.

@@ -32,11 +32,11 @@ namespace {
 constexpr Preference owedChests{"OwedChests_"};  // how many chests of each type the player is still owed
 
 void Push(ChestType type, std::function<void()> closed = {}) {
-  const OpenBoxPopup::Fetch fetch = [type] {
+  const OpenBoxPopup::SelectChest selectChest = [type] {
     owedChests.For(ToString(type)).Add(-1);
     ShopManager::Instance().chestType = type;
   };
-  UIScreenController::Instance().PushPopup("Box_Open", fetch, std::move(closed));
+  UIScreenController::Instance().PushPopup("Box_Open", selectChest, std::move(closed));
 }
 
 }  // namespace
@@ -54,7 +54,7 @@ void OpenBoxPopup::Owe(ChestType type) {
 void OpenBoxPopup::OpenOwed() {
   if (UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open")) return;  // or a chest would be shown twice
   for (const ChestType type : EnumValues<ChestType>())
-    for (int left = owedChests.For(ToString(type))(); left > 0; --left) Push(type);
+    for (int owed = owedChests.For(ToString(type))(); owed > 0; --owed) Push(type);
 }
 
 void OpenBoxPopup::Init() {
@@ -66,14 +66,14 @@ void OpenBoxPopup::Init() {
 
 void OpenBoxPopup::Show() {
   UIBaseScreen::Show();  // the coin box now has the balances from before the prizes
-  if (const Fetch& fetch = Arguments<Fetch>()) fetch();
+  if (const SelectChest& selectChest = Arguments<SelectChest>()) selectChest();
   prizes_ = ChestPrizes::Open();
-  openCount_ = prizes_.entries.size();
+  remainingPrizes_ = prizes_.entries.size();
 
   if (UIScreenController::Instance().GetTopScreenName() == "GameoverUI" && !PlayerInfo::Instance().hasRemoveAd())
     AdStrategy::ShowBanner(3, "ingame", "ingame");
-  if (const ChestTemplate* look = ChestsData::GetChestTemplate(prizes_.chestType))
-    Title->SetKey(ToString(look->description));
+  if (const ChestTemplate* chestTemplate = ChestsData::GetChestTemplate(prizes_.chestType))
+    Title->SetKey(ToString(chestTemplate->description));
   finishPanel->Hide();
   opening->SetActive(true);
   for (Object* later : {number.get(), skipBtn.get(), &card->object()}) later->SetActive(false);
@@ -95,7 +95,7 @@ Routine OpenBoxPopup::InitChestBox() {
   co_await RealSeconds(0.1);
   chest->Show(ChestModelFactory::GetChestForOpen(prizes_.chestType));
   chest->Play("Appear");
-  constexpr float touchdown = 0.35f;  // as a share of the clip
+  constexpr float touchdown = 0.35f;  // as a fraction of the clip
   co_await chest->WaitForProgress("Appear", touchdown);
   appearPs->Play();
   AudioPlayer::Instance().PlaySound("prop_box_fall_sfx", true);
@@ -107,8 +107,8 @@ Routine OpenBoxPopup::InitChestBox() {
 }
 
 void OpenBoxPopup::ShowNumber() {
-  number->SetActive(openCount_ > 0);
-  numberLbl->SetText(ToString(static_cast<int>(openCount_)));
+  number->SetActive(remainingPrizes_ > 0);
+  numberLbl->SetText(ToString(static_cast<int>(remainingPrizes_)));
 }
 
 // ---- one prize
@@ -124,8 +124,8 @@ void OpenBoxPopup::OnReleased() {
   OnPressed();  // if the finger came down before the chest was ready
   if (stage_ != Stage::Pressed) return;
   stage_ = Stage::Revealing;
-  const PrizeEntry prize = prizes_.entries[prizes_.entries.size() - openCount_];
-  --openCount_;
+  const PrizeEntry prize = prizes_.entries[prizes_.entries.size() - remainingPrizes_];
+  --remainingPrizes_;
   ShowNumber();
   Start(ShowReward(prize));
 }
@@ -141,17 +141,17 @@ Routine OpenBoxPopup::ShowReward(PrizeEntry prize) {
   co_await RealSeconds(card->card->Appear());
 
   card->InitProgress(true, prize.min);
-  Deliver(prize);
+  AnimatePayout(prize);
   if (ExperienceIn(RewardTypeOf(prize.itemType), prize.min) > 0) {
     const RoutineHandle flight = Start(fly->Begain());
-    if (openCount_ == 0) co_await flight;
+    if (remainingPrizes_ == 0) co_await flight;
   }
   co_await RealSeconds(0.17);
   FinishOpen();
 }
 
 /// The balances may still be counting up when the next prize appears.
-void OpenBoxPopup::Deliver(const PrizeEntry& prize) {
+void OpenBoxPopup::AnimatePayout(const PrizeEntry& prize) {
   const RewardType type = RewardTypeOf(prize.itemType);
   const int counted = std::max(ExperienceIn(type, prize.min), prize.min);
   coinBoxSizer_->CountUp(type, prize.min, Lerp(1.5f, 3.0f, static_cast<float>(counted) / 1000));
@@ -163,7 +163,7 @@ void OpenBoxPopup::Deliver(const PrizeEntry& prize) {
 // ---- the end
 
 void OpenBoxPopup::FinishOpen() {
-  stage_ = openCount_ > 0 ? Stage::Ready : Stage::Finished;
+  stage_ = remainingPrizes_ > 0 ? Stage::Ready : Stage::Finished;
   if (stage_ == Stage::Ready) return;
   opening->SetActive(false);
   quanPs->Stop();
@@ -177,8 +177,8 @@ void OpenBoxPopup::Skip() {
   StopRoutines();
   fly->Clear();
   coinBoxSizer_->Refresh();
-  if (openCount_ == prizes_.entries.size()) chest->Play("Open");
-  openCount_ = 0;
+  if (remainingPrizes_ == prizes_.entries.size()) chest->Play("Open");
+  remainingPrizes_ = 0;
   FinishOpen();
 }
 

@@ -37,7 +37,7 @@ class OpenBoxPopup : public UIBaseScreen {
   static void Owe(ChestType type);  // saves that the player is owed this chest; call OpenOwed to show it
   static void OpenOwed();  // shows all owed chests; the menu calls it, too, for chests that never got their turn
   /// The popup's argument. It is called when the popup's turn comes, and sets ShopManager::chestType.
-  using Fetch = std::function<void()>;
+  using SelectChest = std::function<void()>;
 
   void OnPressed();   // the lid flies open
   void OnReleased();  // the next prize comes out
@@ -54,7 +54,7 @@ class OpenBoxPopup : public UIBaseScreen {
 
   Routine InitChestBox();
   Routine ShowReward(PrizeEntry prize);
-  void Deliver(const PrizeEntry& prize);
+  void AnimatePayout(const PrizeEntry& prize);
   void ShowNumber();
   void FinishOpen();
   void HandleBackKey();
@@ -62,7 +62,7 @@ class OpenBoxPopup : public UIBaseScreen {
   Ref<CoinBoxSizer> coinBoxSizer_;
   glm::vec3 chestAtRest_{0};
   ChestPrizes prizes_;
-  std::size_t openCount_ = 0;  // how many prizes are still to be shown
+  std::size_t remainingPrizes_ = 0;  // to be shown
   Stage stage_ = Stage::Finished;
 };
 

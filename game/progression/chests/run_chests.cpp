@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-constexpr Preference lastPickups{"OwedRunChests"};  // in the form of GameStats::chestPickups
+constexpr Preference lastPickups{"OwedRunChests"};  // in the format of GameStats::chestPickups
 constexpr Preference lastAreGolden{"OwedRunChestsAreGolden"};
 
 struct FoundChests {
@@ -21,7 +21,7 @@ struct FoundChests {
 };
 constexpr PreferenceList<FoundChests> earlierRuns{"OwedChestsOfEarlierRuns"};
 
-FoundChests ForgetLast() {
+FoundChests RemoveLast() {
   const FoundChests chests{lastPickups(), lastAreGolden() != 0};
   lastPickups.Delete();
   lastAreGolden.Delete();
@@ -39,13 +39,13 @@ void HandToPopup(const FoundChests& chests) {
 void RunChests::Save() {
   GameStats& run = GameStats::Instance();
   if (run.chestPickups() <= 0) return;
-  if (!std::exchange(run.chestsAreSaved, true) && LastRunHasChests()) earlierRuns.Add({ForgetLast()});
+  if (!std::exchange(run.chestsAreSaved, true) && LastRunHasChests()) earlierRuns.Add({RemoveLast()});
   lastPickups.Set(run.chestPickups());
   lastAreGolden.Set(RunChestsAreSuper());
 }
 
 bool RunChests::LastRunHasChests() { return lastPickups() > 0; }
-void RunChests::TakeLast() { HandToPopup(ForgetLast()); }
+void RunChests::TakeLast() { HandToPopup(RemoveLast()); }
 
 std::size_t RunChests::EarlierRuns() { return earlierRuns().size(); }
 void RunChests::TakeEarlier() { HandToPopup(earlierRuns.TakeFirst()); }

@@ -26,8 +26,8 @@ void UIChestButton::Refresh() {
   type_ = Type::None;
   const Chest* chest = ChestsData::GetChest(chestType);
   if (!chest) return LogError("There is not chest of " + ToString(chestType), this);
-  if (const ChestTemplate* look = ChestsData::GetChestTemplate(chestType))
-    description->SetKey(ToString(look->description));
+  if (const ChestTemplate* chestTemplate = ChestsData::GetChestTemplate(chestType))
+    description->SetKey(ToString(chestTemplate->description));
   followsTimer_ = chest->unlockType == UnlockType::view;
   if (const Price cost = chest->cost(); cost.currency) {
     buyGo->Show(cost);

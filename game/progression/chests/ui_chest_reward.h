@@ -24,7 +24,7 @@ class UIChestReward : public Component {
 
   void Show(PrizeEntryType type, int amount);  // call it after the prize has been paid
   /// If the prize is tokens, shows their bar and returns true. With `counting`, the bar fills up by `amount`; otherwise
-  /// it shows the present number at once.
+  /// it shows the current number at once.
   bool InitProgress(bool counting, int amount);
   void Double(PrizeEntryType type, int amount);  // `amount` is already the doubled amount
 

@@ -19,7 +19,7 @@ constexpr const char* path = "Characters/levelExp";
 
 Global<OrderedMap<int, LevelExpManager::LevelExpData>> bands;
 
-bool IsWanted(LevelPrizeType type) {
+bool IsUsefulToken(LevelPrizeType type) {
   return type >= LevelPrizeType::Kenzo && type <= LevelPrizeType::Work && IsOfUse(RewardOf(type));
 }
 
@@ -65,7 +65,7 @@ bool LevelExpManager::SaveFile() {
 
 const LevelExpManager::LevelExpData* LevelExpManager::BandOf(float level) {
   for (const auto& [key, band] : *bands)
-    if (band.Holds(level) || key >= static_cast<int>(bands->size())) return &band;
+    if (band.Contains(level) || key >= static_cast<int>(bands->size())) return &band;
   return nullptr;
 }
 
@@ -101,8 +101,8 @@ std::vector<const LevelExpManager::PrizeEntry*> LevelExpManager::GetLevelFreeVie
   std::vector<const PrizeEntry*> prizes(withCollect ? 3 : 2);
   const LevelExpData* band = BandOf(level);
   if (!band) return prizes;
-  const bool canRise = PlayerInfo::Instance().amountOfLevel() < Experience::topLevel && band->Holds(level);
-  prizes[0] = canRise ? band->Roll() : band->Roll3();
+  const bool canLevelUp = PlayerInfo::Instance().amountOfLevel() < Experience::topLevel && band->Contains(level);
+  prizes[0] = canLevelUp ? band->Roll() : band->Roll3();
   prizes[1] = band->Roll2(count);
   if (withCollect) prizes[2] = band->Roll3();
   return prizes;
@@ -116,7 +116,7 @@ const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll2(int) con
 }
 
 const LevelExpManager::PrizeEntry* LevelExpManager::LevelExpData::Roll3() const {
-  return PickWeighted(prizeEntries3, [](const PrizeEntry& prize) { return IsWanted(prize.itemType); });
+  return PickWeighted(prizeEntries3, [](const PrizeEntry& prize) { return IsUsefulToken(prize.itemType); });
 }
 
 }  // namespace play

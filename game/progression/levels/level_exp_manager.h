@@ -44,13 +44,13 @@ struct LevelExpManager {
     RECORD(LevelExpData, minLevel, maxLevel, expCoefficient, levelupReward, levelAwardAmount, levelAwards, prizeEntries,
            prizeEntries2, prizeEntries3)
 
-    bool Holds(float level) const {
+    bool Contains(float level) const {
       return static_cast<float>(minLevel) <= level && level < static_cast<float>(maxLevel);
     }
     // These return null if the list is empty.
-    const PrizeEntry* Roll() const;            // drawn by weight
+    const PrizeEntry* Roll() const;            // picked by weight
     const PrizeEntry* Roll2(int count) const;  // the entry for coins
-    const PrizeEntry* Roll3() const;           // drawn by weight from the tokens that the player still needs
+    const PrizeEntry* Roll3() const;           // picked by weight from the tokens that the player still needs
   };
 
   static OrderedMap<int, LevelExpData>& levelExpDatas();  // in the order of the table
@@ -66,7 +66,9 @@ struct LevelExpManager {
 
   static TimeCoolDown NextTaskCoolDown();  // lasts four hours; nothing in the game starts it yet
 
-  static bool LoadFile();  // a missing table: uses built-in bands and returns false; a faulty one: throws JsonError
+  /// If the table is missing, uses built-in bands and returns false. If it is empty or isn't an object, keeps the old
+  /// bands and returns false. Throws JsonError if a row is faulty.
+  static bool LoadFile();
   static bool SaveFile();  // for people who edit the table
 };
 

@@ -37,10 +37,10 @@ Routine LevelHead::Count(Experience before, int points) {
 
 void LevelHead::UpLevelSlider() {
   StopRoutines();
-  Start(Rise());
+  Start(AnimateLevelUp());
 }
 
-Routine LevelHead::Rise() {
+Routine LevelHead::AnimateLevelUp() {
   const Experience now = Experience::OfPlayer();
   Experience before{std::max(now.level - 1, 1), 0};
   before.points = Truncate(riseFrom * static_cast<float>(before.needed()));
@@ -64,7 +64,7 @@ void LevelHead::Advance(Experience shown) {
 
 void LevelHead::ShowMultiplier(int level) {
   level_ = level;
-  multiplierNum->SetText(Format(figure, TextColor::InColor(ToString(level), figureColor)));
+  multiplierNum->SetText(Format(multiplierFormat, TextColor::InColor(ToString(level), levelColor)));
 }
 
 }  // namespace play

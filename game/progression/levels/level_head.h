@@ -16,13 +16,13 @@ class Particles;
 /// It changes nothing in the profile. Animations use real time, and each call stops the previous animation.
 class LevelHead : public Component {
  public:
-  COMPONENT(LevelHead, experience, multiplierNum, figure, figureColor, scoreMultiplyPs, riseFrom, riseSeconds,
+  COMPONENT(LevelHead, experience, multiplierNum, multiplierFormat, levelColor, scoreMultiplyPs, riseFrom, riseSeconds,
             restSeconds)
   Ref<ExperienceBar> experience;
   Ref<Label> multiplierNum;
-  std::string figure = "{0} / 30";  // the multiplier's text, with a slot for the level
-  glm::vec4 figureColor{1};         // the colour of the level in that text
-  Ref<Particles> scoreMultiplyPs;   // plays at a new level
+  std::string multiplierFormat = "{0} / 30";  // the multiplier's text, with a placeholder for the level
+  glm::vec4 levelColor{1};                    // the colour of the level in that text
+  Ref<Particles> scoreMultiplyPs;             // plays at a new level
   // For UpLevelSlider: how full the old level's bar is at first (0..1), how many seconds each of the two bars takes,
   // and the pause between them
   float riseFrom = 0.5f, riseSeconds = 2, restSeconds = 0.9f;
@@ -33,7 +33,7 @@ class LevelHead : public Component {
 
  private:
   Routine Count(Experience before, int points);
-  Routine Rise();
+  Routine AnimateLevelUp();
   void Advance(Experience shown);
   void ShowMultiplier(int level);
 

@@ -83,11 +83,11 @@ void LevelUpPopUp::ShowAwards(LevelRunner runner) {
 }
 
 Routine LevelUpPopUp::Reveal(LevelRunner runner) {
-  const bool longOpen = runner.level < Level();
+  const bool wasUnlocked = runner.level < Level();
   OrderAniController::ShowState(*MainAni, "LevelUpPopup_Open");
-  OrderAniController::ShowState(*lockRoleAni, longOpen ? "Role_unlockState" : "Role_lock");
+  OrderAniController::ShowState(*lockRoleAni, wasUnlocked ? "Role_unlockState" : "Role_lock");
   co_await RealSeconds(0.5);
-  LightFigure(longOpen);
+  LightFigure(wasUnlocked);
   if (UIModelController* models = UIModelController::Instance()) {
     models->ActivateLevelupPopup(true);
     models->ActivateLevelUpRoleModel(runner.type, 0, runner.level <= Level());

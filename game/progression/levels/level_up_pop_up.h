@@ -27,7 +27,7 @@ class LevelUpPopUp : public UIBaseScreen {
   Ref<ClipPlayer> lockRoleAni;  // the padlock in front of the runner
   Ref<Object> unlockBg;         // the background for an unlocked runner
   Ref<Label> levelunlock, characterNameLbl;
-  Ref<Label> skillContentLbl, skill2ContentLbl;  // the runner's free revives, and what he adds to the multiplier
+  Ref<Label> skillContentLbl, skill2ContentLbl;  // the runner's free revives and bonus to the multiplier
   std::vector<Ref<LevelUpAwardUI>> award;
   Ref<Map> Mapobj;
   glm::vec4 colorUnlocked{1}, colorLocked{1};  // for the runner's name and skills

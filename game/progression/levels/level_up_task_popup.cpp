@@ -50,10 +50,10 @@ void LevelUp_TaskPopup::Show() {
   taskList->Show(false);
   taskList->head->UpLevelSlider();
   Mapobj->KeepNewCityLocked();
-  Start(Tell(afterRun));
+  Start(Animate(afterRun));
 }
 
-Routine LevelUp_TaskPopup::Tell(bool afterRun) {
+Routine LevelUp_TaskPopup::Animate(bool afterRun) {
   if (afterRun) co_await taskList->Replay(PlayerInfo::Instance().levelUpTask);
   co_await Mapobj->UnlockNewCity();
 }

@@ -30,7 +30,7 @@ class LevelUp_TaskPopup : public UIBaseScreen {
 
  private:
   void GoOnToResult();
-  Routine Tell(bool afterRun);
+  Routine Animate(bool afterRun);
 };
 
 }  // namespace play

@@ -23,8 +23,8 @@ class LevelupIngame : public Component {
   float duration = 0.7f;        // seconds of the flight
   KeyCurve curve;               // how far the star has flown (0..1), over the time of the flight
 
-  /// Starts the celebration. The star flies between two places, given in the world space of the screens. `complete` is
-  /// called on arrival, unless the flight is stopped before.
+  /// Starts the celebration. The star flies between two positions, given in the world space of the screens. `complete`
+  /// is called on arrival, unless the flight is stopped before.
   void MoveTowards(const glm::vec3& from, const glm::vec3& target, std::function<void()> complete);
   bool isUnderWay() const { return underWay_; }  // true from MoveTowards until the star arrives
   void Stop();

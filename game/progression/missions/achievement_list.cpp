@@ -30,9 +30,9 @@ constexpr int tiers = 3;
 
 int Claimed(int achievement) { return PlayerInfo::Instance().GetCurrentAchievementIndex(achievement); }
 int SlotOf(int achievement, int tier) { return 3 + tiers * achievement + tier; }
-int PresentSlot(int achievement) { return SlotOf(achievement, std::min(Claimed(achievement), tiers - 1)); }
+int CurrentSlot(int achievement) { return SlotOf(achievement, std::min(Claimed(achievement), tiers - 1)); }
 
-float ShareOf(const TasksManager::TaskInfo& goal) {
+float ProgressRatio(const TasksManager::TaskInfo& goal) {
   return goal.task.aim > 0 ? static_cast<float>(TaskRow::ShownProgress(goal)) / static_cast<float>(goal.task.aim) : 0;
 }
 
@@ -42,7 +42,7 @@ float ShareOf(const TasksManager::TaskInfo& goal) {
 
 State AchievementList::GetState(int achievement) {
   if (Claimed(achievement) == tiers) return State::AllClaimed;
-  return TasksManager::Instance().GetTaskInfo(PresentSlot(achievement)).complete ? State::Reached : State::Open;
+  return TasksManager::Instance().GetTaskInfo(CurrentSlot(achievement)).complete ? State::Reached : State::Open;
 }
 
 std::vector<int> AchievementList::Order() {
@@ -50,8 +50,8 @@ std::vector<int> AchievementList::Order() {
   std::iota(order.begin(), order.end(), 0);
   std::ranges::stable_sort(order, {}, [](int achievement) {
     const State state = GetState(achievement);
-    const float share = ShareOf(TasksManager::Instance().GetTaskInfo(PresentSlot(achievement)));
-    return std::pair(state, state == State::Open ? -share : 0);
+    const float progress = ProgressRatio(TasksManager::Instance().GetTaskInfo(CurrentSlot(achievement)));
+    return std::pair(state, state == State::Open ? -progress : 0);
   });
   return order;
 }
@@ -71,8 +71,8 @@ void AchievementList::Hide() { object().SetActive(false); }
 void AchievementCell::RefreshUI(int achievement) {
   const State state = AchievementList::GetState(achievement);
   const int claimed = Claimed(achievement);
-  const TasksManager::TaskInfo goal = TasksManager::Instance().GetTaskInfo(PresentSlot(achievement));
-  const AchievementInfo* info = TasksManager::Instance().GetAchievementInfo(PresentSlot(achievement));
+  const TasksManager::TaskInfo goal = TasksManager::Instance().GetTaskInfo(CurrentSlot(achievement));
+  const AchievementInfo* info = TasksManager::Instance().GetAchievementInfo(CurrentSlot(achievement));
   const bool known = info && !info->title.empty();
 
   title->SetText(known ? Format(Strings::Get(info->title), AmountText(goal.task.aim)) : "");
@@ -84,7 +84,7 @@ void AchievementCell::RefreshUI(int achievement) {
   goldSlotSpr->SetActive(claimed > 2);
 
   progressSlider->object().SetActive(state == State::Open);
-  progressSlider->SetValue(ShareOf(goal));
+  progressSlider->SetValue(ProgressRatio(goal));
   progressLabel->SetText(AmountText(TaskRow::ShownProgress(goal)) + "/" + AmountText(goal.task.aim));
   rewardGo->object().SetActive(known && state != State::AllClaimed);
   if (known) rewardGo->Show(info->rewardType, info->rewardAmount);

@@ -13,7 +13,7 @@ class Label;
 class List;
 class RewardIcon;
 
-/// The row of one achievement. It shows the present tier, and a medal for each tier that has been claimed.
+/// The row of one achievement. It shows the current tier, and a medal for each tier that has been claimed.
 class AchievementCell : public Component {
  public:
   COMPONENT(AchievementCell, title, context, bronzeSlotSpr, sliverSlotSpr, goldSlotSpr, claimBtn, completeGo, rewardGo,

@@ -20,10 +20,10 @@ Global<Table> table;
 
 /// An entry is two objects with a hyphen between them: {"type":…}-{"title":…}. The objects may contain hyphens, too.
 void ReadTier(const std::string& entry, Table& read) {
-  const std::size_t cut = entry.find("}-{");
-  if (cut == std::string::npos) throw JsonError("a goal and a reward are needed, with a hyphen between them");
-  read.tasks.push_back(Task::Parse(entry.substr(0, cut + 1)));
-  read.infos.push_back(FromJson<AchievementInfo>(entry.substr(cut + 2)));
+  const std::size_t split = entry.find("}-{");
+  if (split == std::string::npos) throw JsonError("a goal and a reward are needed, with a hyphen between them");
+  read.tasks.push_back(Task::Parse(entry.substr(0, split + 1)));
+  read.infos.push_back(FromJson<AchievementInfo>(entry.substr(split + 2)));
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ namespace play {
 
 /// Title and reward of one tier.
 struct AchievementInfo {
-  std::string title;  // the name of a LanguageKey, whose text may have a slot for the aim
+  std::string title;  // the name of a LanguageKey, whose text may have a placeholder for the aim
   RewardType rewardType = RewardType::notset;
   int rewardAmount = 0;
   RECORD(AchievementInfo, title, rewardType, rewardAmount)

@@ -19,16 +19,16 @@ namespace play {
 /// touches, and uses game time, like the intro.
 class InGameTaskTipPopup : public UIBaseScreen {
  public:
-  COMPONENT(InGameTaskTipPopup, animation, fromBelow, place, task)
+  COMPONENT(InGameTaskTipPopup, animation, fromBelow, anchor, task)
   Ref<ClipPlayer> animation;
   Asset<Clip> fromBelow;
-  Ref<Anchor> place;
+  Ref<Anchor> anchor;
   std::vector<Ref<TaskRow>> task;
 
   void Init() override {
     UIBaseScreen::Init();
-    if (Game* game = Game::Instance()) game->OnGameStarted.Add(this, &InGameTaskTipPopup::MakeWay);
-    above_ = {place->side, place->offset.y, animation->clip};
+    if (Game* game = Game::Instance()) game->OnGameStarted.Add(this, &InGameTaskTipPopup::Finish);
+    above_ = {anchor->side, anchor->offset.y, animation->clip};
   }
 
   void Show() override {
@@ -48,7 +48,7 @@ class InGameTaskTipPopup : public UIBaseScreen {
   }
 
  private:
-  /// A place for the card, and the clip that moves the card there and away again.
+  /// Where the card is, and the clip that moves the card there and away again.
   struct Placement {
     Side side = Side::Top;
     float offset = 0;
@@ -63,9 +63,9 @@ class InGameTaskTipPopup : public UIBaseScreen {
     const glm::vec2 screen = Get<Panel>()->viewSize();
     const Placement placement =
         screen.y < longScreen * screen.x ? Placement{Side::Bottom, fromEdge + height, fromBelow} : above_;
-    place->side = placement.side;
-    place->offset.y = placement.offset;
-    place->Place();
+    anchor->side = placement.side;
+    anchor->offset.y = placement.offset;
+    anchor->Place();
     animation->clip = placement.clip;
   }
 
@@ -74,11 +74,11 @@ class InGameTaskTipPopup : public UIBaseScreen {
     animation->Play();
     animation->Sample();
     co_await Seconds(animation->clip->length);
-    MakeWay();
+    Finish();
   }
 
-  /// Closes the popup at the end of its clip, or earlier if the running begins before that.
-  void MakeWay() {
+  /// Closes the popup at the end of its clip, or earlier if the runner starts to run before that.
+  void Finish() {
     if (!isActive()) return;
     Close();
     if (IngameScreen* display = IngameScreen::Instance()) display->OnGameStarted();

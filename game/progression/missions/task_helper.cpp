@@ -20,9 +20,9 @@ DEFINE(TaskHelper)
 void TaskHelper::LateStep() {
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool isOpen = player.tutorialStep() >= TutorialStep::AfterShopClick;
-  const bool waits = isOpen && player.GetAllAchievementAward();
-  tip->Show(waits);
-  tile->SetActive(waits);
+  const bool canClaim = isOpen && player.GetAllAchievementAward();
+  tip->Show(canClaim);
+  tile->SetActive(canClaim);
 }
 
 void TaskHelper::OnClickGo() {

@@ -88,10 +88,10 @@ void TaskList::SettleOldProfile() {
 
 void TaskList::RefreshContents() {
   tipTaskSet.Set(Player().currentTaskSet());
-  Draw(Manager().GetTaskInfo(), Player().currentTaskSet());
+  ShowMissions(Manager().GetTaskInfo(), Player().currentTaskSet());
 }
 
-void TaskList::Draw(Missions missions, int set) {
+void TaskList::ShowMissions(Missions missions, int set) {
   currentTasks_ = std::move(missions);
   if (hint) hint->SetActive(Player().amountOfLevel() < Experience::topLevel);
   const bool hasVideo = Player().CheckTaskSkip();
@@ -161,7 +161,7 @@ Routine TaskList::ShowSkip(std::size_t row, int set, bool bringsExp) {
   taskGoes[row]->Complete(currentTasks_[row]);
   if (bringsExp) co_await FlyExp(row);
   else co_await RealSeconds(fly->duration);
-  if (Player().currentTaskSet() != set) co_await TurnTo(Manager().GetTaskInfo());
+  if (Player().currentTaskSet() != set) co_await SwitchTo(Manager().GetTaskInfo());
   RefreshContents();
   SetButtonEnable(true);
 }
@@ -171,12 +171,12 @@ Routine TaskList::ShowSkip(std::size_t row, int set, bool bringsExp) {
 Routine TaskList::Replay(Snapshot snapshot) {
   SetButtonEnable(false);
   const int set = Player().currentTaskSet(), setBefore = Truncate(snapshot[0]);
-  Draw(Manager().GetTaskInfoByID(snapshot), setBefore);
+  ShowMissions(Manager().GetTaskInfoByID(snapshot), setBefore);
   co_await RealSeconds(0.4);  // until the popup has appeared
   if (setBefore != set) {
     co_await FillRows(Manager().GetTaskInfoByID({snapshot[0], -1, -1, -1}));
     co_await RealSeconds(fly->duration);
-    co_await TurnTo(Manager().GetTaskInfoByID({static_cast<float>(set), 0, 0, 0}));
+    co_await SwitchTo(Manager().GetTaskInfoByID({static_cast<float>(set), 0, 0, 0}));
   }
   co_await FillRows(Manager().GetTaskInfo());
   RefreshContents();
@@ -201,9 +201,9 @@ Routine TaskList::FlyExp(std::size_t row) {
   co_await fly->Begain();
 }
 
-Routine TaskList::TurnTo(Missions next) {
+Routine TaskList::SwitchTo(Missions next) {
   co_await OrderAniController::PlayToEnd(TaskAni, "Refresh_task_leave");
-  Draw(std::move(next), Player().currentTaskSet());
+  ShowMissions(std::move(next), Player().currentTaskSet());
   co_await OrderAniController::PlayToEnd(TaskAni, "Refresh_task_into");
 }
 

@@ -44,8 +44,8 @@ class TaskList : public Component {
   void SetButtonEnable(bool enable);
 
   using Snapshot = std::array<float, 4>;  // see PlayerInfo::levelUpTask
-  /// Fills the bars from the snapshot to the present progress. If the snapshot's set has been completed since then,
-  /// first shows that, and brings in the present set.
+  /// Fills the bars from the snapshot to the current progress. If the snapshot's set has been completed since then,
+  /// first shows that, and brings in the current set.
   Routine Replay(Snapshot snapshot);
 
   void OnClickSkip(Object* button);
@@ -55,14 +55,14 @@ class TaskList : public Component {
   using Missions = std::vector<TasksManager::TaskInfo>;
   void SettleOldProfile();
   void RefreshContents();
-  void Draw(Missions missions, int set);
+  void ShowMissions(Missions missions, int set);
   void OfferSkip(std::size_t row, bool byVideo);
 
   void Skip(std::size_t row);
   Routine ShowSkip(std::size_t row, int set, bool bringsExp);
   Routine FillRows(Missions to);
   Routine FlyExp(std::size_t row);
-  Routine TurnTo(Missions next);
+  Routine SwitchTo(Missions next);
 
   Missions currentTasks_;  // the missions that the rows show
   RoutineHandle skip_;

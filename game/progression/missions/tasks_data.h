@@ -23,7 +23,7 @@ struct Task {
 
 /// The rule for one kind of goal.
 struct TaskTemplate {
-  LanguageKey description{};  // has a slot for the aim
+  LanguageKey description{};  // has a placeholder for the aim
   LanguageKey descriptionSingle{};
   LanguageKey ultraShortDescription{};
   LanguageKey ultraShortDescriptionSingle{};
@@ -44,8 +44,8 @@ using TaskSet = std::array<Task, 3>;
 /// The tables of the missions, from content/Text/Task.
 struct TasksData {
   static OrderedMap<TaskType, TaskTemplate>& taskTemplates();
-  static std::vector<TaskSet>& singleuseTasks();   // the story, played once in order
-  static std::vector<TaskSet>& repeatableTasks();  // follow the story, again and again
+  static std::vector<TaskSet>& singleuseTasks();   // the storyline, played once in order
+  static std::vector<TaskSet>& repeatableTasks();  // come after the storyline, again and again
 
   /// If a table is missing or faulty, logs an error, leaves the table empty and returns false.
   static bool LoadFiles();

@@ -90,7 +90,7 @@ TaskSet TasksManager::SetAt(int set) const {
 // ---- what the player does
 
 /// Calls `act` with each slot that counts the target. Most events count for no slot, and `counted_` says so quickly.
-template <class Act> void TasksManager::ForEachThatCounts(TaskTarget target, Act act) {
+template <class Act> void TasksManager::ForEachSlotThatCounts(TaskTarget target, Act act) {
   Slots();
   if (!counted_[target]) return;
   for (int slot = 0; slot < static_cast<int>(slots_.size()); ++slot) {
@@ -101,19 +101,19 @@ template <class Act> void TasksManager::ForEachThatCounts(TaskTarget target, Act
 }
 
 void TasksManager::PlayerDidThis(TaskTarget target, int magnitude, int taskToIgnore) {
-  ForEachThatCounts(target, [&](int slot) {
-    if (slot != taskToIgnore && (inRun() || !SlotAt(slot).rule.singleRun)) Count(slot, magnitude);
+  ForEachSlotThatCounts(target, [&](int slot) {
+    if (slot != taskToIgnore && (inRun() || !SlotAt(slot).rule.singleRun)) AddProgress(slot, magnitude);
   });
 }
 
 /// The progress to which the next event is added.
-int TasksManager::ProgressToCount(int slot) const {
+int TasksManager::CurrentProgress(int slot) const {
   const int stored = Player().GetCurrentTaskProgress(slot);
   const bool byRun = inRun() && SlotAt(slot).rule.singleRun && stored < SlotAt(slot).Threshold();
   return byRun ? runProgress_[static_cast<std::size_t>(slot)] : stored;
 }
 
-void TasksManager::Count(int slot, int magnitude) {
+void TasksManager::AddProgress(int slot, int magnitude) {
   const TaskTemplate rule = SlotAt(slot).rule;
   const int aim = SlotAt(slot).Threshold();
   PlayerInfo& player = Player();
@@ -127,7 +127,7 @@ void TasksManager::Count(int slot, int magnitude) {
     mayFinish = claimed == TierOf(slot);
   }
 
-  const int total = ClampToInt(std::int64_t{ProgressToCount(slot)} + magnitude);
+  const int total = ClampToInt(std::int64_t{CurrentProgress(slot)} + magnitude);
   const bool inOneGo = rule.taskTarget == TaskTarget::GetExactlyAmountOfCoins;
   if (rule.completeIfEqual) {
     if ((inOneGo ? magnitude : total) != aim || (inOneGo && !mayFinish)) return;
@@ -143,8 +143,8 @@ void TasksManager::Count(int slot, int magnitude) {
 }
 
 void TasksManager::RemoveProgressForThis(TaskTarget target) {
-  ForEachThatCounts(target, [&](int slot) {
-    if (!GetTaskInfo(slot).complete) Forget(slot);
+  ForEachSlotThatCounts(target, [&](int slot) {
+    if (!GetTaskInfo(slot).complete) ResetProgress(slot);
   });
 }
 
@@ -158,15 +158,15 @@ void TasksManager::ReportLane() {
 }
 
 void TasksManager::TryRemoveProgressForThis(TaskTarget target) {
-  ForEachThatCounts(target, [&](int slot) {
+  ForEachSlotThatCounts(target, [&](int slot) {
     const auto& [task, rule] = SlotAt(slot);
-    const int progress = ProgressToCount(slot);
+    const int progress = CurrentProgress(slot);
     const bool counts = progress < task.aim ? !rule.completeIfLess : progress == task.aim && !rule.completeIfEqual;
-    if (counts && !GetTaskInfo(slot).complete) Forget(slot);
+    if (counts && !GetTaskInfo(slot).complete) ResetProgress(slot);
   });
 }
 
-void TasksManager::Forget(int slot) {
+void TasksManager::ResetProgress(int slot) {
   Player().SetCurrentTaskProgress(slot, 0);
   if (inRun()) runProgress_[static_cast<std::size_t>(slot)] = 0;
 }
@@ -207,8 +207,8 @@ void TasksManager::CompleteMission(int slot) {
 }
 
 TasksManager::Reward TasksManager::RewardAt(int level) {
-  constexpr int insteadCoin = 150;
-  if (level >= Experience::topLevel) return {true, insteadCoin};
+  constexpr int coinsAtTopLevel = 150;
+  if (level >= Experience::topLevel) return {true, coinsAtTopLevel};
   return {false, LevelExpManager::GetTaskLevelRewards(static_cast<float>(level))[LevelAwardType::Exp]};
 }
 
@@ -247,8 +247,8 @@ void TasksManager::SetInRun(bool running) {
   }
   if (!inRun()) return;
 
-  const bool leftInPause = UIScreenController::Instance().GetTopScreenName() == "PauseUI";
-  for (int slot = 0; !leftInPause && slot < static_cast<int>(runProgress_.size()); ++slot) {
+  const bool quitFromPause = UIScreenController::Instance().GetTopScreenName() == "PauseUI";
+  for (int slot = 0; !quitFromPause && slot < static_cast<int>(runProgress_.size()); ++slot) {
     const auto [task, rule] = SlotAt(slot);
     const bool stayedBelow =
         rule.singleRun && rule.completeIfLess && runProgress_[static_cast<std::size_t>(slot)] < task.aim;
@@ -309,13 +309,13 @@ void TasksManager::SetCurrentTaskSet(int set) {
 
 void TasksManager::SetNewTaskSet() {
   if (inRun()) std::fill_n(runProgress_.begin(), missions, 0);
-  const int left = currentTaskSet();
-  const bool leftRepeatable = left >= taskSetStoryCount();
-  if (leftRepeatable && !inRun()) UIScreenController::Instance().QueueChest(false);
+  const int finished = currentTaskSet();
+  const bool wasRepeatable = finished >= taskSetStoryCount();
+  if (wasRepeatable && !inRun()) UIScreenController::Instance().QueueChest(false);
 
   PlayerInfo& player = Player();
   player.SetTaskCompletedSum(player.taskCompletedSum() + 1);
-  player.InitCurrentTaskSet(left + 1 < taskSetCount() ? left + 1 : taskSetStoryCount(), missions, true);
+  player.InitCurrentTaskSet(finished + 1 < taskSetCount() ? finished + 1 : taskSetStoryCount(), missions, true);
   if (inRun()) PlayerDidThis(TaskTarget::OneOfEachPowerup, GameStats::Instance().KindsOfPowerup());
   PlayerDidThis(TaskTarget::ReachTaskSet, 1);
 }

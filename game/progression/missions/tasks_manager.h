@@ -13,7 +13,7 @@ namespace play {
 class Object;
 struct AchievementInfo;
 
-/// The missions and achievements. Everything that the player does is reported here, and counted for them.
+/// The missions and achievements. Whatever the player does is reported here, and counts for both.
 /// Slots 0 to 2 are the current missions; slot 3 + 3g + t is tier t of achievement g. Their progress is in the profile.
 /// The tables must be loaded before the first use.
 class TasksManager : public RefTarget {
@@ -44,7 +44,7 @@ class TasksManager : public RefTarget {
   std::vector<TaskInfo> GetTaskInfoByID(const std::array<float, 4>& snapshot) const;  // see PlayerInfo::levelUpTask
   const AchievementInfo* GetAchievementInfo(int slot) const;                          // null for a mission
 
-  // ---- the sets of missions: those of the story, then the repeatable ones again and again
+  // ---- the sets of missions: those of the storyline, then the repeatable ones again and again
   int currentTaskSet() const;
   void SetCurrentTaskSet(int set);  // moves to this set, or to the nearest one that exists
   int taskSetCount() const;
@@ -75,19 +75,19 @@ class TasksManager : public RefTarget {
     TaskTemplate rule;
     int Threshold() const;  // what the progress must reach
   };
-  const std::vector<Slot>& Slots() const;  // the first three are the missions of the present set
+  const std::vector<Slot>& Slots() const;  // the first three are the missions of the current set
   const Slot& SlotAt(int slot) const;
   Slot SlotOf(const Task& task) const;
   TaskSet SetAt(int set) const;
 
-  template <class Act> void ForEachThatCounts(TaskTarget target, Act act);
-  void Count(int slot, int magnitude);
-  int ProgressToCount(int slot) const;
+  template <class Act> void ForEachSlotThatCounts(TaskTarget target, Act act);
+  void AddProgress(int slot, int magnitude);
+  int CurrentProgress(int slot) const;
   void Complete(int slot);
   void CompleteMission(int slot);
   void CompleteAchievement(int slot);
   void PayMission(int set, int slot) const;
-  void Forget(int slot);
+  void ResetProgress(int slot);
 
   std::vector<int> runProgress_;  // the progress of each slot in this run; empty outside of a run
   mutable std::vector<Slot> slots_;

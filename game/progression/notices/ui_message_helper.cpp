@@ -23,8 +23,8 @@ Routine UIMessageHelper::ShowAndWait(Ref<UIMessageHelper> line, std::string mess
   object.SetActive(true);
   *shown = line;
   co_await Seconds(toRead);
-  for (float left = 1; line && left > 0; left -= clock.frameTime / squashed) {
-    line->object().SetLocalScale({1, left, 1});
+  for (float scale = 1; line && scale > 0; scale -= clock.frameTime / squashed) {
+    line->object().SetLocalScale({1, scale, 1});
     co_await NextFrame();
   }
   if (line) line->object().SetActive(false);

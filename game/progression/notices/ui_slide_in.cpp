@@ -35,12 +35,12 @@ glm::vec3 UISlideIn::Outside() const {
   return place && place->localPosition().y < 0 ? -posOff : posOff;
 }
 
-Routine UISlideIn::ShowAndWait(Ref<UISlideIn> card, std::function<bool()> givesWay) {
-  constexpr double longest = 2.5, leaving = 0.5;
+Routine UISlideIn::ShowAndWait(Ref<UISlideIn> card, std::function<bool()> shouldLeave) {
+  constexpr double maxSeconds = 2.5, leaving = 0.5;
   card->inView_ = 0;
   card->object().SetLocalPosition(card->Outside());
   card->object().SetActive(true);
-  while (card && card->inView_ < longest && !(givesWay && givesWay())) {
+  while (card && card->inView_ < maxSeconds && !(shouldLeave && shouldLeave())) {
     const bool waits = BesidePause::IsTaken();
     Spring::Begin(card->object(), waits ? card->Outside() : card->posOn);
     co_await NextFrame();

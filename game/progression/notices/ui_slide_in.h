@@ -19,15 +19,15 @@ class UISlideIn : public Component {
   COMPONENT(UISlideIn, icon, line1, line2, star, aroundText, posOff, posOn)
   Ref<Sprite> icon;
   OptionalRef<Label> line1;       // says what has happened
-  Ref<Label> line2;               // the notification's own text, of any length …
-  int aroundText = 0;             // … and how much higher than that text the card is
+  Ref<Label> line2;               // the notification's text, of any length
+  int aroundText = 0;             // how much higher than `line2` the card is
   std::vector<Ref<Object>> star;  // one for each tier of an achievement
   glm::vec3 posOff{0, 250, 0}, posOn{0};
 
   void SetUp(std::string_view sprite, std::string_view title, std::string_view text, int stars);
-  /// Lets the card slide in and out again. It leaves early if `givesWay` returns true. Start this routine on another
+  /// Lets the card slide in and out again. It leaves early if `shouldLeave` returns true. Start this routine on another
   /// object, because the card's own object is switched off at the end.
-  static Routine ShowAndWait(Ref<UISlideIn> card, std::function<bool()> givesWay = {});
+  static Routine ShowAndWait(Ref<UISlideIn> card, std::function<bool()> shouldLeave = {});
   bool wasRead() const;  // the card was in view for long enough
 
   void Created() override;

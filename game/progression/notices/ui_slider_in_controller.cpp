@@ -43,18 +43,18 @@ struct Look {
   std::string_view icon;
   Key title = Key::NULL_;
 };
-constexpr auto task = &UISliderInController::taskSlide, message = &UISliderInController::messageSlide;
+constexpr auto taskCard = &UISliderInController::taskSlide, messageCard = &UISliderInController::messageSlide;
 constexpr Look looks[] = {
-    {Type::Task, task, "postmark", Key::UI_TOP_TIP_MISSION_COMPLETE},
-    {Type::TaskSet, task, "postmark", Key::UI_TOP_TIP_TASK_SET_COMPLETE},
-    {Type::Achievement, task, "trophy", Key::UI_TOP_TIP_ACHIEVEMENT_COMPLETE},
-    {Type::BattlePass, task, "season_token", Key::BP_COMPLETE},
-    {Type::DailyChallenge, task, {}, Key::BP_COMPLETE},
-    {Type::goToDailyRank, task, "rank", Key::DAILY_TASK_RANK_BANNER_TITLE},
-    {Type::Unlock, task, "character", Key::UI_TOP_TIP_YOU_UNLOCK},
-    {Type::BondSystem, task, "heart", Key::BOND_TITLE},
-    {Type::TopRunTip, message, "gift"},
-    {Type::ErrorMessage, message, "info"},
+    {Type::Task, taskCard, "postmark", Key::UI_TOP_TIP_MISSION_COMPLETE},
+    {Type::TaskSet, taskCard, "postmark", Key::UI_TOP_TIP_TASK_SET_COMPLETE},
+    {Type::Achievement, taskCard, "trophy", Key::UI_TOP_TIP_ACHIEVEMENT_COMPLETE},
+    {Type::BattlePass, taskCard, "season_token", Key::BP_COMPLETE},
+    {Type::DailyChallenge, taskCard, {}, Key::BP_COMPLETE},
+    {Type::goToDailyRank, taskCard, "rank", Key::DAILY_TASK_RANK_BANNER_TITLE},
+    {Type::Unlock, taskCard, "character", Key::UI_TOP_TIP_YOU_UNLOCK},
+    {Type::BondSystem, taskCard, "heart", Key::BOND_TITLE},
+    {Type::TopRunTip, messageCard, "gift"},
+    {Type::ErrorMessage, messageCard, "info"},
 };
 
 /// Daily tasks are recognised by their title.
@@ -67,8 +67,9 @@ constexpr std::pair<Key, std::string_view> dailyIcons[] = {
 /// One star for the tier that was reached, and one for each tier before it. The message consists of the achievement's
 /// title, "_" and its number.
 int StarsOf(const std::string& message) {
-  const std::size_t cut = message.rfind('_');
-  const std::optional<int> achievement = cut == message.npos ? std::nullopt : ParseInt(message.substr(cut + 1));
+  const std::size_t separator = message.rfind('_');
+  const std::optional<int> achievement =
+      separator == message.npos ? std::nullopt : ParseInt(message.substr(separator + 1));
   if (achievement) return PlayerInfo::Instance().GetCurrentAchievementIndex(*achievement) + 1;
   LogError("SildeIn Achievement error on " + message + " with no number at its end");
   return 0;
@@ -105,20 +106,20 @@ void UISliderInController::Created() {
   TasksManager::Instance().onAchievementComplete.Add(&OnAchievementCompleted);
   PlayerInfo::Instance().OnSymbolCollected.Add(this, &UISliderInController::OnSymbolPickUp);
   cannotSave->Add(this, &UISliderInController::WarnNotSaved);
-  window->resized.Add(this, [this] { GoToPlace(true); });
+  window->resized.Add(this, [this] { UpdatePosition(true); });
 }
 
 /// Moves the notification to its place, which changes with the screens, the popups and the banner.
-void UISliderInController::GoToPlace(bool atOnce) {
-  constexpr float haste = 14;
+void UISliderInController::UpdatePosition(bool atOnce) {
+  constexpr float speed = 14;
   const Root* root = Root::Of(object());
   if (!root) return;
-  const Rectangle aim = NoticeRectangle(*root, place->rectangle().size());
-  const glm::vec3 now = place->object().localPosition(), top(aim.At(Side::Top), now.z);
-  constexpr float farthest = 400;  // the notification follows small movements, but never slides across the screen
-  if (!atOnce && glm::distance(now, top) > farthest) return;
-  place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * haste, 1.0f)));
-  place->object().SetLocalScale(aim.size().x / place->rectangle().size().x);
+  const Rectangle target = NoticeRectangle(*root, place->rectangle().size());
+  const glm::vec3 now = place->object().localPosition(), top(target.At(Side::Top), now.z);
+  constexpr float maxDistance = 400;  // the notification follows small movements, but never slides across the screen
+  if (!atOnce && glm::distance(now, top) > maxDistance) return;
+  place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * speed, 1.0f)));
+  place->object().SetLocalScale(target.size().x / place->rectangle().size().x);
 }
 
 // ---- what happens
@@ -191,8 +192,8 @@ void UISliderInController::QueueSlideIn(SlideInType type, std::string_view paylo
   if (!all) return;
   std::deque<SlideIn>& queue = all->queueSliderIn_;
   SlideIn next{type, std::string(payload)};
-  const auto place = IsAnswer(type) ? FirstNews(queue) : queue.end();
-  if (place == queue.begin() || *std::prev(place) != next) queue.insert(place, std::move(next));
+  const auto position = IsAnswer(type) ? FirstNews(queue) : queue.end();
+  if (position == queue.begin() || *std::prev(position) != next) queue.insert(position, std::move(next));
   all->ShowSlideIns();
 }
 
@@ -213,7 +214,7 @@ Routine UISliderInController::SlideQueueIn() {
     UISlideIn* card = SetUp(next);
     if (!card) continue;
     place->SetHeight(card->Get<Widget>()->height());
-    GoToPlace(true);
+    UpdatePosition(true);
     co_await UISlideIn::ShowAndWait(card, [this, type = next.type] { return !MayShow(type); });
     if (!card->wasRead()) queueSliderIn_.insert(FirstNews(queueSliderIn_), next);
   }
@@ -267,10 +268,10 @@ void UISliderInController::SetStop(bool stop) {
   UISliderInController* all = Instance();
   if (!all) return;
   all->stopping_ = stop;
-  GoOn();
+  Resume();
 }
 
-void UISliderInController::GoOn() {
+void UISliderInController::Resume() {
   if (UISliderInController* all = Instance()) all->ShowSlideIns();
 }
 
@@ -297,7 +298,7 @@ Routine UISliderInController::ShowMessages() {
   while (!queueMessage_.empty()) {
     const std::string next = std::move(queueMessage_.front());
     queueMessage_.pop_front();
-    GoToPlace(true);
+    UpdatePosition(true);
     co_await UIMessageHelper::ShowAndWait(messageHelper, next);
   }
 }
@@ -328,7 +329,7 @@ const Subscription hideRunHints(UIScreenController::hideRunHints, [] {
   UISliderInController::HideTeachingHoverboard();
 });
 const Subscription popupClosing(UIScreenController::popupClosing,
-                                [](std::string_view) { UISliderInController::GoOn(); });
+                                [](std::string_view) { UISliderInController::Resume(); });
 
 }  // namespace
 

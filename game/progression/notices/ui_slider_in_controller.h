@@ -58,7 +58,7 @@ class UISliderInController : public Component {
   /// card that is being shown leaves, and comes again later, unless there was time to read it. Answers to a tap, such
   /// as "no video is ready", are still shown at once.
   static void SetStop(bool stop);
-  static void GoOn();                    // shows what was held back, if nothing holds it back any more
+  static void Resume();                  // shows what was held back, if nothing holds it back any more
   static int NumberOfTaskSetSlideIns();  // how many notifications of completed sets are waiting
 
   // ---- messages of one line
@@ -69,7 +69,7 @@ class UISliderInController : public Component {
 
   void Created() override;
   void LateStep() override {
-    if (slides_.Running()) GoToPlace(false);
+    if (slides_.Running()) UpdatePosition(false);
   }
 
  private:
@@ -88,7 +88,7 @@ class UISliderInController : public Component {
   Routine ShowMessages();
   Routine HideHintLater();
   void OnSymbolPickUp(CharacterType type);
-  void GoToPlace(bool atOnce);
+  void UpdatePosition(bool atOnce);
 
   std::deque<SlideIn> queueSliderIn_;
   std::deque<std::string> queueMessage_;

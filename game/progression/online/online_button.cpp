@@ -28,7 +28,7 @@ class OnlineButton : public Component {
     countdown->object().SetActive(waiting == 0);
     if (waiting > 0) return tutorial->RefreshOnlineTutorail();
     countdown->SetText(
-        TimeText(Duration::Seconds(rewards->zones[*next].deadline - rewards->OnlineTime()), TimeForm::Minutes));
+        TimeText(Duration::Seconds(rewards->zones[*next].deadline - rewards->OnlineTime()), TimeFormat::Minutes));
   }
 };
 DEFINE(OnlineButton)

@@ -69,14 +69,14 @@ int OnlineRewardManager::PayedOut() const {
 
 float OnlineRewardManager::Progress() const {
   const int now = OnlineTime();
-  float passed = 0;  // in zones
+  float completed = 0;  // in zones
   int start = 0;
   for (const OnlineZone& zone : zones) {
-    if (now >= zone.deadline) passed += 1;
-    else if (now > start) passed += static_cast<float>(now - start) / static_cast<float>(zone.deadline - start);
+    if (now >= zone.deadline) completed += 1;
+    else if (now > start) completed += static_cast<float>(now - start) / static_cast<float>(zone.deadline - start);
     start = zone.deadline;
   }
-  return zones.empty() ? 0 : passed / static_cast<float>(zones.size());
+  return zones.empty() ? 0 : completed / static_cast<float>(zones.size());
 }
 
 std::optional<std::size_t> OnlineRewardManager::Claim() {

@@ -60,11 +60,11 @@ class OnlineRewardsPopup : public UIBaseScreen {
     for (std::size_t i = 0; i < cards.size(); ++i) {
       cards[i]->object().SetActive(i < rewards.size());
       if (i >= rewards.size()) continue;
-      const int place = static_cast<int>(i), count = static_cast<int>(std::min(rewards.size(), cards.size()));
-      cards[i]->object().SetLocalPosition({PrizeCard::PositionOf(place, count, pitch), 0});
+      const int column = static_cast<int>(i), count = static_cast<int>(std::min(rewards.size(), cards.size()));
+      cards[i]->object().SetLocalPosition({PrizeCard::PositionOf(column, count, pitch), 0});
       cards[i]->Show(rewards[i].kind(), rewards[i].number);
       if (!rewards[i].icon.empty()) cards[i]->reward->Show(rewards[i].icon, rewards[i].number);
-      cards[i]->Appear(0.04f * static_cast<float>(place));
+      cards[i]->Appear(0.04f * static_cast<float>(column));
     }
   }
 
@@ -89,7 +89,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
     next_ = rewards_->FirstUnclaimed();
     onlineTime_ = OnlineRewardManager::OnlineTime();
     time->SetText(onlineTime_ <= hour ? Format("{0:D2}:{1:D2}", onlineTime_ / 60, onlineTime_ % 60)
-                                      : TimeText(Duration::Seconds(onlineTime_), TimeForm::Hours));
+                                      : TimeText(Duration::Seconds(onlineTime_), TimeFormat::Hours));
     slider->SetValue(rewards_->Progress());
     for (std::size_t zone = 0; zone < rewardLines.size(); ++zone)
       rewardLines[zone]->RefreshSign(rewards_->IsReached(zone), rewards_->IsClaimed(zone));

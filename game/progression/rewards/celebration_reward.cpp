@@ -23,10 +23,10 @@ std::string CelebrationReward::ToString() const {
 std::optional<CelebrationReward> CelebrationReward::FromString(std::string_view text) {
   const std::vector<std::string> items = Split(text, ',');
   if (items.size() < 11) return {};
-  bool whole = true;
+  bool valid = true;
   const auto take = [&](auto& field, const auto& read) {
     if (read) field = *read;
-    else whole = false;
+    else valid = false;
   };
   CelebrationReward reward;
   take(reward.origin, FromNameOrNumber<CelebrationRewardOrigin>(items[0]));
@@ -39,7 +39,7 @@ std::optional<CelebrationReward> CelebrationReward::FromString(std::string_view 
   take(reward.Uid, ParseLong(items[8]));
   take(reward.rank, ParseInt(items[9]));
   take(reward.score, ParseInt(items[10]));
-  return whole ? std::optional(reward) : std::nullopt;
+  return valid ? std::optional(reward) : std::nullopt;
 }
 
 }  // namespace play

@@ -13,7 +13,7 @@ namespace play {
 DEFINE(FreeRewardButton)
 
 void FreeRewardButton::Created() {
-  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &FreeRewardButton::RefreshUI);
+  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->focusGained.Add(this, &FreeRewardButton::RefreshUI);
 }
 
 void FreeRewardButton::Enabled() {

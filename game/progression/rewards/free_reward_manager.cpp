@@ -21,8 +21,8 @@ namespace play {
 
 namespace {
 
-/// Counts a reward for missions and reports. They count it only when the player has taken it.
-void Take(const FreeRewardPopupData& reward) {
+/// Counts a reward for missions, and reports it. Both wait until the player has closed the popup that shows the reward.
+void CountClaimed(const FreeRewardPopupData& reward) {
   const bool isCoins = reward.rewardType == RewardType::coins;
   if (isCoins) TasksManager::Instance().PlayerDidThis(TaskTarget::EarnCoin, reward.num);
   if (!reward.event3.empty() && (isCoins || reward.rewardType == RewardType::keys))
@@ -32,7 +32,7 @@ void Take(const FreeRewardPopupData& reward) {
 
 void Show(const Grant& grant) {
   UIScreenController::Instance().PushPopup("GetFreeRewardPopup", grant, [grant] {
-    for (const FreeRewardPopupData& reward : grant) Take(reward);
+    for (const FreeRewardPopupData& reward : grant) CountClaimed(reward);
     if (!grant.empty() && grant.front().getCallback) grant.front().getCallback();
   });
 }
@@ -41,8 +41,8 @@ void Show(const Grant& grant) {
 
 void GiveExperience(PrizeEntryType box, int amount) {
   PlayerInfo& player = PlayerInfo::Instance();
-  if (const PrizeEntryTemplate* look = ChestsData::GetPrizeEntryTemplate(box))
-    player.AddExp(std::int64_t{amount} * look->ExpPoint);
+  if (const PrizeEntryTemplate* entry = ChestsData::GetPrizeEntryTemplate(box))
+    player.AddExp(std::int64_t{amount} * entry->ExpPoint);
 }
 
 void GiveSeasonCharacter() {

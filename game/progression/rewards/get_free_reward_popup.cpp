@@ -58,11 +58,11 @@ void GetFreeRewardPopup::ShowCards() {
     flyHelper[slot]->ResetIcon();
     card.object().SetActive(slot < grant.size());
     if (slot >= grant.size()) continue;
-    const int place = static_cast<int>(count > 1 && slot < 2 ? 1 - slot : slot);  // the main reward is in the middle
-    card.object().SetLocalPosition({PrizeCard::PositionOf(place, count, pitch), 0});
+    const int position = static_cast<int>(count > 1 && slot < 2 ? 1 - slot : slot);  // the main reward is in the middle
+    card.object().SetLocalPosition({PrizeCard::PositionOf(position, count, pitch), 0});
     card.object().SetLocalScale(count == 1 ? 2 : 1.25f);
     card.Show(grant[slot].rewardType, grant[slot].num);
-    card.Appear(0.08f * static_cast<float>(place));
+    card.Appear(0.08f * static_cast<float>(position));
   }
 }
 

@@ -19,11 +19,11 @@ constexpr std::array byPrize{coins, keys, wembrastSymbol, kenzoSymbol,  headstar
                              meb,   leb,  vampireSymbol,  workerSymbol, notset};
 
 std::string NameOf(ChestType type) {
-  const ChestTemplate* look = ChestsData::GetChestTemplate(type);
-  return look ? Strings::Get(look->description) : "";
+  const ChestTemplate* chest = ChestsData::GetChestTemplate(type);
+  return chest ? Strings::Get(chest->description) : "";
 }
 
-/// The name of the tokens of the present collection, or of the last one.
+/// The name of the tokens of the current collection, or of the last one.
 std::string NameOfTokens() {
   const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetShownRolePack();
   return pack ? Strings::Get(CollectUpgradeManager::GetCollect(pack->title)->key) : "";

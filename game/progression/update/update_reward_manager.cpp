@@ -15,7 +15,7 @@ namespace {
 
 /// Whether the reward is tokens that are no longer offered. Two of the runners get tokens here until they are unlocked,
 /// the other two until their first outfit is unlocked, too.
-bool IsNeedlessToken(const UpdateReward& reward) {
+bool IsRedundantToken(const UpdateReward& reward) {
   const CharacterType runner = CharacterOf(reward.kind());
   if (runner == CharacterType::none) return false;
   const UpdateRewardType type = reward.rewardType;
@@ -53,7 +53,7 @@ int UpdateRewardManager::GetUpdateRewardInfo(UpdateReward& one, UpdateReward& tw
   if (updateRewards.empty()) return 0;
   const auto offer = [this](std::size_t index) {
     UpdateReward& reward = updateRewards[index];
-    if (IsNeedlessToken(reward)) {
+    if (IsRedundantToken(reward)) {
       reward.rewardType = UpdateRewardType::Keys;
       reward.icon = UIPosScalesAndAtlas::Instance().key;
     }

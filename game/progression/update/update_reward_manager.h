@@ -31,8 +31,8 @@ class UpdateRewardManager : public Component {
 
   static UpdateRewardManager* Instance();  // null if no loaded scene has one
 
-  /// Gives the two rewards that are on offer. Tokens that the player no longer needs are replaced by keys. Returns the
-  /// value for PlayerInfo::updateRewardIndex, to be set once the rewards are paid.
+  /// Sets `one` and `two` to the rewards that are on offer. Tokens that the player no longer needs are replaced by
+  /// keys. Returns the value for PlayerInfo::updateRewardIndex, to be set once the rewards are paid.
   int GetUpdateRewardInfo(UpdateReward& one, UpdateReward& two);
   static void GetReward(const UpdateReward& reward, int multiple);
 };

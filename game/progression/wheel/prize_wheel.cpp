@@ -40,26 +40,28 @@ void PrizeWheel::ShowSlots(const std::vector<WheelReward>& slots) {
   }
 }
 
-/// Computes the angle from the time instead of adding up steps, so the wheel stops at its aim at any frame rate.
-Routine PrizeWheel::GoTo(std::size_t slot) {
-  constexpr int edge = 2;  // how far the aim stays away from the neighbouring slots, in weights
-  const float aim = AngleAt(static_cast<float>(random.From(StartOf(slot) + edge).Below(StartOf(slot + 1) - edge)));
-  const float start = angle_, distance = static_cast<float>(targetAngel) - aim + start;
+/// Computes the angle from the time instead of adding up steps, so the wheel stops at the right angle at any frame
+/// rate.
+Routine PrizeWheel::SpinTo(std::size_t slot) {
+  constexpr int edge = 2;  // how far the stop stays away from the neighbouring slots, in weights
+  const float stopAngle =
+      AngleAt(static_cast<float>(random.From(StartOf(slot) + edge).Below(StartOf(slot + 1) - edge)));
+  const float start = angle_, distance = static_cast<float>(targetAngel) - stopAngle + start;
   const float speedingUp = targetVelocity / acc, slowingDown = targetVelocity / dec;
   const float seconds = distance / targetVelocity + (speedingUp + slowingDown) / 2;
 
   for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
-    const float left = seconds - elapsed;
-    if (elapsed < speedingUp) Turn(start - acc * elapsed * elapsed / 2, acc * elapsed);
-    else if (left > slowingDown) Turn(start - targetVelocity * (elapsed - speedingUp / 2), targetVelocity);
-    else Turn(aim + dec * left * left / 2, dec * left);
+    const float remaining = seconds - elapsed;
+    if (elapsed < speedingUp) ShowAngle(start - acc * elapsed * elapsed / 2, acc * elapsed);
+    else if (remaining > slowingDown) ShowAngle(start - targetVelocity * (elapsed - speedingUp / 2), targetVelocity);
+    else ShowAngle(stopAngle + dec * remaining * remaining / 2, dec * remaining);
     co_await NextFrame();
   }
-  Turn(aim, 0);
+  ShowAngle(stopAngle, 0);
 }
 
 /// Turns the wheel and the pointer. Each peg pushes the pointer aside, and a slow one pushes it less.
-void PrizeWheel::Turn(float angle, float speed) {
+void PrizeWheel::ShowAngle(float angle, float speed) {
   angle_ = angle - 360 * std::floor(angle / 360);
   wheel->SetLocalAngles({0, 0, angle_});
   const float pegs = angle_ / 360 * static_cast<float>(pointerFrequency);

@@ -28,12 +28,12 @@ class PrizeWheel : public Component {
   int pointerFrequency = 20;    // the number of pegs on the rim
 
   void ShowSlots(const std::vector<WheelReward>& slots);
-  Routine GoTo(std::size_t slot);  // uses real time; ends when the wheel has stopped
+  Routine SpinTo(std::size_t slot);  // uses real time; ends when the wheel has stopped
 
  private:
   int StartOf(std::size_t slot) const;  // the sum of the weights before this slot
   float AngleAt(float weight) const;    // the wheel's angle when this point of its rim is under the pointer
-  void Turn(float angle, float speed);
+  void ShowAngle(float angle, float speed);
   float angle_ = 0;  // counterclockwise, 0..360
 };
 

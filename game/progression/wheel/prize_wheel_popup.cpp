@@ -93,16 +93,16 @@ std::size_t PrizeWheelPopup::ChooseSlot() {
 std::size_t PrizeWheelPopup::PickWeightedSlot(const std::vector<WheelReward>& slots) {
   float sum = 0;
   for (const WheelReward& slot : slots) sum += slot.probability;
-  const auto drawn = static_cast<float>(random.From(0).UpTo(static_cast<int>(sum)));
+  const auto target = static_cast<float>(random.From(0).UpTo(static_cast<int>(sum)));
   float runningSum = 0;
   for (std::size_t slot = 0; slot < slots.size(); ++slot)
-    if ((runningSum += slots[slot].probability) >= drawn) return slot;
+    if ((runningSum += slots[slot].probability) >= target) return slot;
   return 0;
 }
 
 Routine PrizeWheelPopup::Present(std::size_t slot) {
   AudioPlayer::Instance().PlaySound("lottery_sprit", true);
-  co_await prizeWheel->GoTo(slot);
+  co_await prizeWheel->SpinTo(slot);
   stopPs->Play();
   co_await RealSeconds(0.5);  // so that the player sees where the wheel has stopped
   FreeRewardManager::SetWheelReward(slots()[slot], "lottery", !atResult(),

@@ -26,10 +26,10 @@ const FadeData& CameraCulling::SetToAndThenBack() {
 }
 
 void CameraCulling::SetToAndThenBack(const glm::vec4& color, float fadeup, float ing, float fadedown) {
-  up_ = fadeup;
-  on_ = ing;
-  down_ = fadedown;
-  factor_ = 0;
+  fadeInTime_ = fadeup;
+  onTime_ = ing;
+  fadeOutTime_ = fadedown;
+  progress_ = 0;
   fade_ = Fade::In;
   SetEnabled(true);
   if (UITexture) {
@@ -40,26 +40,26 @@ void CameraCulling::SetToAndThenBack(const glm::vec4& color, float fadeup, float
 }
 
 void CameraCulling::Step() {
-  const auto passed = [](float seconds) { return seconds > 0 ? clock.frameTime / seconds : 1; };
+  const auto frameProgress = [](float seconds) { return seconds > 0 ? clock.frameTime / seconds : 1; };
   switch (fade_) {
     case Fade::In:
-      factor_ += passed(up_);
-      Show(std::min(factor_, 1.0f));
-      if (factor_ < 1) break;
+      progress_ += frameProgress(fadeInTime_);
+      Show(std::min(progress_, 1.0f));
+      if (progress_ < 1) break;
       fade_ = Fade::On;
-      factor_ = passed(on_);
+      progress_ = frameProgress(onTime_);
       break;
     case Fade::On:
-      factor_ += passed(on_);
-      if (factor_ < 1) break;
+      progress_ += frameProgress(onTime_);
+      if (progress_ < 1) break;
       fade_ = Fade::Out;
-      factor_ = passed(down_);
-      Show(std::max(1 - factor_, 0.0f));
+      progress_ = frameProgress(fadeOutTime_);
+      Show(std::max(1 - progress_, 0.0f));
       break;
     case Fade::Out:
-      factor_ += passed(down_);
-      Show(std::max(1 - factor_, 0.0f));
-      if (factor_ >= 1) End();
+      progress_ += frameProgress(fadeOutTime_);
+      Show(std::max(1 - progress_, 0.0f));
+      if (progress_ >= 1) End();
       break;
     case Fade::None: End(); break;
   }
@@ -71,7 +71,7 @@ void CameraCulling::Show(float alpha) {
 
 void CameraCulling::End() {
   fade_ = Fade::None;
-  factor_ = 0;
+  progress_ = 0;
   if (UITexture) UITexture->SetEnabled(false);
   SetEnabled(false);
 }

@@ -38,8 +38,8 @@ class CameraCulling : public Component {
   void Show(float alpha);
   void End();
   Fade fade_ = Fade::None;
-  float up_ = 0.3f, on_ = 0.3f, down_ = 0.3f;  // seconds
-  float factor_ = 0;                           // how much of the present phase has passed, 0 to 1
+  float fadeInTime_ = 0.3f, onTime_ = 0.3f, fadeOutTime_ = 0.3f;  // seconds
+  float progress_ = 0;                                            // of the current phase, 0 to 1
 };
 
 }  // namespace play

@@ -22,8 +22,8 @@ DEFINE(CharacterCamera)
 CharacterCamera* CharacterCamera::Instance() { return TheOne<CharacterCamera>(); }
 Camera& CharacterCamera::camera() const { return *Get<Camera>(); }
 float CharacterCamera::Aspect() const {
-  const glm::vec4 picture = camera().PixelViewport();
-  return picture.z / picture.w;
+  const glm::vec4 viewport = camera().PixelViewport();
+  return viewport.z / viewport.w;
 }
 ClipPlayer* CharacterCamera::animation() const {
   return object().parent() ? object().parent()->Get<ClipPlayer>() : nullptr;
@@ -52,7 +52,7 @@ void CharacterCamera::Reset(const glm::vec3& position, const glm::quat& rotation
   if (resetPos) {
     object().SetPosition(position + current_.PositionOffset);
     object().SetRotation(LookRotation(current_.LookAtOffset - current_.PositionOffset));
-    camera().fieldOfView = current_.Angle();
+    camera().fieldOfView = current_.FieldOfView();
   }
   state_ = CameraState(&camera());
   mode_ = CameraFollowMode::Normal;
@@ -68,9 +68,9 @@ void CharacterCamera::SetCameraToTopMenu() {
   maxHeight_ = anyHeight;
   mode_ = CameraFollowMode::TopMenu;
   if (Object* parent = object().parent()) menuParentState_.ApplyToObject(*parent);
-  const float angle = camera().fieldOfView;  // the menu has set it for this screen
+  const float fieldOfView = camera().fieldOfView;  // the menu has set it for this screen
   menuState_.ApplyToCamera(camera());
-  camera().fieldOfView = angle;
+  camera().fieldOfView = fieldOfView;
   state_ = CameraState(&camera());
 }
 
@@ -157,7 +157,7 @@ void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat&
   state_.ApplyToCamera(camera());
 }
 
-/// Places the camera behind `position`, in the present framing.
+/// Places the camera behind `position`, in the current framing.
 void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, float frameTime, bool allowHeightBlending,
                              bool reset) {
   const auto smooth = [&](float from, float to, float& speed, float time) {
@@ -179,7 +179,7 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
   const glm::vec3 up = glm::normalize(glm::cross(rotation * glm::vec3(0, 0, 1), glm::vec3(1, 0, 0)));
   state_.Position = position + offset;
   state_.Rotation = LookRotation(rotation * nod * current_.LookAtOffset - offset, up);
-  state_.FieldOfView = Lerp(state_.FieldOfView, current_.Angle(), LerpFactor(FOVBlendSpeed / 60, frameTime));
+  state_.FieldOfView = Lerp(state_.FieldOfView, current_.FieldOfView(), LerpFactor(FOVBlendSpeed / 60, frameTime));
 }
 
 void CharacterCamera::BlendInTime(float frameTime) {
@@ -209,15 +209,15 @@ void CharacterCamera::BlendOnStairs(float& progress, bool down) {
   const LomtraCameraSettings& stairs = LomtraStairCameraSettings;
   const CameraConfig& half = down ? stairs.LomtraDownCenterCameraConfig : stairs.LomtraUpCenterCameraConfig;
   if (progress < center || (down && progress == center)) {
-    const float share = progress / center;
+    const float toCenter = progress / center;
     current_ = CameraConfig::Lerp(start_, half,
-                                  (down ? LomtraEnterStairCameraBlending : LomtraExitStairCameraBlending)(share));
+                                  (down ? LomtraEnterStairCameraBlending : LomtraExitStairCameraBlending)(toCenter));
     current_.LookAtOffset.y =
         LerpUnclamped(start_.LookAtOffset.y, half.LookAtOffset.y,
-                      (down ? stairs.DescendLookAtYoffsetAC : stairs.AscendLookAtYoffsetAC)(share));
+                      (down ? stairs.DescendLookAtYoffsetAC : stairs.AscendLookAtYoffsetAC)(toCenter));
     current_.PositionOffset.y =
         LerpUnclamped(start_.PositionOffset.y, half.PositionOffset.y,
-                      (down ? stairs.DescendPositionYoffsetAC : stairs.AscendPositionYoffsetAC)(share));
+                      (down ? stairs.DescendPositionYoffsetAC : stairs.AscendPositionYoffsetAC)(toCenter));
   } else {
     current_ = CameraConfig::Lerp(half, end_, LomtraPostStairCameraBlending(std::min(progress, 1.0f)));
   }
@@ -238,11 +238,11 @@ void CharacterCamera::RiseOnSpring() {
 /// While the camera comes down, it is never higher above the runner than its framing says. It may be lower, if a high
 /// jump was interrupted.
 void CharacterCamera::SinkFromSpring(float frameTime) {
-  const float before = object().position().y, behindHim = state_.Position.y;
+  const float before = object().position().y, followed = state_.Position.y;
   if (before - y_ >= current_.PositionOffset.y) state_.Position.y = y_ + current_.PositionOffset.y;
-  else state_.Position.y = Lerp(before, behindHim, LerpFactor(0.15f, frameTime));
+  else state_.Position.y = Lerp(before, followed, LerpFactor(0.15f, frameTime));
   if (currentSpringProgress < 1) return;
-  y_ += state_.Position.y - behindHim;  // if the runner jumps again, the camera continues from here
+  y_ += state_.Position.y - followed;  // if the runner jumps again, the camera continues from here
   currentSpringProgress = 0;
   mode_ = CameraFollowMode::Normal;
 }

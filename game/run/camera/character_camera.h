@@ -47,14 +47,14 @@ class CharacterCamera : public Component {
 
   static CharacterCamera* Instance();
   Camera& camera() const;
-  float Aspect() const;           // the picture's width divided by its height
+  float Aspect() const;           // width / height
   ClipPlayer* animation() const;  // on the parent object; has "introPan" and "startPan"
   CameraFollowMode mode() const { return mode_; }
-  float followedHeight() const { return y_; }  // the height of the followed place, after smoothing
+  float followedHeight() const { return y_; }  // the height of the followed position, after smoothing
 
   void StartRun(const glm::vec3& position, const glm::quat& rotation);
   /// Moves the camera for one frame. Without `allowHeightBlending`, it follows each change of height at once; with
-  /// `reset`, it jumps to its place.
+  /// `reset`, it jumps to its new position.
   void UpdatePosition(const glm::vec3& position, const glm::quat& rotation, float frameTime, bool allowHeightBlending,
                       bool reset);
   void Reset(const glm::vec3& position, const glm::quat& rotation, bool resetPos);  // `resetPos`: moves there at once
@@ -86,7 +86,7 @@ class CharacterCamera : public Component {
   float progress_ = 0, transitionTime_ = 0;  // of a transition that takes a fixed time
   float maxHeight_ = anyHeight;
   float startY_ = 0;                               // the camera's height when a high jump began
-  float x_ = 0, y_ = 0, xSpeed_ = 0, ySpeed_ = 0;  // the followed place, after smoothing
+  float x_ = 0, y_ = 0, xSpeed_ = 0, ySpeed_ = 0;  // the followed position, after smoothing
 };
 
 }  // namespace play

@@ -12,8 +12,8 @@ int SaveMeManager::GetNumberOfKeysToSaveMe() {
 }
 
 void SaveMeManager::IncrementNumberOfUsedKeys() {
-  constexpr int most = std::numeric_limits<int>::max();
-  revives->keys = revives->keys > most / 2 ? most : revives->keys * 2;
+  constexpr int max = std::numeric_limits<int>::max();
+  revives->keys = revives->keys > max / 2 ? max : revives->keys * 2;
 }
 
 void SaveMeManager::ResetSaveMeForNewRun() {

@@ -40,19 +40,19 @@ void Boss::Initialize() {
   if (sound_) sound_->SetVolume(0);
   game_->OnPauseChange.Add(this, &Boss::HandleOnPauseChange);
 
-  ClipPlayer& runner = *CharacterRendering::Instance()->characterAnimation();
-  const auto give = [](ClipPlayer& player, const Asset<Clip>& clip) {
+  ClipPlayer& runnerAnimation = *CharacterRendering::Instance()->characterAnimation();
+  const auto addClip = [](ClipPlayer& player, const Asset<Clip>& clip) {
     if (!player.Has(clip->name)) player.Add(clip);
   };
   for (const CatchAnimationSet& set : caughtSets) {
-    give(runner, set.avatar);
-    runner.State(set.avatar->name)->layer = 4;
-    give(*guardAnimation, set.guard);
+    addClip(runnerAnimation, set.avatar);
+    runnerAnimation.State(set.avatar->name)->layer = 4;
+    addClip(*guardAnimation, set.guard);
   }
   const DefaultAnimations& own = defaultAnimations;
   for (const auto* clips : {&own.jumpGuard, &own.runGuard, &own.introGuard, &own.dodgeRigthGuard, &own.dodgeLeftGuard,
                             &own.rollGuard, &own.catchupGuard})
-    for (const Asset<Clip>& clip : *clips) give(*guardAnimation, clip);
+    for (const Asset<Clip>& clip : *clips) addClip(*guardAnimation, clip);
 }
 
 void Boss::Enabled() {
@@ -79,18 +79,18 @@ void Boss::Disabled() {
 
 // ---- where the chaser runs
 
-/// The runner's position, the height at which the chaser will pass it, and how much room the chaser has beside it.
+/// The runner's position, the height at which the chaser will pass it, and how much room the chaser has next to it.
 Footprints::Sample Boss::CurrentSample() const {
   const Character& runner = *character_;
   const glm::vec3 position = runner.object().position();
-  const float jump = runner.InSuperShoesJump() ? runner.jumpHeightSuperShoes : runner.jumpHeightNormal;
-  const RayHit below = Physics::Raycast(position + glm::vec3(0, 1, 0), {0, -1, 0}, jump);
+  const float jumpHeight = runner.InSuperShoesJump() ? runner.jumpHeightSuperShoes : runner.jumpHeightNormal;
+  const RayHit below = Physics::Raycast(position + glm::vec3(0, 1, 0), {0, -1, 0}, jumpHeight);
 
   // The chaser jumps as far as the runner, but not as high, because it would hide the street.
-  const float takeOff = 0.7f * runner.CalculateJumpVerticalSpeed(runner.jumpHeightNormal);
-  const float ownJump = takeOff * takeOff / (2 * gravity);
+  const float takeOffSpeed = 0.7f * runner.CalculateJumpVerticalSpeed(runner.jumpHeightNormal);
+  const float ownJumpHeight = takeOffSpeed * takeOffSpeed / (2 * gravity);
   const float lift = std::max(position.y - runner.lastGroundedY, 0.0f);
-  float y = position.y - lift * (1 - ownJump / jump);
+  float y = position.y - lift * (1 - ownJumpHeight / jumpHeight);
   if (below) y = std::max(y, below.point.y);
 
   // The chaser can't follow a runner who flies, passes through obstacles, or is on a float, which has no room for two.
@@ -115,9 +115,9 @@ void Boss::LateStep() {
   footprints_.Add(CurrentSample());
   extraDistance_.Update();
   lagDistance_.Update();
-  const float runner = character_->object().position().z;
-  const Footprints::Sample sample = footprints_.At(runner - FollowDistance());
-  const float behind = std::min(runner - sample.z, distanceToCharacterMax);
+  const float runnerZ = character_->object().position().z;
+  const Footprints::Sample sample = footprints_.At(runnerZ - FollowDistance());
+  const float behind = std::min(runnerZ - sample.z, distanceToCharacterMax);
   if (behind > FollowDistance() + 0.1f) {
     lagDistance_.value += behind - FollowDistance();
     lagDistance_.valueSpeed = 0;
@@ -129,7 +129,7 @@ void Boss::LateStep() {
   y_ = SmoothDamp(y_, footprints_.At(sample.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
   // The chaser's x comes from a little farther along the trail, so that a chaser close to the runner changes lane at
   // the same time.
-  object().SetPosition({footprints_.At(sample.z + distanceToCharacterMin).x + x_.value, y_, runner - behind});
+  object().SetPosition({footprints_.At(sample.z + distanceToCharacterMin).x + x_.value, y_, runnerZ - behind});
 }
 
 /// Doesn't move a chaser that the player has already seen, because it would visibly jump. A chaser that appeared only
@@ -209,8 +209,8 @@ void Boss::HandleOnPauseChange(bool pause) {
   if (pause) {
     if (!sound_->IsPlaying()) return;
     sound_->Pause();
-    paused_ = true;
-  } else if (std::exchange(paused_, false)) {
+    soundPaused_ = true;
+  } else if (std::exchange(soundPaused_, false)) {
     sound_->Play();
   }
 }
@@ -285,19 +285,19 @@ void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
 Routine Boss::MakeRoom(float duration) {
   constexpr float toTheLeft = 9, toTheRight = 6, height = 5;
   const Ref<Object> runner = character_->object();
-  const auto lacks = [&](float side, float needed) {
+  const auto missingRoom = [&](float side, float needed) {
     const RayHit beside = Physics::Raycast(runner->position() + glm::vec3(0, height, 0), {side, 0, 0}, needed);
     return beside ? needed - beside.distance : 0;
   };
   const TrackController& track = *TrackController::Instance();
   const float outerLane = track.GetPosition(track.GetTrackX(track.NumberOfTracks() - 1), 0).x;
-  const float x = runner->position().x, farthest = std::max(std::abs(x), outerLane);
-  const float offset = std::clamp(x + lacks(-1, toTheLeft) - lacks(1, toTheRight), -farthest, farthest) - x;
-  float gone = 0;
+  const float x = runner->position().x, maxX = std::max(std::abs(x), outerLane);
+  const float offset = std::clamp(x + missingRoom(-1, toTheLeft) - missingRoom(1, toTheRight), -maxX, maxX) - x;
+  float moved = 0;
   co_await myTween::To(duration, [&](float progress) {
-    const float now = SmoothStep(0, offset, progress);
-    runner->SetPosition(runner->position() + glm::vec3(now - gone, 0, 0));
-    gone = now;
+    const float next = SmoothStep(0, offset, progress);
+    runner->SetPosition(runner->position() + glm::vec3(next - moved, 0, 0));
+    moved = next;
   });
 }
 
@@ -316,8 +316,8 @@ Routine Boss::Drown() {
 Routine Boss::MoveEnemies(float duration, glm::vec3 offset) {
   return myTween::To(duration, [this, offset](float progress) {
     const glm::vec3 to = character_->object().position() + offset;
-    const float share = LerpFactor(progress, clock.frameTime);
-    for (const Ref<Object>& enemy : enemies) enemy->SetPosition(Lerp(enemy->position(), to, share));
+    const float factor = LerpFactor(progress, clock.frameTime);
+    for (const Ref<Object>& enemy : enemies) enemy->SetPosition(Lerp(enemy->position(), to, factor));
   });
 }
 

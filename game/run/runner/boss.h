@@ -93,7 +93,7 @@ class Boss : public Component {
 
   static constexpr float besideRunner = 8;  // how far to the side; a train in the next lane leaves 12
 
-  bool isShowing_ = false, close_ = false, caught_ = false, paused_ = true;
+  bool isShowing_ = false, close_ = false, caught_ = false, soundPaused_ = true;
   double shownAt_ = 0;  // the game time at which the chaser was last shown
   float distance_ = 0;
   Footprints footprints_;          // the runner's trail

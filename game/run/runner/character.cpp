@@ -37,8 +37,8 @@ DEFINE(Character)
 Character* Character::Instance() { return TheOne<Character>(); }
 
 void Character::Initialize() {
-  Game::Instance()->IsInGame.OnChange.Add(this, &Character::DelegateIsInGame);
-  squeezeCollider.OnChange.Add(this, &Character::DelegateSqueeze);
+  Game::Instance()->IsInGame.OnChange.Add(this, &Character::OnIsInGameChanged);
+  squeezeCollider.OnChange.Add(this, &Character::OnSqueezeChanged);
   controller_ = Game::Charactercontroller();
   if (Revive* revive = Revive::Instance()) revive->OnRevive.Add(this, &Character::HandleRevive);
   CharacterRendering::Instance()->Initialize();
@@ -94,7 +94,7 @@ void Character::SnapToLane(int lane) {
   trackIndex = trackIndexTarget = lane;
   trackIndexPosition_ = static_cast<float>(lane);
   x = TrackController::Instance()->GetTrackX(lane);
-  Lean(0);
+  TurnFigure(0);
 }
 
 /// Moves the runner without touching anything on the way.
@@ -136,7 +136,7 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
     HandleStumble(StumbleType::Side, side, StumbleVerticalHit::Middle, "side");
   };
   const TrackController& track = *TrackController::Instance();
-  bool movesYet = true;  // this frame's move is still to come; in later frames, the move comes before this routine
+  bool isBeforeMove = true;  // this frame's move is still to come; in later frames, the move comes before this routine
   do {
     if (isInOneway() && movement != 0) {
       if (trackIndexTarget != onewayId_)
@@ -165,8 +165,8 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
       progress = elapsed < seconds ? elapsed / seconds : 1;
       trackIndexPosition_ = Lerp(fromLane, toLane, progress);
       x = Lerp(fromX, toX, progress);
-      Lean(fromRotation * (1 - progress) + pMath::Bell(progress) * static_cast<float>(movement) * characterAngle);
-      if (std::exchange(movesYet, false)) {
+      TurnFigure(fromRotation * (1 - progress) + pMath::Bell(progress) * static_cast<float>(movement) * characterAngle);
+      if (std::exchange(isBeforeMove, false)) {
         co_await EndOfFrame();
         begin = clock.gameTime - clock.frameTime;
       } else {
@@ -193,7 +193,7 @@ void Character::StepAside(float newX) {
   x = newX;
 }
 
-void Character::Lean(float degrees) {
+void Character::TurnFigure(float degrees) {
   rotation_ = degrees;
   characterModel->object().SetLocalRotation(Euler({tilt_, 0, 0}) * Euler({0, degrees, 0}));
 }
@@ -204,7 +204,7 @@ void Character::TiltOnBoard() {
   const float slope = Helmet::Instance().IsActive && Game::Instance()->IsInRunningMode() ? slope_ : 0;
   if (slope == tilt_) return;
   tilt_ = MoveTowards(tilt_, slope, degreesPerSecond * clock.frameTime);
-  Lean(rotation_);
+  TurnFigure(rotation_);
 }
 
 float Character::GetTrackX() const {
@@ -219,7 +219,7 @@ void Character::MoveForward() {
   const glm::vec3 to = TrackController::Instance()->GetPosition(x, newZ);
   moveStart_ = object().position();
   intendedMove_ = {to.x - moveStart_.x, VerticalMove(newZ, moveStart_.y), to.z - moveStart_.z};
-  const bool stood = controller_->Grounded();
+  const bool wasOnGround = controller_->Grounded();
   if (controller_->enabled()) controller_->Move(intendedMove_);
   else object().SetPosition({to.x, moveStart_.y, to.z});
   z = object().position().z;
@@ -227,13 +227,14 @@ void Character::MoveForward() {
   // The height of a jump with super shoes depends on the distance covered. A runner who is stopped by the edge of a
   // roof would hang in the air, so the jump continues like a normal one.
   if (blockedTime_ > 0 && superShoesJump_) {
-    const float left = superShoesJump_->y_start + jumpHeightSuperShoes - object().position().y;
-    verticalSpeed = CalculateJumpVerticalSpeed(std::max(left, 0.0f));
+    const float remainingHeight = superShoesJump_->y_start + jumpHeightSuperShoes - object().position().y;
+    verticalSpeed = CalculateJumpVerticalSpeed(std::max(remainingHeight, 0.0f));
     superShoesJump_.reset();
   }
-  const bool stands = controller_->Grounded();
-  slope_ = stood && stands ? glm::degrees(std::atan2(moveStart_.y - object().position().y, z - moveStart_.z)) : 0;
-  if (stands) lastGroundedY = moveStart_.y;
+  const bool isOnGround = controller_->Grounded();
+  slope_ =
+      wasOnGround && isOnGround ? glm::degrees(std::atan2(moveStart_.y - object().position().y, z - moveStart_.z)) : 0;
+  if (isOnGround) lastGroundedY = moveStart_.y;
 }
 
 // ---- back to the last checkpoint, or on to the next
@@ -258,7 +259,7 @@ Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {
     progress = time > 0 ? std::min(static_cast<float>(clock.gameTime - begin) / time, 1.0f) : 1;
     x = SmoothStep(oldX, newX, progress);
     z = SmoothStep(oldZ, newZ, progress);
-    Lean(SmoothStep(oldRotation, 0, progress));
+    TurnFigure(SmoothStep(oldRotation, 0, progress));
     if (progress < 1) co_await NextFrame();
   }
   controller_->SetEnabled(true);
@@ -279,7 +280,7 @@ void Character::SetFrontToCheckPoint() {
 
 // ---- what happens to the runner
 
-void Character::DelegateIsInGame(bool isInGame) {
+void Character::OnIsInGameChanged(bool isInGame) {
   if (isInGame) return;
   StopRoutines();
   controller_->SetEnabled(true);
@@ -291,11 +292,11 @@ void Character::DelegateIsInGame(bool isInGame) {
 void Character::HandleRevive() {
   constexpr float secondsForALane = 0.5f;
   const TrackController& track = *TrackController::Instance();
-  const float lies = object().position().x - track.GetPosition(0, z).x;
+  const float currentX = object().position().x - track.GetPosition(0, z).x;
   for (int lane = 0; lane < track.NumberOfTracks(); ++lane)
-    if (std::abs(track.GetTrackX(lane) - lies) < std::abs(track.GetTrackX(trackIndexTarget) - lies))
+    if (std::abs(track.GetTrackX(lane) - currentX) < std::abs(track.GetTrackX(trackIndexTarget) - currentX))
       trackIndexTarget = lane;
-  StepAside(lies);
+  StepAside(currentX);
   ForceChangeTrack(0, secondsForALane, true);
   StopStumble();
   ResetJump();

@@ -55,7 +55,7 @@ class Character : public Component {
   Ref<CharacterModel> characterModel;
   OptionalRef<Particles> helmetCrashParticleSystem;  // the splinters of a board that has absorbed a crash
   OptionalRef<Object> bagCoinParent;                 // the coins of a coin bag burst out here …
-  std::vector<Ref<Object>> bagCoinMovePos;           // … and spread to these places before the runner gets them
+  std::vector<Ref<Object>> bagCoinMovePos;           // … and spread to these positions before the runner gets them
 
   float characterAngle = 45;      // how far the figure turns while it changes lane, in degrees
   float ColliderTrackWidth = 17;  // an obstacle's left and right corners are a third of this wide
@@ -65,14 +65,14 @@ class Character : public Component {
   float stumbleCornerTolerance = 15;  // how long an obstacle's front and back are; its side is between them
   float stumbleDecayTime = 5;         // seconds until a stumble is forgotten
   KeyCurve superSneakersJumpCurve{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // height on the way up: a parabola
-  float superShoesJumpApexRatio = 0.5f;  // the way up is this share of the jump's length
+  float superShoesJumpApexRatio = 0.5f;  // the way up is this fraction of the jump's length
   int initialTrackIndex = 1;
   float trainJumpSampleLength = 10, busJumpSampleLength = 10, carJumpSampleLength = 5;
   float verticalSpeed_jumpTolerance = -30;  // past an edge, the runner can still jump until falling this fast
 
   static Character* Instance();
   void Initialize();  // called once, by Game
-  void GoToStart();   // to the place where runs begin
+  void GoToStart();   // to the position where runs begin
   void Restart();     // called before each run
 
   // ---- position and movement
@@ -97,7 +97,7 @@ class Character : public Component {
   void ChangeTrack(int movement, float duration);  // a second change to the same side waits for the first
   void ForceChangeTrack(int movement, float duration, bool force);  // replaces any change; `force`: no OnChangeTrack
   void StopChangingLane();                                          // leaves the runner between two lanes
-  void StepAside(float newX);                // off the middle of the lane, until the next change; ends the present one
+  void StepAside(float newX);                // off the middle of the lane, until the next change; ends the current one
   void MoveForward();                        // called every frame
   void SetBackToCheckPoint(float zoomTime);  // slides the runner back to the last checkpoint, in `zoomTime` seconds
   void SetFrontToCheckPoint();               // puts the runner at the next checkpoint
@@ -132,13 +132,13 @@ class Character : public Component {
   bool isInsideLomtra() const { return lomtra_.inside(); }              // underground
   bool isInOneway() const { return oneway_.inside(); }                  // in a passage that is one lane wide
   bool isInspeedup() const { return speedup_.inside(); }                // on a speed strip
-  float lomtraMaxY() const { return lomtraMaxY_; }                      // the highest place for the camera underground
+  float lomtraMaxY() const { return lomtraMaxY_; }                      // the maximum height of the camera underground
   float streetY() const { return isInsideLomtra() ? lomtraMinY_ : 0; }  // the height of the street here
   void ForceLeaveLomtra() { lomtra_.Clear(); }
   void ResetOneway();
 
   // Walls that the runner can run along
-  Wall* CanWallWithSwipeDir(SwipeDir dir) const;  // the wall right beside the runner on this side, or null
+  Wall* CanWallWithSwipeDir(SwipeDir dir) const;  // the wall right next to the runner on this side, or null
   void WallEndWithSwipeDir(SwipeDir dir);
   void ResetWalls();
 
@@ -170,10 +170,10 @@ class Character : public Component {
   Routine MoveCharacterToPosition(float newX, float newZ, float time);
   void SnapToLane(int lane);
   void Teleport(const glm::vec3& position);
-  void DelegateIsInGame(bool isInGame);
+  void OnIsInGameChanged(bool isInGame);
   void HandleRevive();
   void JumpFromWater();
-  void Lean(float degrees);
+  void TurnFigure(float degrees);
   void TiltOnBoard();
   void ShowEffectsOf(int characterType);
 
@@ -185,9 +185,9 @@ class Character : public Component {
     glm::vec3 colliderCenter{0}, controllerCenter{0};
     float colliderHeight = 0, controllerHeight = 0, controllerRadius = 0;
   };
-  void DelegateSqueeze(bool squeeze);
+  void OnSqueezeChanged(bool squeeze);
   void Squeeze(bool squeeze);
-  bool Rises() const;
+  bool IsRising() const;
   float VerticalMove(float newZ, float y);  // how far the runner moves up in this frame
   void Land();
   void LookForVehicles();
@@ -199,7 +199,7 @@ class Character : public Component {
   void OnCharacterColliderExit(Collider& other);
   void OnWaterColliderStay(Collider& other);
   bool EnterZone(Collider& other);
-  bool TakeOrTouch(Collider& other);
+  bool PickUpOrTouch(Collider& other);
   void EnterTrigger(Collider& other);
   void RunInto(Collider& other);
   void HitSolid(Collider& other);
@@ -214,7 +214,7 @@ class Character : public Component {
   void HitByTrainSequence();
   void FallIntoWater(Collider& water);
 
-  int trackMovement_ = 0, trackMovementNext_ = 0;  // the present change of lane, and the one that waits for it
+  int trackMovement_ = 0, trackMovementNext_ = 0;  // the current change of lane, and the one that waits for it
   float trackIndexPosition_ = 1;                   // the lane, as a fraction between two lanes
   float rotation_ = 0, tilt_ = 0;                  // the figure's turn to the side, and tilt on a board; degrees
   float slope_ = 0;            // the ground's slope in the last frame, in degrees down; 0 in the air
@@ -226,7 +226,7 @@ class Character : public Component {
   std::optional<JumpCurveData> superShoesJump_;
   bool startedJumpFromGround_ = false;
   struct Vehicle {
-    bool seen = false;  // below the present jump
+    bool seen = false;  // below the current jump
     float sampleZ = 0;
   };
   Vehicle train_, bus_, car_;
@@ -242,7 +242,7 @@ class Character : public Component {
   ObstacleType lastObstacleTriggerType_ = ObstacleType::JumpHighBarrier;
   int lastObstacleTriggerTrackIndex_ = 0;
   Ref<Collider> bumpedInto_;  // during this change of lane, or on the way back from it
-  int untilRipple_ = 0;
+  int contactsUntilRipple_ = 0;
   std::array<Ref<Wall>, 2> walls_;  // the last wall touched on each side: left, right
   RoutineHandle stumbleDecay_;
 

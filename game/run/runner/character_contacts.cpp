@@ -60,7 +60,7 @@ float SurfaceOf(const Collider& water) { return water.Bounds().high().y; }
 
 /// In the mine, the only way on is through the portals and over the launch pads. So if the runner touches one of them
 /// in a crash, it takes effect after the revive.
-Routine TakeAfterRevive(Ref<IPickup> pickup) {
+Routine PickUpAfterRevive(Ref<IPickup> pickup) {
   co_await Until([] { return !Game::Instance()->isDead || !MineCar::HasRunner(); });
   if (MineCar::HasRunner()) Character::Instance()->NotifyPickup(pickup.get());
 }
@@ -79,8 +79,8 @@ HitSection ImpactX(const Bounds& body, const Bounds& obstacle, float trackWidth)
 /// Low is the lower third of the runner's body, High the upper third.
 HitSection ImpactY(const Bounds& body, const Bounds& obstacle) {
   const float middle = (std::max(body.low().y, obstacle.low().y) + std::min(body.high().y, obstacle.high().y)) / 2;
-  const float share = (middle - body.low().y) / body.size().y;
-  return share < 0.33f ? HitSection::Low : share < 0.66f ? HitSection::Middle : HitSection::High;
+  const float height = (middle - body.low().y) / body.size().y;
+  return height < 0.33f ? HitSection::Low : height < 0.66f ? HitSection::Middle : HitSection::High;
 }
 
 /// Low is the front of the obstacle, High the back. A short obstacle has no Middle.
@@ -98,7 +98,7 @@ void Character::OnCharacterColliderEnter(Collider& other) {
   if (!Game::Instance()->IsInGame() || EnterZone(other)) return;
   const Layers& layers = Layers::Instance();
   const Object& thing = other.object();
-  if (stopColliding || thing.layer == layers.KeepOnHelmet || TakeOrTouch(other)) return;
+  if (stopColliding || thing.layer == layers.KeepOnHelmet || PickUpOrTouch(other)) return;
   if (thing.layer == layers.Default) {
     if (!other.trigger) return;
     if (controller_->Grounded()) IsGrounded.Set(true);
@@ -133,11 +133,12 @@ bool Character::EnterZone(Collider& other) {
   return true;
 }
 
-bool Character::TakeOrTouch(Collider& other) {
+bool Character::PickUpOrTouch(Collider& other) {
   const Object& thing = other.object();
   if (IPickup* pickup = thing.GetBelow<IPickup>()) {
     NotifyPickup(pickup);
-    if (pickup->canPickup() && MineCar::HasRunner() && Game::Instance()->isDead) pickup->Start(TakeAfterRevive(pickup));
+    if (pickup->canPickup() && MineCar::HasRunner() && Game::Instance()->isDead)
+      pickup->Start(PickUpAfterRevive(pickup));
   } else if (auto* touched = thing.GetBelow<ITouchByCharacter>()) {
     touched->BeTouched();
   } else if (Wall* wall = thing.GetBelow<Wall>()) {
@@ -171,13 +172,13 @@ void Character::RunInto(Collider& other) {
 }
 
 /// The runner's position when the runner reached the front of the obstacle, if that was during the last move; otherwise
-/// the present position. By now, the runner may have fallen past the obstacle's edge.
+/// the current position. By now, the runner may have fallen past the obstacle's edge.
 glm::vec3 Character::HitPosition(const Bounds& body, const Bounds& obstacle) const {
   const float toFront = obstacle.low().z - body.extent.z - moveStart_.z;
-  const glm::vec3 now = object().position();
-  if (toFront < 0 || toFront >= intendedMove_.z) return now;
+  const glm::vec3 current = object().position();
+  if (toFront < 0 || toFront >= intendedMove_.z) return current;
   glm::vec3 position = moveStart_ + intendedMove_ * (toFront / intendedMove_.z);
-  position.y = std::max(position.y, std::min(moveStart_.y, now.y));  // the ground has stopped the fall
+  position.y = std::max(position.y, std::min(moveStart_.y, current.y));  // the ground has stopped the fall
   return position;
 }
 
@@ -194,11 +195,11 @@ bool Character::HasBumpedIntoRowOf(const Collider& other) const {
 }
 
 /// Whether the runner has got over the obstacle and only seems to touch it. Contacts are looked for on a straight line
-/// from the last position to the present one. In a long frame, this line may cut the edge of a roof that the runner has
+/// from the last position to the current one. In a long frame, this line may cut the edge of a roof that the runner has
 /// reached by a ramp, or has landed on and left again.
 bool Character::HasCleared(const Bounds& body, const Bounds& obstacle) const {
-  constexpr float hair = 0.1f;  // a ramp ends this far above its roof
-  const float roof = obstacle.high().y - hair;
+  constexpr float tolerance = 0.1f;  // a ramp ends this far above its roof
+  const float roof = obstacle.high().y - tolerance;
   if (IsGrounded() && controller_->Grounded()) return object().position().y > roof;
   const float toFront = std::max(obstacle.low().z - body.extent.z - moveStart_.z, 0.0f);
   return trackMovement_ == 0 && toFront < intendedMove_.z &&
@@ -321,8 +322,8 @@ void Character::FallIntoWater(Collider& water) {
 void Character::OnWaterColliderStay(Collider& other) {
   const Game& game = *Game::Instance();
   if (!allowWater || !game.IsInGame() || game.isPaused() || game.isDead || MineCar::HasRunner()) return;
-  if (!other.trigger || other.object().name != "water" || --untilRipple_ >= 0) return;
-  untilRipple_ = 4;
+  if (!other.trigger || other.object().name != "water" || --contactsUntilRipple_ >= 0) return;
+  contactsUntilRipple_ = 4;
   CharacterRendering::Instance()->ShowLianYiPs(SurfaceOf(other) + 0.3f);
 }
 
@@ -331,8 +332,8 @@ void Character::OnWaterColliderStay(Collider& other) {
 Wall* Character::CanWallWithSwipeDir(SwipeDir dir) const {
   Wall* wall = walls_[dir == SwipeDir::Left ? 0 : 1].get();
   if (!wall) return nullptr;
-  const glm::vec3 away = glm::abs(object().position() - wall->Bounds().center), reach = wall->Bounds().extent;
-  return away.x <= reach.x && away.y <= reach.y && away.z <= reach.z ? wall : nullptr;
+  const glm::vec3 distance = glm::abs(object().position() - wall->Bounds().center), extent = wall->Bounds().extent;
+  return distance.x <= extent.x && distance.y <= extent.y && distance.z <= extent.z ? wall : nullptr;
 }
 
 void Character::WallEndWithSwipeDir(SwipeDir dir) {

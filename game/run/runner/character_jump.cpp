@@ -26,7 +26,7 @@ void Character::Jump() {
   const bool hasJustLeftTheGround = !isJumping && verticalSpeed <= 0 && verticalSpeed > verticalSpeed_jumpTolerance &&
                                     !Running::Instance()->transitionFromHeight;
   if (!controller_->Grounded() && !hasJustLeftTheGround) {
-    if (!Rises()) inAirJump = true;  // jumps after the landing
+    if (!IsRising()) inAirJump = true;  // jumps after the landing
     return;
   }
   isJumping = true;
@@ -62,7 +62,7 @@ void Character::ResetJump() {
 }
 
 /// During a jump with super shoes, the runner follows a curve up to its top, and `verticalSpeed` doesn't count.
-bool Character::Rises() const { return superShoesJump_ || verticalSpeed >= 0; }
+bool Character::IsRising() const { return superShoesJump_ || verticalSpeed >= 0; }
 
 /// How far the runner moves up in this frame, on the way to `newZ`.
 float Character::VerticalMove(float newZ, float y) {
@@ -113,7 +113,7 @@ void Character::Sleep(bool squeeze) {
   if (!isRolling) Squeeze(squeeze);
 }
 
-void Character::DelegateSqueeze(bool squeeze) {
+void Character::OnSqueezeChanged(bool squeeze) {
   if (!inSleeping_) Squeeze(squeeze);
 }
 
@@ -134,7 +134,7 @@ void Character::ApplyGravity() {
   else LookForVehicles();
 
   verticalSpeed -= clock.frameTime * gravity * (isStairing() ? 1.5f : 1);
-  const bool falls = !Rises() && verticalSpeed < verticalFallSpeedLimit;
+  const bool falls = !IsRising() && verticalSpeed < verticalFallSpeedLimit;
   if (!grounded && !isFalling && falls && !isRolling && !isStairing()) {
     isFalling = true;
     OnHangtime();

@@ -8,7 +8,7 @@ DEFINE(FollowZ)
 
 void FollowZ::Created() {
   object().SetRotation({1, 0, 0, 0});
-  home_ = object().position();
+  initialPosition_ = object().position();
   SetEnabled(false);
 }
 
@@ -17,6 +17,6 @@ void FollowZ::LateStep() {
   object().SetPosition({object().position().x, to.y + YOffset, to.z + zOffset});
 }
 
-void FollowZ::Disabled() { object().SetPosition(home_); }
+void FollowZ::Disabled() { object().SetPosition(initialPosition_); }
 
 }  // namespace play

@@ -7,7 +7,7 @@
 namespace play {
 
 /// Moves its object up, down and forward with a target, but never sideways. It is disabled at first. When it is
-/// disabled again, the object returns to its first position.
+/// disabled again, the object returns to its initial position.
 class FollowZ : public Component {
  public:
   COMPONENT(FollowZ, target, YOffset, zOffset)
@@ -19,7 +19,7 @@ class FollowZ : public Component {
   void Disabled() override;
 
  private:
-  glm::vec3 home_{0};
+  glm::vec3 initialPosition_{0};
 };
 
 }  // namespace play

@@ -24,8 +24,8 @@ Footprints::Sample Footprints::At(float z) const {
   const Sample& before = Ago(steps);
   if (steps == 0 || before.z >= z) return before;
   const Sample& after = Ago(steps - 1);
-  const float part = after.clearance == 0 ? 0 : (z - before.z) / (after.z - before.z);
-  return {Lerp(before.x, after.x, part), Lerp(before.y, after.y, part), Lerp(before.z, after.z, part),
+  const float factor = after.clearance == 0 ? 0 : (z - before.z) / (after.z - before.z);
+  return {Lerp(before.x, after.x, factor), Lerp(before.y, after.y, factor), Lerp(before.z, after.z, factor),
           before.clearance};
 }
 

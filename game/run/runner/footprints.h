@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// The runner's trail: the last stretch of the runner's way, on which the chaser follows.
+/// The runner's trail: the latest part of the runner's path, which the chaser follows.
 class Footprints {
  public:
   struct Sample {

@@ -9,7 +9,7 @@ namespace play {
 
 class IPickup;
 
-/// A place for a pickup in the air, which isn't part of the track. It shows one of the pickups below it, or none.
+/// A spot in the air for a pickup. It isn't part of the track. It shows one of the pickups below it, or none.
 class AirPickups : public Component {
  public:
   COMPONENT(AirPickups)

@@ -29,13 +29,13 @@ Routine Die::Begin() {
   if (Game::Instance()->HitType() != CriticalHitType::FallIntoWater) {
     for (float time = 0; !runner.characterController()->Grounded() && time < 1; time += clock.frameTime) {
       runner.MoveWithGravity();
-      Follow();
+      UpdateCamera();
       co_await NextFrame();
     }
   } else {
-    co_await FollowFor(0.5f);
+    co_await UpdateCameraFor(0.5f);
   }
-  co_await FollowFor(0.5f);
+  co_await UpdateCameraFor(0.5f);
 
   const bool offered = OffersRevive();
   if (offered) UIScreenController::Instance().QueuePopup("SaveMePopup");
@@ -48,14 +48,14 @@ Routine Die::Begin() {
   ShowResult(false);
 }
 
-Routine Die::FollowFor(float seconds) {
+Routine Die::UpdateCameraFor(float seconds) {
   for (float time = 0; time < seconds; time += clock.frameTime) {
-    Follow();
+    UpdateCamera();
     co_await NextFrame();
   }
 }
 
-void Die::Follow() const {
+void Die::UpdateCamera() const {
   CharacterCamera::Instance()->UpdatePosition(Character::Instance()->object().position(), {1, 0, 0, 0}, clock.frameTime,
                                               true, false);
 }
@@ -87,7 +87,7 @@ Routine Die::DelayGameOverScreen() {
   };
   log("Before");
   resumed_ = false;
-  UIScreenController::OnApplicationResumed->Once(this, &Die::Resumed);
+  UIScreenController::OnApplicationResumed->Once(this, &Die::OnResumed);
   const double limit = clock.realTime + longestAdvertisement;
   co_await Until([&] { return !game.closePopupOnAdEvent || resumed_ || clock.realTime > limit; });
   game.closePopupOnAdEvent = false;

@@ -9,7 +9,7 @@ class Die : public CharacterState {
  public:
   COMPONENT(Die, waitTimeBeforeScreen, longestAdvertisement)
   float waitTimeBeforeScreen = 3;   // for how many seconds the crash is shown; a tap ends this
-  float longestAdvertisement = 90;  // how many real seconds the result waits for it to end
+  float longestAdvertisement = 90;  // for how many real seconds the result waits for an advertisement to end
 
   static Die* Instance();
   Routine Begin() override;
@@ -22,9 +22,9 @@ class Die : public CharacterState {
  private:
   Routine DelayGameOverScreen();
   bool OffersRevive() const;
-  Routine FollowFor(float seconds);
-  void Follow() const;
-  void Resumed() { resumed_ = true; }  // the player is back in the game, so the advertisement is over
+  Routine UpdateCameraFor(float seconds);
+  void UpdateCamera() const;
+  void OnResumed() { resumed_ = true; }  // the player is back in the game, so the advertisement is over
   bool skipRevive_ = false;
   bool resumed_ = false;
 };

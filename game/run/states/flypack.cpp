@@ -84,15 +84,15 @@ Routine Flypack::Climb(float speed, bool underground) {
   const float followedY = camera_->followedHeight();  // lower than the runner during a jump
   for (float time = 0; time < flyAheadDuration; co_await NextFrame()) {
     time += clock.frameTime;
-    const float ratio = std::min(time / flyAheadDuration, 1.0f), height = SmoothStep(startY, flyHeight, ratio);
+    const float progress = std::min(time / flyAheadDuration, 1.0f), height = SmoothStep(startY, flyHeight, progress);
     Advance(speed);
     PlaceRunner(height);
-    OnFlyAheadUpdate(ratio);
+    OnFlyAheadUpdate(progress);
     if (underground && height > hitCeilingZPosition) {
       underground = false;
       BreakCeiling();
     }
-    FollowRunner(SmoothStep(followedY, flyHeight, ratio));
+    FollowRunner(SmoothStep(followedY, flyHeight, progress));
   }
   InitAssets::Instance()->SetSkyFogRate(1);  // the stairs below may have dimmed the sky, even after BreakCeiling
   OnFlyAheadEnd();
@@ -108,9 +108,9 @@ void Flypack::BreakCeiling() {
 Routine Flypack::Cruise(float speed, float seconds) {
   for (float time = 0;; co_await NextFrame()) {
     time += clock.frameTime;
-    const float ratio = time / seconds;
-    if (ratio > 0.8f && !activateHeadstart) OnHidTurboHeadstartButtons();
-    if (ratio > 0.95f && std::exchange(activateHeadstart, false)) OnDeactivateTurboHeadstart();
+    const float progress = time / seconds;
+    if (progress > 0.8f && !activateHeadstart) OnHidTurboHeadstartButtons();
+    if (progress > 0.95f && std::exchange(activateHeadstart, false)) OnDeactivateTurboHeadstart();
     Advance(speed);
     PlaceRunner(flyHeight);
     FollowRunner();

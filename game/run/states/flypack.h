@@ -42,7 +42,7 @@ class Flypack : public CharacterState {
 
   bool isActive = false;
   bool activateHeadstart = false;  // for a second boost during a head start; always false
-  void PlacePickups(float z);      // after a head start: three pickups before the landing piece at `z`
+  void PlacePickups(float z);      // after a head start: three pickups in front of the landing piece at `z`
   void ResetPickups();
 
   Event<bool> OnStart;  // whether it is a head start

@@ -18,7 +18,7 @@ GroundState& GroundState::Current() {
   return *Running::Instance();
 }
 
-bool GroundState::Obey(SwipeDir swipeDir) {
+bool GroundState::ApplySwipe(SwipeDir swipeDir) {
   switch (swipeDir) {
     case SwipeDir::Up:
       if (!inStair) character_->Jump();

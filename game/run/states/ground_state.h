@@ -29,7 +29,7 @@ class GroundState : public CharacterState {
 
  protected:
   void Leave() override { inStair = false; }
-  bool Obey(SwipeDir swipeDir);  // returns true if it has asked for a change of lane
+  bool ApplySwipe(SwipeDir swipeDir);  // returns true if it has asked for a change of lane
   void ResetTunnel();
   void UpdateCameraProgress() const;  // every frame: how far the runner has come, in a tunnel or on stairs
   void KeepCameraBelowCeiling();      // every frame

@@ -35,24 +35,24 @@ Routine LaunchJump::Fly(Kind kind) {
   const float endZ = kind.endZ.value_or(startZ + totalDistance_);
   for (;; co_await NextFrame()) {
     Advance(kind.speed);
-    const float share = (std::min(character_->z, endZ) - startZ) / jumpDistance_;  // not past the end of the jump
-    PlaceRunner(Lerp(padY_ + yOffset, padY_ + HeightAt(share), share / fadeInPosition));
-    camera_->currentSpringProgress = CameraProgress(share);
+    const float progress = (std::min(character_->z, endZ) - startZ) / jumpDistance_;  // not past the end of the jump
+    PlaceRunner(Lerp(padY_ + yOffset, padY_ + HeightAt(progress), progress / fadeInPosition));
+    camera_->currentSpringProgress = CameraProgress(progress);
     FollowRunner();
     if (character_->z >= endZ) break;
   }
   Drop();
 }
 
-float LaunchJump::HeightAt(float share) const { return yOffset + ObliqueMotion::CalcHeight(share) * jumpHeight_; }
+float LaunchJump::HeightAt(float progress) const { return yOffset + ObliqueMotion::CalcHeight(progress) * jumpHeight_; }
 
 /// How far the camera's transition has come: from 0 to 1 on the way up to the top of the arc, and again from 0 to 1 on
 /// the way down.
-float LaunchJump::CameraProgress(float share) const {
+float LaunchJump::CameraProgress(float progress) const {
   constexpr float top = 0.5f;
-  if (camera_->mode() == CameraFollowMode::SpringUp) return entry_ < top ? (share - entry_) / (top - entry_) : 1;
+  if (camera_->mode() == CameraFollowMode::SpringUp) return entry_ < top ? (progress - entry_) / (top - entry_) : 1;
   const float half = jumpDistance_ / 2;
-  return totalDistance_ > half ? std::clamp((2 * share - 1) * half / (totalDistance_ - half), 0.0f, 1.0f) : 1;
+  return totalDistance_ > half ? std::clamp((2 * progress - 1) * half / (totalDistance_ - half), 0.0f, 1.0f) : 1;
 }
 
 void LaunchJump::Drop() {

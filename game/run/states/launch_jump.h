@@ -12,7 +12,7 @@ namespace play {
 class LaunchJump : public CharacterState {
  public:
   COMPONENT(LaunchJump, fadeInPosition, yOffset)
-  float fadeInPosition = 0.1f;  // the share of the arc over which the runner joins it
+  float fadeInPosition = 0.1f;  // over which fraction of the arc the runner joins it
   float yOffset = 1;            // how far above the pad the arc begins
 
   bool PauseActiveModifiers() const override { return true; }
@@ -31,13 +31,13 @@ class LaunchJump : public CharacterState {
 
  private:
   void Leave() override;
-  float HeightAt(float share) const;  // at this share of the arc's length
-  float CameraProgress(float share) const;
+  float HeightAt(float progress) const;  // `progress`: along the arc, 0 to 1
+  float CameraProgress(float progress) const;
   void Drop();
 
   float jumpHeight_ = 95, jumpDistance_ = 800, totalDistance_ = 800;
   float padY_ = 0;
-  float entry_ = 0;  // where the runner has entered the arc, as a share of its length
+  float entry_ = 0;  // the progress at which the runner has entered the arc
   Event<>* stop_ = nullptr;
 };
 

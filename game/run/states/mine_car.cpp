@@ -49,13 +49,13 @@ Routine MineCar::Begin() {
   game_->ResetEnemy();
   ResetTunnel();
   character_->characterModel->mineCar->SetActive(true);
-  const bool goesOn = isActive;
-  if (!goesOn) GetIn();
+  const bool continues = isActive;
+  if (!continues) GetIn();
   isActive = true;
   AudioPlayer::Instance().PlaySound("mine_loop", false);
   InitAssets::Instance()->SetSkyFogRate(0);
 
-  float riding = goesOn ? intoCarAllTime / getInSpeed : 0, descending = 0;  // seconds
+  float riding = continues ? intoCarAllTime / getInSpeed : 0, descending = 0;  // seconds
   for (;; co_await NextFrame()) {
     if (inStair) descending += clock.frameTime;
     game_->SetCurrentSpeed(inStair ? Lerp(speedBeforeDescent_, mineMaxSpeed, descending / toMaxSpeedTime)
@@ -67,7 +67,7 @@ Routine MineCar::Begin() {
     character_->ApplyGravity();
     character_->MoveForward();
     character_->CheckInAirJump();
-    Follow();
+    UpdateCamera();
   }
 }
 
@@ -84,13 +84,13 @@ void MineCar::GetIn() {
 }
 
 void MineCar::SlideCarIn(float seconds) {
-  const float share = intoCarAllTime > 0 ? seconds * getInSpeed / intoCarAllTime : 1;
-  character_->characterModel->mineCar->SetLocalPosition(Lerp(behindRunner, underRunner, share));
-  if (share >= 1) canSteer_ = true;
+  const float progress = intoCarAllTime > 0 ? seconds * getInSpeed / intoCarAllTime : 1;
+  character_->characterModel->mineCar->SetLocalPosition(Lerp(behindRunner, underRunner, progress));
+  if (progress >= 1) canSteer_ = true;
 }
 
 /// The camera stays at the height of the rails while the runner jumps, even on a descent.
-void MineCar::Follow() {
+void MineCar::UpdateCamera() {
   glm::vec3 position = character_->object().position();
   position.y = 0.5f + (inStair ? GetStairYAtZ(position.z) : 0);
   UpdateCameraProgress();
@@ -100,7 +100,7 @@ void MineCar::Follow() {
 
 void MineCar::HandleSwipe(SwipeDir swipeDir) {
   if (!canSteer_ || inStair || IntoNewCar) return;
-  if (Obey(swipeDir)) AudioPlayer::Instance().PlaySound("mine_side", true);
+  if (ApplySwipe(swipeDir)) AudioPlayer::Instance().PlaySound("mine_side", true);
 }
 
 void MineCar::HandleCriticalHit(bool isShake) {
@@ -111,8 +111,8 @@ void MineCar::HandleCriticalHit(bool isShake) {
 /// The runner has hit an obstacle, and the front of the car is already inside it. So the car rolls back with the runner
 /// until it is in front of the obstacle.
 Routine MineCar::RollBack() {
-  constexpr float longest = 0.2f, speed = 80;
-  for (float time = 0; time < longest && game_->isDead && HasObstacleInside(); time += clock.frameTime) {
+  constexpr float maxTime = 0.2f, speed = 80;
+  for (float time = 0; time < maxTime && game_->isDead && HasObstacleInside(); time += clock.frameTime) {
     character_->characterController()->Move({0, -0.01f, -speed * clock.frameTime});
     character_->z = character_->object().position().z;
     co_await NextFrame();

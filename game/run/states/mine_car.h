@@ -38,7 +38,7 @@ class MineCar : public GroundState {
   void Leave() override;
   void GetIn();
   void SlideCarIn(float seconds);
-  void Follow();
+  void UpdateCamera();
   void OnLanding(Object& runner);
   Routine RollBack();
   bool HasObstacleInside() const;

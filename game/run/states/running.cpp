@@ -97,7 +97,7 @@ Routine Running::Begin() {
       }
       character_->MoveForward();
     }
-    Follow(descent, FollowedHeight());
+    UpdateCamera(descent, FollowedHeight());
     if (intro_) continue;
     character_->CheckInAirJump();
     game_->UpdateMeters();
@@ -132,7 +132,8 @@ void Running::Enter(Descent& descent) {
 void Running::Leave() {
   GroundState::Leave();
   transitionFromHeight = transitionFromPogostick = false;
-  // Only `Follow` brings the camera down after a pogo jump. Without this, a crash would leave the camera half-way.
+  // Only `UpdateCamera` brings the camera down after a pogo jump. Without this, a crash would leave the camera
+  // half-way.
   if (camera_->mode() == CameraFollowMode::SpringDown) camera_->SetCameraTransition(CameraFollowMode::FlyDown, 0.3f);
 }
 
@@ -143,24 +144,24 @@ void Running::Leave() {
 float Running::FollowedHeight() {
   const float y = character_->object().position().y, ground = character_->lastGroundedY;
   const bool grounded = character_->characterController()->Grounded();
-  const bool touchesDown = grounded && !wasGrounded_;
+  const bool hasLanded = grounded && !wasGrounded_;
   wasGrounded_ = grounded;
   if (game_->GoingBackToCheckpoint()) return ground;
   if (inStair && !grounded) return y;
   if (character_->InSuperShoesJump() && !transitionFromHeight) return (y + ground) / 2;
-  if (touchesDown) return character_->lastGroundedY = y;  // the runner may jump again in the next frame
+  if (hasLanded) return character_->lastGroundedY = y;  // the runner may jump again in the next frame
   return grounded ? ground : std::min(y, ground);
 }
 
 float Running::Descent::Progress() const { return length > 0 ? std::clamp(time / length, 0.0f, 1.0f) : 1; }
 
-void Running::Follow(Descent& descent, float height) {
+void Running::UpdateCamera(Descent& descent, float height) {
   const glm::vec3 position = character_->object().position();
   CharacterCamera& camera = *camera_;
   UpdateCameraProgress();
   KeepCameraBelowCeiling();
 
-  const bool hasLanded = !transitionFromHeight;  // if so, the camera follows each height smoothly, even a new jump
+  const bool blendHeight = !transitionFromHeight;  // after the landing, the camera follows smoothly, even a new jump
   if (transitionFromHeight) {
     const bool landed = character_->characterController()->Grounded();  // IsGrounded misses an immediate new jump
     if (landed) descent.length -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
@@ -181,7 +182,7 @@ void Running::Follow(Descent& descent, float height) {
     return;
   }
   camera.currentSpringProgress = descent.Progress();
-  camera.UpdatePosition({position.x, height, position.z}, ahead, clock.frameTime, hasLanded, false);
+  camera.UpdatePosition({position.x, height, position.z}, ahead, clock.frameTime, blendHeight, false);
   if (!transitionFromHeight && descent.time >= descent.length) descent.fast = false;
 }
 
@@ -192,11 +193,11 @@ void Running::ShakeCamera(StumbleType, StumbleHorizontalHit, StumbleVerticalHit,
 // ---- what the player does
 
 void Running::HandleSwipe(SwipeDir swipeDir) {
-  if (!intro_) Obey(swipeDir);
+  if (!intro_) ApplySwipe(swipeDir);
 }
 
 void Running::HandleDoubleTap() {
-  if (!intro_) Helmet::Instance().TakeFromStock();
+  if (!intro_) Helmet::Instance().StartFromStock();
 }
 
 // ---- what the runner is on
@@ -240,26 +241,26 @@ void Running::UpdateRunStateMeters() {
 
 void Running::OnPause(bool pause) {
   Pause = pause;
-  ClipPlayer& figure = *CharacterRendering::Instance()->characterAnimation();
+  ClipPlayer& runnerAnimation = *CharacterRendering::Instance()->characterAnimation();
   if (pause) {
-    for (ClipState* state : figure.States()) {
+    for (ClipState* state : runnerAnimation.States()) {
       const bool queued = state->name().ends_with("Queued Clone");
-      if (state->enabled()) paused_.push_back({state, {}, state->time()});
-      else if (queued) paused_.push_back({state, state->clip()->name, 0});
+      if (state->enabled()) frozenClips_.push_back({state, {}, state->time()});
+      else if (queued) frozenClips_.push_back({state, state->clip()->name, 0});
       state->SetEnabled(false);
     }
-    figure.Sample();
+    runnerAnimation.Sample();
     return;
   }
-  for (const Playing& each : paused_) {
+  for (const FrozenClip& each : frozenClips_) {
     if (!each.clip.empty()) {
-      figure.QueueCrossFade(each.clip, 0.2f);
+      runnerAnimation.QueueCrossFade(each.clip, 0.2f);
     } else if (each.state) {
       each.state->SetTime(each.time);
       each.state->SetEnabled(true);
     }
   }
-  paused_.clear();
+  frozenClips_.clear();
 }
 
 }  // namespace play

@@ -56,7 +56,7 @@ class Running : public GroundState {
   void Enter(Descent& descent);
   void EndIntroOnTheTrack();
   float FollowedHeight();
-  void Follow(Descent& descent, float height);
+  void UpdateCamera(Descent& descent, float height);
   void UpdateGroundTag(Object& runner);
   void LandedOnTrain(Collider& vehicle);
   void UpdateRunStateMeters();
@@ -64,12 +64,12 @@ class Running : public GroundState {
   bool intro_ = false;
   bool wasGrounded_ = false;
   std::vector<Ref<Collider>> grindedTrains_;  // the last vehicles that were counted; each counts once
-  struct Playing {
+  struct FrozenClip {
     Ref<ClipState> state;
     std::string clip;  // only for a queued clip
     float time = 0;
   };
-  std::vector<Playing> paused_;
+  std::vector<FrozenClip> frozenClips_;
 };
 
 }  // namespace play

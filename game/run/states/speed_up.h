@@ -14,7 +14,7 @@ class SpeedUp : public CharacterState {
   float maxSpeed = 120;               // is added to the speed of the run
   float speedupAheadDuration = 0.6f;  // seconds at full speed; more while the runner is on the strip
   float totalDuration = 1.2f;
-  KeyCurve speedCurve{{0.5f, 1}, {1, 0}};  // after that: the share of `maxSpeed` at each share of `totalDuration`
+  KeyCurve speedCurve{{0.5f, 1}, {1, 0}};  // after that: the fraction of `maxSpeed` at each fraction of `totalDuration`
   float characterChangeTrackLength = 30;
 
   static SpeedUp* Instance();

@@ -35,15 +35,15 @@ Routine SpringJump::Begin() {
 
   for (bool hangs = false;; co_await NextFrame()) {
     Advance(speed);
-    const float share = (character_->z - startZ) / jumpDistance;
-    PlaceRunner(Lerp(startY, jumpCurve(share) * jumpHeight, share / fadeInPosition));
-    if (isActive && !hangs && share > hangtimePosition) {
+    const float progress = (character_->z - startZ) / jumpDistance;
+    PlaceRunner(Lerp(startY, jumpCurve(progress) * jumpHeight, progress / fadeInPosition));
+    if (isActive && !hangs && progress > hangtimePosition) {
       hangs = true;
       OnHangtime();
     }
-    camera_->currentSpringProgress = share;
+    camera_->currentSpringProgress = progress;
     FollowRunner();
-    if (share >= 1) break;
+    if (progress >= 1) break;
   }
   if (isActive) EndSpring();  // unless a swipe has ended it in this frame
 }
@@ -51,7 +51,7 @@ Routine SpringJump::Begin() {
 void SpringJump::HandleSwipe(SwipeDir swipeDir) {
   if (swipeDir != SwipeDir::Down) return Steer(swipeDir, characterChangeTrackLength);
   EndSpring();
-  character_->EndRoll();  // of a roll that led onto the pogo stick; Roll() would only note the wish
+  character_->EndRoll();  // of a roll that led onto the pogo stick; Roll() would only store the request
   character_->Roll();
 }
 
@@ -70,31 +70,31 @@ void SpringJump::Leave() {
 
 void SpringJump::PlacePickups(float startZ) {
   for (int row = startRowPosition + 1; row < endRowPosition; ++row) {
-    const float share = static_cast<float>(row) / static_cast<float>(rows);
-    JumpCoinsManager::Instance().placeRow(startZ + share * jumpDistance, jumpCurve(share) * jumpHeight);
+    const float progress = static_cast<float>(row) / static_cast<float>(rows);
+    JumpCoinsManager::Instance().placeRow(startZ + progress * jumpDistance, jumpCurve(progress) * jumpHeight);
   }
   const float endZ = startZ + jumpDistance;
   if (IPickup* pickup = box_ && willShowPickup ? ChoosePickup() : nullptr)
     box_->Show(*pickup, {20 * random.From(-1).UpTo(1), jumpCurve(1) * jumpHeight, endZ + 20});
   Stop(cleanUp_);
-  cleanUp_ = Start(RemovePickupsBehind(endZ));
+  cleanUp_ = Start(RemovePickupsOncePast(endZ));
 }
 
 IPickup* SpringJump::ChoosePickup() const {
   const auto weight = [](const PickupWeight& entry) { return Upgrades::upgrades().at(entry.type).spawnProbability; };
   int sum = 0;
   for (const PickupWeight& entry : weightList) sum += weight(entry);
-  int drawn = random.Below(sum);
+  int choice = random.Below(sum);
   for (const PickupWeight& entry : weightList) {
-    drawn -= weight(entry);
-    if (drawn >= 0) continue;
+    choice -= weight(entry);
+    if (choice >= 0) continue;
     for (const Ref<IPickup>& pickup : box_->pickups())
       if (pickup->object().name == entry.pickupName) return pickup.get();
   }
   return nullptr;
 }
 
-Routine SpringJump::RemovePickupsBehind(float endZ) {
+Routine SpringJump::RemovePickupsOncePast(float endZ) {
   co_await Until([&] { return character_->z >= endZ + 100; });
   RemovePickups();
 }

@@ -17,8 +17,8 @@ class IPickup;
 /// One long bounce on a pogo stick, through rows of coins and up to a mystery box. A swipe down ends it early.
 class SpringJump : public CharacterState {
  public:
-  /// A pickup that the box can have, by the name of its object. It is drawn as often as pickups of `type` appear on the
-  /// track.
+  /// A pickup that the box can have, by the name of its object. It is chosen as often as pickups of `type` appear on
+  /// the track.
   struct PickupWeight {
     RECORD(PickupWeight, pickupName, type)
     std::string pickupName;
@@ -27,10 +27,10 @@ class SpringJump : public CharacterState {
   COMPONENT(SpringJump, jumpHeight, jumpCurve, jumpDistance, characterChangeTrackLength, fadeInPosition,
             hangtimePosition, rows, startRowPosition, endRowPosition, mysteryBoxPrefab, weightList)
   float jumpHeight = 95;
-  KeyCurve jumpCurve{{0, 0}, {1, 1}};  // the share of `jumpHeight` at each share of `jumpDistance`
+  KeyCurve jumpCurve{{0, 0}, {1, 1}};  // the height over the distance; 1 is `jumpHeight` and `jumpDistance`
   float jumpDistance = 800;
   float characterChangeTrackLength = 60;
-  float fadeInPosition = 0.1f, hangtimePosition = 0.5f;  // shares of `jumpDistance`
+  float fadeInPosition = 0.1f, hangtimePosition = 0.5f;  // fractions of `jumpDistance`
   int rows = 5;                                          // places for rows of coins along the bounce …
   int startRowPosition = 1, endRowPosition = 1;          // … of which only those between these two are used
   Asset<Template> mysteryBoxPrefab;                      // has AirPickups
@@ -52,7 +52,7 @@ class SpringJump : public CharacterState {
   void EndSpring();
   void PlacePickups(float startZ);
   IPickup* ChoosePickup() const;
-  Routine RemovePickupsBehind(float endZ);
+  Routine RemovePickupsOncePast(float endZ);
   void RemovePickups();
 
   Ref<AirPickups> box_;

@@ -28,7 +28,7 @@ Routine TraversingCity::Begin() {
   TasksManager::Instance().PlayerDidThis(TaskTarget::EnterPortalAmount, 1);
   if (static_cast<int>(game_->preCityType) == MineCar::MineCityOrder) ChangeInSight();
   else co_await ChangeBehindFlash();
-  HandOver();
+  ChangeToNextState();
 }
 
 /// The work is spread over three frames. The runner continues shortly before the flash begins to fade.
@@ -66,7 +66,7 @@ void TraversingCity::Arrive() {
   character_->allowWater = city && city->allowWaterPs;
 }
 
-void TraversingCity::HandOver() {
+void TraversingCity::ChangeToNextState() {
   const City* city = TrackController::Instance()->GetCurrentCity();
   const bool intoMine = city && city->order == MineCar::MineCityOrder;
   if (MineCar::HasRunner() && !intoMine) return game_->ChangeState(MineCar::Instance());

@@ -22,7 +22,7 @@ class TraversingCity : public CharacterState {
   Routine ChangeBehindFlash();
   void ChangeInSight();
   void Arrive();
-  void HandOver();
+  void ChangeToNextState();
   Routine GetIntoCar();
   void CancelCar() { StopRoutines(); }
 };

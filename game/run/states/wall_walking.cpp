@@ -38,11 +38,11 @@ Routine WallWalking::Begin() {
   camera_->SetCameraTransition(CameraFollowMode::WallUp, aheadDuration);
   OnJumpAheadStart(side_);
   for (float time = 0; time < aheadDuration; co_await NextFrame()) {
-    const float share = time / aheadDuration;
-    character_->StepAside(Lerp(startX, wallX, share));
+    const float progress = time / aheadDuration;
+    character_->StepAside(Lerp(startX, wallX, progress));
     character_->z += speed * clock.frameTime;
-    PlaceRunner(startY + jumpAC(share) * height_);
-    Follow();
+    PlaceRunner(startY + jumpAC(progress) * height_);
+    UpdateCameraAndMeters();
     time += clock.frameTime;
   }
   character_->StepAside(wallX);
@@ -51,12 +51,12 @@ Routine WallWalking::Begin() {
   for (; character_->z < endZ_; co_await NextFrame()) {
     Advance(speed);
     PlaceRunner(startY + height_);
-    Follow();
+    UpdateCameraAndMeters();
   }
   EndWallWalking();
 }
 
-void WallWalking::Follow() const {
+void WallWalking::UpdateCameraAndMeters() const {
   camera_->UpdatePosition(character_->object().position(), {1, 0, 0, 0}, clock.frameTime, true, false);
   game_->UpdateMeters();
 }

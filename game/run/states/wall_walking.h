@@ -13,7 +13,7 @@ class WallWalking : public CharacterState {
   COMPONENT(WallWalking, deltaX, aheadDuration, jumpAC, characterChangeTrackLength)
   float deltaX = 7.2f;                                        // how far the runner is from the middle of the lane
   float aheadDuration = 0.2f;                                 // seconds of the jump onto the wall
-  KeyCurve jumpAC{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // the share of the wall's height during that jump
+  KeyCurve jumpAC{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // the height during that jump; 1 is the wall's height
   float characterChangeTrackLength = 30;
 
   static WallWalking* Instance();
@@ -27,7 +27,7 @@ class WallWalking : public CharacterState {
  private:
   void Leave() override;
   void EndWallWalking();
-  void Follow() const;
+  void UpdateCameraAndMeters() const;
 
   SwipeDir side_ = SwipeDir::Left;
   float height_ = 0, endZ_ = 0;

@@ -23,7 +23,7 @@ DEFINE(Tutorial)
 
 namespace {
 
-Global<Ref<Tutorial>> lastSaid;
+Global<Ref<Tutorial>> lastShown;
 
 Object* Arrow() {
   const Camera* camera = Camera::Main();
@@ -54,11 +54,11 @@ void Tutorial::ContactEnded(Collider& other) {
 
 void Tutorial::ShowText() {
   UISliderInController::QueueMessage(Strings::Get(text));
-  *lastSaid = *this;
+  *lastShown = *this;
 }
 
 void Tutorial::RepeatText() {
-  if (*lastSaid && !UISliderInController::ShowsMessage()) (*lastSaid)->ShowText();
+  if (*lastShown && !UISliderInController::ShowsMessage()) (*lastShown)->ShowText();
 }
 
 bool Tutorial::ShowsArrow() {

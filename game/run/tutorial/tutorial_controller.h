@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// The steps of a new player's introduction to the game, with the numbers that the profile stores. The comments say
+/// The steps of the tutorial for new players, with the numbers that the profile stores. The comments say
 /// what the player learns in each step.
 struct TutorialStep {
   enum : int {
@@ -19,7 +19,7 @@ struct TutorialStep {
     AfterLookOverTheTaskScreen = 5,  // where the ranking is
     AfterLookOverTheRankPop = 6,     // nothing more
 
-    // The steps of an older introduction. The menu, the missions and the shop still handle them, but no player gets
+    // The steps of an older tutorial. The menu, the missions and the shop still handle them, but no player gets
     // there any more. If a profile has one of these steps, the game's start changes it to AfterLookOverTheRankPop.
     OnlineReward = 8,
     BeforeSecondMission = 9,
@@ -30,7 +30,7 @@ struct TutorialStep {
   };
 };
 
-/// Compares the player's step in the introduction, and moves it on. The functions do nothing if `ElseCondiction` is
+/// Compares the player's step in the tutorial, and moves it on. The functions do nothing if `ElseCondiction` is
 /// false: that is an additional condition of the caller.
 struct TutorialController {
   template <class Action> static void GoToTutorialStep(int now, int after, Action action, bool ElseCondiction = true) {

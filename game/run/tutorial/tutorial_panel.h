@@ -27,7 +27,7 @@ class TutorialPanel : public UIBaseScreen {
   void DropCopy();
   Ref<Object> _tutorialButton;
   Ref<Object> originalParent_;     // the parent of the original button …
-  glm::vec3 originalPosition_{0};  // … and the button's place in it
+  glm::vec3 originalPosition_{0};  // … and the button's position in it
   glm::vec3 offset_{0};            // of the finger, in the panel's units
 };
 

@@ -39,7 +39,7 @@ void CollectFlyHelper::Created() {
 void CollectFlyHelper::Init() {
   if (!*instance) return;
   CollectFlyHelper& self = **instance;
-  self.Forget();
+  self.Cancel();
   self.fullFor_ = -1;
   self.tier_ = Tiers().GetRewardLevelByCollectNum().tier;
   self.counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());
@@ -51,7 +51,7 @@ void CollectFlyHelper::Show() {
 }
 
 void CollectFlyHelper::Hide() {
-  if (*instance) (*instance)->CutShort();
+  if (*instance) (*instance)->FinishEarly();
 }
 
 void CollectFlyHelper::Launch() {
@@ -69,7 +69,7 @@ void CollectFlyHelper::Step() {
   CounterFlight::Step();
 }
 
-void CollectFlyHelper::Arrive() {
+void CollectFlyHelper::OnArrived() {
   const int before = std::exchange(tier_, Tiers().GetRewardLevelByCollectNum().tier);
   if (tier_ <= before || before >= Tiers().GetLockRewardLevel()) {
     Play("CollectingAin");

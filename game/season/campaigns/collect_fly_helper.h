@@ -18,7 +18,7 @@ class CollectFlyHelper : public CounterFlight {
   Ref<ClipPlayer> anim;  // "CollectingAin" for a token, "CollectingFin" for a full tier
 
   // These act on the HUD's counter.
-  static void Init();  // called when the running begins
+  static void Init();  // called when the runner starts to run
   static void Show();  // called when a token was taken
   static void Hide();  // called when the HUD is shown: cuts a flight short
 
@@ -27,7 +27,7 @@ class CollectFlyHelper : public CounterFlight {
 
  private:
   void Launch();
-  void Arrive() override;
+  void OnArrived() override;
   void ShowPoints();
   void Play(const char* clip);
 

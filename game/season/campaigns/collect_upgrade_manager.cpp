@@ -48,7 +48,7 @@ Global<DateTime> lastLocalTime;  // the latest time that the device's clock show
 
 /// Campaigns are live only after this time, so that nobody can reopen an old one by setting the clock back. If the
 /// clock was ahead when the time was recorded, the server's time corrects it.
-DateTime LatestTimeSeen() {
+DateTime LatestDeviceTime() {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   if (server.ServerTimeValid() && *lastLocalTime > server.Now()) {
     *lastLocalTime = server.Now();
@@ -64,13 +64,13 @@ template <class Range, class Test> auto FirstOrNull(const Range& range, Test tes
 
 // ---- the reply; each of these functions throws if a value has the wrong type
 
-[[noreturn]] void Wrong(std::string_view name, std::string_view needed) {
+[[noreturn]] void ThrowWrongType(std::string_view name, std::string_view needed) {
   throw JsonError(Format("\"{0}\" has to be {1}", name, needed));
 }
 
 std::string TextAt(const Json& object, std::string_view name) {
   const Json* text = Member(object, name);
-  if (text && !text->is_string()) Wrong(name, "a text");
+  if (text && !text->is_string()) ThrowWrongType(name, "a text");
   return text ? String(*text) : "";
 }
 
@@ -78,7 +78,7 @@ int DigitsAt(const Json& object, std::string_view name) {
   const std::string digits = TextAt(object, name);
   if (digits.empty()) return 0;
   const std::optional<int> number = ParseInt(digits);
-  if (!number) Wrong(name, "a text of digits");
+  if (!number) ThrowWrongType(name, "a text of digits");
   return *number;
 }
 
@@ -86,11 +86,13 @@ DateTime TimeAt(const Json& object, std::string_view name) {
   const Json* milliseconds = Member(object, name);
   if (!milliseconds) return {};
   const Json number = JsonOrNull(TextOf(*milliseconds));
-  if (!number.is_number()) Wrong(name, "a number of milliseconds");
+  if (!number.is_number()) ThrowWrongType(name, "a number of milliseconds");
   return DateTime::FromUnixSeconds(0) + Duration::Seconds(Number(number) / 1000);
 }
 
-const Json& AnObject(const Json& value) { return value.is_object() ? value : throw JsonError("An object is missing"); }
+const Json& RequireObject(const Json& value) {
+  return value.is_object() ? value : throw JsonError("An object is missing");
+}
 
 Pack ReadPack(const Json& campaign) {
   Pack pack{.title = TextAt(campaign, "title"),
@@ -101,7 +103,7 @@ Pack ReadPack(const Json& campaign) {
   if (const Json* goods = Member(campaign, "goods"); goods && goods->is_array())
     for (const Json& good : *goods)
       pack.goods.push_back(
-          {DigitsAt(AnObject(good), "goods_type"), DigitsAt(good, "goods_id"), DigitsAt(good, "goods_num")});
+          {DigitsAt(RequireObject(good), "goods_type"), DigitsAt(good, "goods_id"), DigitsAt(good, "goods_num")});
   return pack;
 }
 
@@ -113,10 +115,10 @@ std::optional<std::vector<Pack>> ReadPacks(const std::string& text) {
     if (Int(RequiredMember(reply, "status")) == 0) return {};
     if (!list || !list->is_array()) throw JsonError("there is no list \"data\"");
     std::vector<Pack> packs;
-    for (const Json& campaign : *list) packs.push_back(ReadPack(AnObject(campaign)));
+    for (const Json& campaign : *list) packs.push_back(ReadPack(RequireObject(campaign)));
     return packs;
-  } catch (const std::exception& damage) {
-    LogUnusable(NetworkConnect::Path(RequestCommand::GetCampaignInfo), damage.what());
+  } catch (const std::exception& error) {
+    LogUnusable(NetworkConnect::Path(RequestCommand::GetCampaignInfo), error.what());
     return {};
   }
 }
@@ -180,7 +182,7 @@ void CollectUpgradeManager::BeginNewCampaigns() const {
 
 bool Pack::Check() const {
   const DateTime now = clock.utc();
-  return LatestTimeSeen() < now && startPackTime != DateTime() && startPackTime < now && now < endPackTime;
+  return LatestDeviceTime() < now && startPackTime != DateTime() && startPackTime < now && now < endPackTime;
 }
 
 Duration Pack::timeLeft() const { return endPackTime - clock.utc(); }
@@ -245,9 +247,9 @@ void CollectUpgradeManager::PerformSelection(CollectUpgrade& spot, std::vector<O
   }
 }
 
-void CollectUpgradeManager::FlyStart(const Object& token, const Collect* of) {
+void CollectUpgradeManager::FlyStart(const Object& token, const Collect* collection) {
   if (const Camera* camera = Camera::Main()) flyStart = glm::vec2(camera->ToScreen(token.position()));
-  flying = of;
+  flying = collection;
 }
 
 }  // namespace play

@@ -87,8 +87,8 @@ class CollectUpgradeManager {
   std::optional<Pack> rolePack;  // the run's collection, even if it ends during the run
   void PerformSelection(CollectUpgrade& spot, std::vector<Object*>& objectsToVisit) const;
 
-  /// Called when a token was taken: notes the place from which it flies to the HUD's counter. `of`: its collection.
-  void FlyStart(const Object& token, const Collect* of = nullptr);
+  /// Called when a token was taken: notes the position from which it flies to the HUD's counter.
+  void FlyStart(const Object& token, const Collect* collection = nullptr);
   glm::vec2 flyStart{0};            // pixels from the bottom left
   const Collect* flying = nullptr;  // the token's collection; null for a token of the season's pass
 

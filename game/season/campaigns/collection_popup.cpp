@@ -101,8 +101,8 @@ class CollectionPopup : public UIBaseScreen {
   void Refresh() {
     const CollectUpgradeManager::Pack* pack = CollectUpgradeManager::Instance().GetShownRolePack();
     ChangeCollection(pack ? CollectUpgradeManager::GetCollect(pack->title) : nullptr);
-    const std::string left = pack && pack->timeLeft() > Duration() ? TimeText(pack->timeLeft()) : "----";
-    if (left != timeLbl->text) timeLbl->SetText(left);
+    const std::string timeLeft = pack && pack->timeLeft() > Duration() ? TimeText(pack->timeLeft()) : "----";
+    if (timeLeft != timeLbl->text) timeLbl->SetText(timeLeft);
 
     const int tokens = pack ? CollectUpgradeManager::GetTokens(pack->title) : 0;
     if (tokens == shownTokens_) return;
@@ -128,7 +128,7 @@ class CollectionPopup : public UIBaseScreen {
   }
 
   void BuildModels() {
-    board_ = HelmetModelPreviewFactory::ShowAlone(collect_->helmetType, *helmetmodel);
+    board_ = HelmetModelPreviewFactory::ShowWithoutRider(collect_->helmetType, *helmetmodel);
     CharacterModelSampleFactory* factory = CharacterModelSampleFactory::Instance();
     if (!factory) return;
     Object& figure = factory->GetCharacterSample(Characters::characterData().at(collect_->characterType).modelName, 0);

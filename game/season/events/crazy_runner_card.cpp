@@ -42,9 +42,9 @@ void CrazyRunnerCard::Fresh() {
 }
 
 void CrazyRunnerCard::FreshCR() {
-  const bool waits = EventHelp::CrazyStepWaits();
-  tip->Show(waits);
-  vv->SetKey(ToString(waits ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::UI_ROLE_VIEW));
+  const bool canClaim = EventHelp::CrazyStepWaits();
+  tip->Show(canClaim);
+  vv->SetKey(ToString(canClaim ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::UI_ROLE_VIEW));
   if (AllIsClaimed()) return;
 
   const int step = CrazyRunner::StageIsClaimed() ? 0 : CrazyRunner::FirstUnclaimedStep();

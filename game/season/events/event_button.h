@@ -17,7 +17,7 @@ class EventButton : public Component {
   virtual EventButtonState state() const { return EventButtonState::No_online; }
   /// Animates the progress from before the run to now, then calls `then`.
   virtual void FreshGameoverUIBefore(std::function<void()> then) { then(); }
-  /// Shows the present progress at once. An animation that is running ends, and its `then` is called.
+  /// Shows the current progress at once. An animation that is running ends, and its `then` is called.
   virtual void FreshGameoverUIAfter() {}
 };
 

@@ -23,10 +23,10 @@ bool EventHelp::CrazyStepWaits() {
 
 /// Never begins a new day: the menu calls this at every start, and the device's clock may be wrong.
 bool EventHelp::ChallengeWaits() {
-  using Day = DailyChallengeDatas;
-  if (Day::IsGraceOver()) return false;  // its rewards can't be collected any more
-  const bool mayJoin = !Day::IsOver() && Day::Has_rank_ToJoin_InTask();
-  return mayJoin || Day::HasRewardToGet() || Day::Has_rank_RewardToGet_InTask();
+  using Daily = DailyChallengeDatas;
+  if (Daily::IsGraceOver()) return false;  // its rewards can't be collected any more
+  const bool mayJoin = !Daily::IsOver() && Daily::Has_rank_ToJoin_InTask();
+  return mayJoin || Daily::HasRewardToGet() || Daily::Has_rank_RewardToGet_InTask();
 }
 
 bool EventHelp::TeamRewardWaits() { return TeamWorkData::Has_chan_RewardToGet_InTask(false); }

@@ -38,8 +38,8 @@ void EventScreen::Show() {
   constexpr float beyondTheEnd = 1e5f;
   page->view->MoveRelative(page->view->ClampMove({0, beyondTheEnd}) * *locatedNum);
   const World shown = std::exchange(*mode, World::Cities);
-  if (shown == World::CrazyRunner) page->ShowWhole(crazyCard->object());
-  if (shown == World::TeamWork) page->ShowWhole(teamCard->object());
+  if (shown == World::CrazyRunner) page->ScrollIntoView(crazyCard->object());
+  if (shown == World::TeamWork) page->ScrollIntoView(teamCard->object());
 }
 
 void EventScreen::OnGainFocus() {
@@ -66,8 +66,8 @@ void EventScreen::OnClickTask() {
   UIScreenController::Instance().PushPopup("Task_popup");
 }
 
-void EventScreen::showHowToPlay(int page) {
-  *DailyChallengeDatas::HowToPlayState = page;
+void EventScreen::showHowToPlay(int number) {
+  *DailyChallengeDatas::HowToPlayState = number;
   UIScreenController::Instance().PushPopup("HowToPlaypopup");
 }
 

@@ -32,7 +32,7 @@ class EventScreen : public UIBaseScreen {
 
   void OnClickView();  // opens the packs for double coins and more score
   void OnClickTask();
-  void showHowToPlay(int page);  // opens "HowToPlaypopup": 1 is daily challenges, 2 Rush hour, 3 Teamwork
+  void showHowToPlay(int number);  // opens "HowToPlaypopup": 1 is daily challenges, 2 Rush hour, 3 Teamwork
   void GetApp();
 
   void Init() override;

@@ -72,7 +72,7 @@ void BattlePassBtn::ShowNews() {
 }
 
 void BattlePassBtn::ShowPosition(const PassPosition& position) {
-  CollectNumSlider->SetValue(position.share());
+  CollectNumSlider->SetValue(position.progress());
   CollectNum->SetText(position.text());
 }
 
@@ -98,14 +98,14 @@ Routine BattlePassBtn::showUp(PassPosition from) {
   ShowPosition(from);
   co_await Seconds(1);
   const bool filled = CheckState() == btnState::GetReward;
-  const float target = filled ? 1 : BattlePassDatas::Instance().GetRewardLevelByCollectNum().share();
+  const float target = filled ? 1 : BattlePassDatas::Instance().GetRewardLevelByCollectNum().progress();
   constexpr float seconds = 0.6f;
   for (float elapsed = 0; elapsed < seconds;) {
     co_await NextFrame();
     elapsed += clock.realFrameTime;
-    const float share = Lerp(from.share(), target, elapsed / seconds);
-    ShowPosition({from.tier, static_cast<int>(share * static_cast<float>(from.needed) + 0.001f), from.needed});
-    CollectNumSlider->SetValue(share);
+    const float progress = Lerp(from.progress(), target, elapsed / seconds);
+    ShowPosition({from.tier, static_cast<int>(progress * static_cast<float>(from.needed) + 0.001f), from.needed});
+    CollectNumSlider->SetValue(progress);
   }
   if (filled) {
     anim->Play("gameover_bp_fin");

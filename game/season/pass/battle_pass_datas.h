@@ -13,7 +13,7 @@ namespace play {
 /// One of the pass's fixed tiers. Players know tiers as stops.
 struct BattlePassItemData {
   RECORD(BattlePassItemData, idx, distance, Freereward, FreerewardNum, lockedday)
-  int idx = 0;       // its place in the list, from 0
+  int idx = 0;       // its index in the list
   int distance = 0;  // the points that fill the tier
   RewardType Freereward = RewardType::coins;
   int FreerewardNum = 0;
@@ -31,13 +31,13 @@ struct BattlePassItemData_Loop {
   int FreerewardNum2 = 0;
 };
 
-/// The place on the pass that a number of points reaches.
+/// The position on the pass that a number of points reaches.
 struct PassPosition {
   int tier = 0;  // the tier that is being filled
   int points = 0, needed = 1;
   bool operator==(const PassPosition&) const = default;
 
-  float share() const { return static_cast<float>(points) / static_cast<float>(needed); }
+  float progress() const { return static_cast<float>(points) / static_cast<float>(needed); }
   std::string text() const;  // "12/40"
 };
 

@@ -33,17 +33,17 @@ bool IsTime(std::string_view stamp) { return BattlePassManager::ConvertToDateTim
 
 /// The rewards that the player has earned in the special modes but not collected. Points of the pass are left out,
 /// because the pass ends with its season, and event tokens become coins.
-TierRewards RewardsLeftInModes() {
+TierRewards UnclaimedRewardsOfModes() {
   std::vector<Tier> tiers = TeamWorkData::tiers.All();
   for (int step = 0; step < CrazyRunner::steps; ++step) tiers.push_back(CrazyRunner::StepAsTier(step));
-  TierRewards rewards = RewardsLeftIn(tiers);
+  TierRewards rewards = ReadyRewardsIn(tiers);
   std::erase_if(rewards, [](const auto& reward) { return reward.type == RewardType::bp_icon; });
   for (auto& reward : rewards)
     if (reward.type == RewardType::daibi) reward.type = RewardType::coins;
   return Summed(rewards);
 }
 
-int EmptyPurseOfTokens() {
+int TakeAllEventTokens() {
   PlayerInfo& player = PlayerInfo::Instance();
   const int tokens = player.amountOfDaibi();
   return tokens > 0 && player.Spend(Currency::EventTokens, tokens) ? tokens : 0;
@@ -89,15 +89,15 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   if (!end || !IsTime(TextOf(*end))) return lacks("time", "end_time");  // without it, the season would count as over
 
   const bool hasRunner = PlayerInfo::Instance().IsUnlockCharacterType(GlobalInit::SuperRunCharReward);
-  // Set this first: if the player has the runner, the leftovers have to bring keys in its place.
+  // Set this first: if the player has the runner, the unclaimed rewards have to bring keys instead.
   isUnlockSeasonCharacter.Set(hasRunner ? 1 : 0);
-  UnclaimedRewards::Add(RewardsLeftInModes());
+  UnclaimedRewards::Add(UnclaimedRewardsOfModes());
   if (UnclaimedRewards::Contains(RewardType::bp_role)) isUnlockSeasonCharacter.Set(1);
   const std::string before = OnLineSeasonName();
   BeginNewSeason();
   if (const Json* season = Member(*data, "season")) OnLineSeasonName.Set("Season" + TextOf(*season));
   if (before != OnLineSeasonName()) {
-    if (!before.empty()) tokensOfLastSeason.Add(EmptyPurseOfTokens());
+    if (!before.empty()) tokensOfLastSeason.Add(TakeAllEventTokens());
     SetDaiBi_0.Set(0);
   }
   if (OnLineSeasonName() != CurSeasonName)
@@ -107,7 +107,7 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   answered_ = true;
   constexpr double hour = 3600;
   packTime_ = clock.realTime + hour;
-  NoticeChange();
+  CheckForChange();
   return true;
 }
 
@@ -151,9 +151,9 @@ SeasonState BattlePassManager::state() const {
   return startPackTime() < clock.local() ? Running : Upcoming;
 }
 
-void BattlePassManager::NoticeChange() {
-  const SeasonState before = std::exchange(noticed_, state());
-  if (noticed_ == before) return;
+void BattlePassManager::CheckForChange() {
+  const SeasonState before = std::exchange(lastState_, state());
+  if (lastState_ == before) return;
   // The selection screens have to be refreshed, because they offer some runners and boards only during the season.
   *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
   if (before == SeasonState::Running) ServeTimeUpdate::Instance().RequestServerTime();  // TokensAreDue needs it
@@ -168,14 +168,14 @@ LanguageKey BattlePassManager::whyClosed() const {
   }
 }
 
-void BattlePassManager::TellWhyClosed() const { UISliderInController::OnErrorMessage(Strings::Get(whyClosed())); }
+void BattlePassManager::ShowWhyClosed() const { UISliderInController::OnErrorMessage(Strings::Get(whyClosed())); }
 
 Duration BattlePassManager::timeLeft() const { return endPackTime() - clock.local(); }
 
 bool BattlePassManager::IsInBattlePass() const {
-  const bool runs = state() == SeasonState::Running;
-  if (runs) SetDaiBi_0.Set(0);
-  return runs;
+  const bool isRunning = state() == SeasonState::Running;
+  if (isRunning) SetDaiBi_0.Set(0);
+  return isRunning;
 }
 
 bool BattlePassManager::TokensAreOnTrack() const {
@@ -200,7 +200,7 @@ int BattlePassManager::TakeEndedTokens() {
   tokensOfLastSeason.Delete();
   if (!TokensAreDue()) return tokens;
   SetDaiBi_0.Set(1);
-  return tokens + EmptyPurseOfTokens();
+  return tokens + TakeAllEventTokens();
 }
 
 }  // namespace play

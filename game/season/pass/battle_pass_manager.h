@@ -48,9 +48,9 @@ class BattlePassManager {
   // ---- what follows from it
   SeasonState state() const;
   Event<> OnStateChange;
-  void NoticeChange();            // called every frame: raises OnStateChange if the state has changed
+  void CheckForChange();          // called every frame: raises OnStateChange if the state has changed
   LanguageKey whyClosed() const;  // the text that says why the season isn't running
-  void TellWhyClosed() const;     // shows that text, in answer to a tap
+  void ShowWhyClosed() const;     // shows that text, in answer to a tap
 
   bool campaignInfoFromServer() const;                           // the server has confirmed this build's season
   bool IsAwaited() const;                                        // no server has named this season or a later one
@@ -82,9 +82,9 @@ class BattlePassManager {
  private:
   void BeginNewSeason() const;
 
-  double packTime_ = 0;                         // no request is sent before this real time
-  bool answered_ = false;                       // a server has named a season since the start
-  SeasonState noticed_ = SeasonState::Unknown;  // the state at the last NoticeChange()
+  double packTime_ = 0;                           // no request is sent before this real time
+  bool answered_ = false;                         // a server has named a season since the start
+  SeasonState lastState_ = SeasonState::Unknown;  // the state at the last CheckForChange()
 };
 
 }  // namespace play

@@ -83,7 +83,7 @@ void BattlePassTrackObj::OnActivate() {
   BattlePassPool* pool = BattlePassPool::Instance();
   if (!pool) return;
   if (BattlePassManager::Instance().TokensAreOnTrack() && TokenIsDue()) token_ = pool->GetBattlePassPickup();
-  else if (WeeklyPickup::TakeTurn()) token_ = pool->GetWeelyCollectPickup();
+  else if (WeeklyPickup::ClaimSpot()) token_ = pool->GetWeelyCollectPickup();
   else return;
   token_->object().SetPosition(object().position());
   token_->Activate();

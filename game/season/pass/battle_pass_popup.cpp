@@ -90,7 +90,7 @@ void BattlePassPopup::Step() {
   if (TimeOver->active() || Tiers().GetLockLevelALL() != LastGetLevel() || dayHasCome) FreshMainUI();
 }
 
-// ---- drawing
+// ---- the header, the lock bar and the rows
 
 void BattlePassPopup::FreshMainUI() {
   SkipTipPopup->SetActive(false);
@@ -100,23 +100,23 @@ void BattlePassPopup::FreshMainUI() {
   if (isOver) milestone->Collapse();  // the button to the store takes the tip's place
   const bool unlocks = !isOver && UnlockIsDue();
   if (!isOver && !unlocks) LastGetLevel.Set(Tiers().GetLockLevelALL());
-  DrawHeader();
-  DrawLockBar();
+  ShowHeader();
+  ShowLockBar();
   list->Refresh();
   if (unlocks) unlocking_ = Start(ShowUnlockAni());
   else if (!isOver || BattlePassBtn::HasLoopRewardToGet()) FirstSetScrollPos();
 }
 
-void BattlePassPopup::DrawHeader() {
+void BattlePassPopup::ShowHeader() {
   const PassPosition position = IsClosed() ? Tiers().GetRewardLevelByCollectNum() : Tiers().ShownPosition();
   RewardLevel->SetText(ToString(position.tier));
   CollectNum->SetText(position.text());
-  CollectNumSlider->SetValue(position.share());
+  CollectNumSlider->SetValue(position.progress());
   BPX2time->object().SetActive(BattlePassBtn::ShowsDoubleDay());
   BPX2time->RunUntil(OffersDatas::freshTimeBPX2().NextFreeDTime());
 }
 
-void BattlePassPopup::DrawLockBar() {
+void BattlePassPopup::ShowLockBar() {
   lockBar->SetActive(!TimeOver->active() && LastGetLevel() < BattlePassDatas::fixedTiers);
   PlaceLockBar(static_cast<float>(LastGetLevel()));
   const bool waits = LastGetLevel() >= Tiers().GetLockRewardLevel();
@@ -162,13 +162,13 @@ Routine BattlePassPopup::ShowUnlockAni() {
   }
   unlocklevelAni->Play("BattlePass_lock");
   LastGetLevel.Set(to);
-  DrawHeader();
-  DrawLockBar();
+  ShowHeader();
+  ShowLockBar();
   SetScrollValue(GetPos(to));
   list->Refresh();
 
   // The first reward to collect may be out of view now.
-  if (*SpShowIdx) ScrollToWishedTier(1.2f);
+  if (*SpShowIdx) ScrollToRequestedTier(1.2f);
   else if (BattlePassBtn::CheckState() == EventButtonState::GetReward)
     scrolling_ = Start(Glide(GetPos(BattlePassBtn::ShowIdx() + 1), 0.4f));
 }
@@ -176,7 +176,7 @@ Routine BattlePassPopup::ShowUnlockAni() {
 // ---- skipping a tier
 
 void BattlePassPopup::OpenSkipTipPop() {
-  if (BattlePassBtn::IsBattlePassOver()) return BattlePassManager::Instance().TellWhyClosed();
+  if (BattlePassBtn::IsBattlePassOver()) return BattlePassManager::Instance().ShowWhyClosed();
   if (!BattlePassRewards::CanSkip()) return;
   SetScrollValue(GetPos(LastGetLevel()));
   SkipTipPopup->SetActive(true);
@@ -188,7 +188,7 @@ void BattlePassPopup::OpenSkipTipPop() {
 void BattlePassPopup::SkipTipPop() {
   if (BattlePassBtn::IsBattlePassOver()) {
     CloseSkipTipPop();
-    return BattlePassManager::Instance().TellWhyClosed();
+    return BattlePassManager::Instance().ShowWhyClosed();
   }
   if (SkipTipPopup->active() && BattlePassRewards::Skip()) FreshMainUI();
 }

@@ -59,8 +59,8 @@ class BattlePassPopup : public UIBaseScreen {
 
  private:
   void FreshMainUI();
-  void DrawHeader();
-  void DrawLockBar();
+  void ShowHeader();
+  void ShowLockBar();
   void FillRow(Object& row, int index) const;
   static bool UnlockIsDue();
   Routine ShowUnlockAni();
@@ -71,7 +71,7 @@ class BattlePassPopup : public UIBaseScreen {
   float GetPos(int tier) const;  // the scroll value that shows the tier with two rows above it
   void PlaceLockBar(float tier);
   void FirstSetScrollPos();
-  void ScrollToWishedTier(float delay);
+  void ScrollToRequestedTier(float delay);
   Routine SetPosLerp(int tier, float delay);
   Routine Sweep();
   Routine Glide(float to, float seconds);

@@ -31,8 +31,9 @@ float BattlePassPopup::GetPos(int tier) const {
   if (tier >= BattlePassDatas::fixedTiers) return 1;
   constexpr int rowsAbove = 2;
   const float pitch = list->rows->rowPitch;
-  const float way = static_cast<float>(list->count()) * pitch - static_cast<float>(list->Get<Widget>()->height());
-  return std::clamp(static_cast<float>(tier - rowsAbove) * pitch / way, 0.0f, 1.0f);
+  const float scrollRange =
+      static_cast<float>(list->count()) * pitch - static_cast<float>(list->Get<Widget>()->height());
+  return std::clamp(static_cast<float>(tier - rowsAbove) * pitch / scrollRange, 0.0f, 1.0f);
 }
 
 void BattlePassPopup::PlaceLockBar(float tier) {
@@ -43,10 +44,10 @@ void BattlePassPopup::PlaceLockBar(float tier) {
 void BattlePassPopup::FirstSetScrollPos() {
   const bool rewardWaits = BattlePassBtn::CheckState() == EventButtonState::GetReward;
   SetScrollValue(GetPos(rewardWaits ? BattlePassBtn::ShowIdx() + 1 : LastGetLevel()));
-  if (*SpShowIdx) ScrollToWishedTier(0);
+  if (*SpShowIdx) ScrollToRequestedTier(0);
 }
 
-void BattlePassPopup::ScrollToWishedTier(float delay) {
+void BattlePassPopup::ScrollToRequestedTier(float delay) {
   Stop(scrolling_);
   scrolling_ = Start(SetPosLerp(*std::exchange(*SpShowIdx, std::nullopt), delay));
 }
@@ -59,7 +60,7 @@ Routine BattlePassPopup::SetPosLerp(int tier, float delay) {
     co_return;
   }
   co_await Until([this] { return onFocus(); });
-  if (isLeaving()) co_return;
+  if (isClosing()) co_return;
   SetScrollValue(1);
   UIScreenController::Instance().PushPopup("NewSeasonPopup");
 }

@@ -29,7 +29,7 @@ class BPX2PropPopup : public UIBaseScreen {
   void OnClickBuy() {
     Close();
     const BattlePassManager& season = BattlePassManager::Instance();
-    if (!season.IsInBattlePass()) return season.TellWhyClosed();
+    if (!season.IsInBattlePass()) return season.ShowWhyClosed();
     const int cost = OffersDatas::Instance().BPX2price;
     const InAppManagerPopupData shortage{.type = InAppDataType::charge, .cost = cost, .onlyInSeason = true};
     if (shortage.amount() > 0) return InAppManager::SetupNativePopup(shortage);

@@ -8,8 +8,8 @@ class ClipPlayer;
 class Label;
 class Sprite;
 
-/// Names the next great reward of the pass, below the list. It goes only by how far the list is scrolled, so on a tall
-/// phone that reward may already be in view.
+/// Names the next great reward of the pass, below the list. Which reward that is depends only on how far the list is
+/// scrolled, so on a tall phone the reward may already be in view.
 class MilestoneTip : public Component {
  public:
   COMPONENT(MilestoneTip, BottomTipAni, text, icon)

@@ -35,7 +35,7 @@ class UIBattlePassHandler : public IFootHandler {
   void OpenScoring() { SwitchTo("ScoringChallengePopup"); }
 
   /// The challenge's prize is collected in a popup on top. When that popup closes, the mark for news may have to go.
-  void Created() override { owner().cameBack.Add(this, &UIBattlePassHandler::ShowNews); }
+  void Created() override { owner().focusGained.Add(this, &UIBattlePassHandler::ShowNews); }
   void Enabled() override { ShowNews(); }
 
  private:

@@ -79,7 +79,7 @@ void ActivityHelper::ShowTrialRunner() {
 void ActivityHelper::ShowTrialBoard() {
   if (runContext->helmetTypes.empty()) return;
   const HelmType board = HelmetSelectButton::TryOutBoard();
-  board_ = HelmetModelPreviewFactory::ShowAlone(board, *helmetParent);
+  board_ = HelmetModelPreviewFactory::ShowWithoutRider(board, *helmetParent);
   if (const char* icon = HelmScreen::AbilityIcon(board)) skillSpr->SetSprite(icon);
 }
 

@@ -28,7 +28,7 @@ void WeeklyCollectFlyHelper::Show() {
   if (!*instance || !(*instance)->Running()) return;
   WeeklyCollectFlyHelper& self = **instance;
   const int id = WeeklyPickup::weeklyCollectId();
-  self.staysFor_ = -1;
+  self.remaining_ = -1;
   self.goals->object().SetActive(true);
   self.goals->Show(id, true);
   self.Compeleted->SetActive(false);
@@ -38,20 +38,20 @@ void WeeklyCollectFlyHelper::Show() {
 
 void WeeklyCollectFlyHelper::Hide() {
   if (!*instance) return;
-  (*instance)->CutShort();
+  (*instance)->FinishEarly();
   (*instance)->goals->object().SetActive(false);
 }
 
 void WeeklyCollectFlyHelper::Step() {
   CounterFlight::Step();
-  if (staysFor_ < 0) return;
-  staysFor_ -= clock.frameTime;
-  if (staysFor_ < 0) Hide();
+  if (remaining_ < 0) return;
+  remaining_ -= clock.frameTime;
+  if (remaining_ < 0) Hide();
 }
 
-void WeeklyCollectFlyHelper::Arrive() {
+void WeeklyCollectFlyHelper::OnArrived() {
   goals->Show(WeeklyPickup::weeklyCollectId());
-  staysFor_ = stays;
+  remaining_ = staySeconds;
   if (!GameStats::WeeklyCollectTaskAllCompeleted()) return;
   Compeleted->SetActive(true);
   UISliderInController::OnDailyChallengeCompleted(Strings::Get(LanguageKey::WEEKLY_COMPLETED));

@@ -10,10 +10,10 @@ class WeeklyGoals;
 /// the collectible has flown to it.
 class WeeklyCollectFlyHelper : public CounterFlight {
  public:
-  COMPONENT(WeeklyCollectFlyHelper, goals, Compeleted, stays)
+  COMPONENT(WeeklyCollectFlyHelper, goals, Compeleted, staySeconds)
   Ref<WeeklyGoals> goals;
-  Ref<Object> Compeleted;  // shown once both goals are met
-  float stays = 0.5f;      // for how many seconds the panel stays after the flight
+  Ref<Object> Compeleted;    // shown once both goals are met
+  float staySeconds = 0.5f;  // how long the panel stays after the flight
 
   // These act on the HUD's panel.
   static void Show();  // called when a collectible was taken
@@ -23,9 +23,9 @@ class WeeklyCollectFlyHelper : public CounterFlight {
   void Step() override;
 
  private:
-  void Arrive() override;
+  void OnArrived() override;
 
-  float staysFor_ = -1;
+  float remaining_ = -1;  // seconds until the panel disappears; below 0: it isn't waiting for that
 };
 
 }  // namespace play

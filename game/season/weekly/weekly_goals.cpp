@@ -38,9 +38,9 @@ class WeekendActivityInof : public WeeklyGoals {
 
   void Enabled() override {
     Show(WeeklyPickup::FirstIdOfWeek());
-    levelLock->object().SetActive(PlayerInfo::Instance().amountOfLevel() < WeeklyPickup::fromLevel);
+    levelLock->object().SetActive(PlayerInfo::Instance().amountOfLevel() < WeeklyPickup::minLevel);
     levelLock->SetText(
-        Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), WeeklyPickup::fromLevel));
+        Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), WeeklyPickup::minLevel));
   }
 };
 DEFINE(WeekendActivityInof)

@@ -22,14 +22,14 @@ namespace {
 
 struct Turns {
   int takenLast = 1;  // the id of the last collectible that was taken
-  int prepared = 0;   // how many have been laid since the program started
+  int laid = 0;       // how many have been laid since the program started
   std::size_t laidInRun = 0;
 };
 Global<Turns> turns;
 
 bool AreOnTrack() {
   const PlayerInfo& player = PlayerInfo::Instance();
-  return runContext->DayBrings(DayActivity::WeeklyPickups) && player.amountOfLevel() >= WeeklyPickup::fromLevel &&
+  return runContext->DayBrings(DayActivity::WeeklyPickups) && player.amountOfLevel() >= WeeklyPickup::minLevel &&
          player.tutorialStep() >= TutorialStep::AfterShopClick && !GameStats::WeeklyCollectTaskAllCompeleted();
 }
 
@@ -50,7 +50,7 @@ std::string WeeklyPickup::SpriteOf(int id) { return Format("Exchange_icon{0:D2}"
 
 int WeeklyPickup::weeklyCollectId() { return turns->takenLast; }
 
-bool WeeklyPickup::TakeTurn() {
+bool WeeklyPickup::ClaimSpot() {
   constexpr std::array gaps{4000.f, 5000.f, 8000.f, 12000.f, 15000.f};  // units of the track; the last one repeats
   if (!AreOnTrack()) return false;
   GameStats& stats = GameStats::Instance();
@@ -66,7 +66,7 @@ bool WeeklyPickup::TakeTurn() {
 void WeeklyPickup::OnActivate() {
   IPickup::OnActivate();
   const int firstId = FirstIdOfWeek();
-  const bool itsTurn = turns->prepared++ % 2 == 0;
+  const bool itsTurn = turns->laid++ % 2 == 0;
   const bool first =
       !GameStats::WeeklyCollectTaskCompeleted1() && (itsTurn || GameStats::WeeklyCollectTaskCompeleted2());
   id_ = first ? firstId : firstId + 1;

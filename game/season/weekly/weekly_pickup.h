@@ -19,13 +19,13 @@ class WeeklyPickup : public IPickup {
   Ref<MeshRenderer> item;
   std::vector<Asset<Mesh>> models;  // in the order of the ids
 
-  static constexpr int fromLevel = 3;
+  static constexpr int minLevel = 3;
   static constexpr Preference CurWeeklyPickupId{"CurWeeklyPickupId"};  // the week to which the counts and goals belong
 
-  static int FirstIdOfWeek();  // the odd id of the week's theme; in a new week, this also draws new goals
+  static int FirstIdOfWeek();  // the odd id of the week's theme; in a new week, this also picks new goals
   static std::string SpriteOf(int id);
   static int weeklyCollectId();  // the id of the last collectible that was taken
-  static bool TakeTurn();  // whether a spot gets a collectible; if so, the distance to the next is counted from here
+  static bool ClaimSpot();  // whether a spot gets a collectible; if so, the distance to the next is counted from here
 
   void OnActivate() override;  // chooses its kind: the two alternate until one of the goals is met
   void NotifyPickup(PickupParticles* particles) override;

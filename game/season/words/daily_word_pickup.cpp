@@ -36,7 +36,7 @@ class DailyWordPickup : public IPickup {
 
   void NotifyPickup(PickupParticles* particles) override {
     DailyWordsData& words = DailyWordsData::Instance();
-    if (!canPickup() || !words.HasLetterLeft()) return;
+    if (!canPickup() || !words.IsLetterMissing()) return;
     IPickup::NotifyPickup(particles);
     GameStats::Instance().AddScoreForPickup(PropType::letters);
     if (particles) particles->PickedupPowerUp();

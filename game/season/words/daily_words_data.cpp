@@ -37,8 +37,8 @@ std::string_view WordTable::OnedailywordsReward::sprite() const {
 
 namespace {
 
-/// Draws from a copy of the game's random generator, so that a seed lays the same track whether or not a day has begun.
-int DrawWordBut(int lastId) {
+/// Uses a copy of the game's random generator, so that a seed lays the same track whether or not a day has begun.
+int PickWordExcept(int lastId) {
   std::vector<int> ids;
   for (const WordTable::OneWords& each : WordTable::Instance().WordsList)
     if (each.id != lastId) ids.push_back(each.id);
@@ -61,7 +61,7 @@ void DailyWordsData::FreshUnlockTime() {
   const DateTime today = clock.utc().midnight();
   const bool inARow = lastGetRewardTime_.NextFreeDTime().midnight() == today - Duration::Days(1);
   current_dayRewardID.Set(inARow ? current_dayRewardID() + 1 : 0);
-  current_wordID.Set(DrawWordBut(current_wordID()));
+  current_wordID.Set(PickWordExcept(current_wordID()));
   dailylettersShowYellowBtn.Set(0);
   freshTime_.SetFreeTime(today + Duration::Days(1));
   PlayerInfo::Instance().current_wordGet.Set(0);
@@ -101,16 +101,16 @@ char DailyWordsData::GetNewDailyLetter() const {
 
 std::string DailyWordsData::Spelled(int held, std::string_view missingColor) const {
   const std::string_view word = dailyWord();
-  const std::size_t cut = std::min(static_cast<std::size_t>(held), word.size());
-  return Format("[FFC125]{0}[-][{1}]{2}[-]", word.substr(0, cut), missingColor, word.substr(cut));
+  const std::size_t split = std::min(static_cast<std::size_t>(held), word.size());
+  return Format("[FFC125]{0}[-][{1}]{2}[-]", word.substr(0, split), missingColor, word.substr(split));
 }
 
 void DailyWordsData::PickedupLetter(char letter) {
-  if (!HasLetterLeft() || letter != GetNewDailyLetter()) return;
-  const int place = lettersHeld();
+  if (!IsLetterMissing() || letter != GetNewDailyLetter()) return;
+  const int index = lettersHeld();
   ProfileValue<int>& held = PlayerInfo::Instance().current_wordGet;
-  held.Set(held() | 1 << place);
-  UISliderInController::OnLetterTaskShowLetter(ToString(place));
+  held.Set(held() | 1 << index);
+  UISliderInController::OnLetterTaskShowLetter(ToString(index));
   if (isDailyWordComplete()) Complete(letter);
   SaveTogether();
   OnLetterChanged();

@@ -23,7 +23,7 @@ class WordTable : public Component {
   struct OneWords {
     int id = 0;
     std::string word;        // with letters from A to Z; the same in every language
-    LanguageKey question{};  // its hint, with "#" in the place of the word
+    LanguageKey question{};  // its hint, with "#" as a placeholder for the word
     RECORD(OneWords, id, word, question)
   };
   struct OnedailywordsReward {
@@ -37,7 +37,7 @@ class WordTable : public Component {
   std::vector<OneWords> WordsList;
   std::vector<OnedailywordsReward> WordsReward;  // a chest for each day in a row
 
-  int StreakDay(int streak) const;  // the streak's place in WordsReward, whose last chest repeats
+  int StreakDay(int streak) const;  // the streak's index in WordsReward, whose last chest repeats
   const OnedailywordsReward& RewardOf(int streak) const;
 };
 
@@ -58,13 +58,13 @@ class DailyWordsData {
   std::string_view dailyWord() const;
   std::string Question(std::string_view word) const;  // the word's hint, with `word` in place of "#"
   DateTime expires() const { return freshTime_.NextFreeDTime(); }
-  void FreshUnlockTime();  // draws the next word if this one has expired
+  void FreshUnlockTime();  // picks the next word if this one has expired
 
   // ---- its letters
   int lettersHeld() const;
   char GetNewDailyLetter() const;  // the first missing letter, or 0
-  bool HasLetterLeft() const { return GetNewDailyLetter() != 0; }
-  bool isDailyWordComplete() const { return !dailyWord().empty() && !HasLetterLeft(); }
+  bool IsLetterMissing() const { return GetNewDailyLetter() != 0; }
+  bool isDailyWordComplete() const { return !dailyWord().empty() && !IsLetterMissing(); }
   /// The word with colour markup: the first `held` letters in gold, the others in `missingColor` (RRGGBB).
   std::string Spelled(int held, std::string_view missingColor) const;
   void PickedupLetter(char letter);
@@ -78,8 +78,8 @@ class DailyWordsData {
   const WordTable::OneWords* Today() const;
   void Complete(char lastLetter);
 
-  DateTimeS freshTime_{"DailyWordsFreshTime", LatestMoment::NextMidnight};         // when the word expires
-  DateTimeS lastGetRewardTime_{"DailyWordsLastGetRewardTime", LatestMoment::Now};  // the day of the last completed word
+  DateTimeS freshTime_{"DailyWordsFreshTime", MaxTimes::NextMidnight};         // when the word expires
+  DateTimeS lastGetRewardTime_{"DailyWordsLastGetRewardTime", MaxTimes::Now};  // the day of the last completed word
 };
 
 }  // namespace play

@@ -12,7 +12,7 @@ class LetterTaskHelper : public UISlideIn {
   COMPONENT(LetterTaskHelper, Complete)
   Ref<Object> Complete;  // shown instead of the completed word
 
-  void ShowLetters(std::string_view place);  // the letter's place in the word, from 0
+  void ShowLetters(std::string_view index);  // the letter's index in the word
   void ShowComplted();
 };
 

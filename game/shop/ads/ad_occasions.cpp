@@ -13,12 +13,12 @@ namespace play {
 namespace {
 
 const Subscription screenClosing(UIScreenController::screenClosing, [](std::string_view screen, std::string_view next) {
-  constexpr std::string_view placesOfMenu[] = {"CoinsUI_shop", "UpgradesUI_shop", "CharacterScreen", "HelmScreen",
-                                               ScreenName::events};
-  if (next == ScreenName::menu && std::ranges::count(placesOfMenu, screen) > 0) AdStrategy::ReturnToMenu();
+  constexpr std::string_view menuScreens[] = {"CoinsUI_shop", "UpgradesUI_shop", "CharacterScreen", "HelmScreen",
+                                              ScreenName::events};
+  if (next == ScreenName::menu && std::ranges::count(menuScreens, screen) > 0) AdStrategy::ReturnToMenu();
 });
 
-const Subscription buttonOpens(ScreenChange::screenOpening, [](ScreenChangeType type, std::string_view screen) {
+const Subscription screenOpening(ScreenChange::screenOpening, [](ScreenChangeType type, std::string_view screen) {
   if (type == ScreenChangeType::SwitchScreen) {
     if (screen == "HelmScreen") AdStrategy::changeScreenTime(changescreen::HelmetScreen);
     if (screen == "UpgradesUI_shop") AdStrategy::changeScreenTime(changescreen::UpgradeScreen);

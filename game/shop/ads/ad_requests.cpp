@@ -25,13 +25,13 @@ constexpr std::string_view adTag = "custom", loadingPopup = "VideoLoadingPopup";
 // In real seconds, counted frame by frame: the time stops while an advertisement or another application covers the
 // game.
 constexpr double announcedTimeout = 30, unannouncedTimeout = 90;
-constexpr double lateAnswer = 3;  // some SDKs report "finished" only after "closed"
+constexpr double lateAnswerTimeout = 3;  // some SDKs report "finished" only after "closed"
 
 class AdPlayer : public RefTarget {
  public:
   AdPlayer() {
     frame->input.Add(this, &AdPlayer::Step);
-    application->focusChanged.Add(this, &AdPlayer::ChangeFocus);
+    application->focusChanged.Add(this, &AdPlayer::OnFocusChanged);
     TavroSdkListener::OnAdEvent->Add(this, &AdPlayer::OnAdEvent);
   }
 
@@ -39,7 +39,7 @@ class AdPlayer : public RefTarget {
     if (ad_ && ad_->OwnerIsGone()) End(false);
     return ad_.has_value();
   }
-  bool IsOf(const Component& owner) const { return ad_ && ad_->request.owner == &owner; }
+  bool IsPlayingFor(const Component& owner) const { return ad_ && ad_->request.owner == &owner; }
 
   /// Shows an interstitial if `interstitial` names its kind, otherwise the rewarded video.
   void Begin(VideoRequest request, std::optional<FullAdType> interstitial) {
@@ -100,12 +100,12 @@ class AdPlayer : public RefTarget {
     const bool isOwn = rewardId == ad_->request.rewardId;
     if (type == RewardAdShowFinished && isOwn) End(true);
     else if (type == RewardAdShowFailed && (isOwn || rewardId == -1)) End(false);
-    else if (type == RewardAdClosed) ExpectAnswerWithin(lateAnswer);
+    else if (type == RewardAdClosed) ExpectAnswerWithin(lateAnswerTimeout);
   }
 
   /// An advertisement takes the focus away from the game. Once the focus is back, only the answer is missing, and that
   /// doesn't take long.
-  void ChangeFocus(bool focus) {
+  void OnFocusChanged(bool focus) {
     if (!ad_ || !ad_->playing) return;
     if (focus) ExpectAnswerWithin(announcedTimeout);
     else ad_->appeared = true;
@@ -150,6 +150,6 @@ void AdRequests::AnnounceInterstitial(FullAdType kind) {
   if (!adPlayer->Busy()) adPlayer->Begin({}, kind);
 }
 
-bool AdRequests::IsWaiting(const Component& owner) { return adPlayer->IsOf(owner); }
+bool AdRequests::IsWaiting(const Component& owner) { return adPlayer->IsPlayingFor(owner); }
 
 }  // namespace play

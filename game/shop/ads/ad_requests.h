@@ -25,8 +25,8 @@ struct VideoRequest {
 ///
 /// A button made from kit/VideoOffer asks through CheckRewardVideo::Watch.
 struct AdRequests {
-  /// Returns false, and calls neither callback, if another request is open or there is nothing to show. The player is
-  /// told if there is nothing to show, and if an advertisement that was ready doesn't appear.
+  /// Returns false, and calls neither callback, if another request is open or there is nothing to show. The player
+  /// sees a message if there is nothing to show, and if an advertisement that was ready doesn't appear.
   static bool Watch(VideoRequest request);
   /// An interstitial that pays nothing, announced by "VideoLoadingPopup". Does nothing while a request is open.
   static void AnnounceInterstitial(FullAdType kind);

@@ -30,7 +30,7 @@ struct Rule {
   int use, seconds;
 
   /// Reads the setting `key`. A half that can't be read keeps its value from this rule.
-  Rule Or(std::string_view key) const {
+  Rule OverriddenBy(std::string_view key) const {
     const std::string text = Bridge().GetRemoteConfigString(key);
     const std::size_t comma = text.find(',');
     if (comma == 0 || comma == text.npos) return *this;
@@ -48,9 +48,9 @@ struct Pacing {
 };
 Global<Pacing> pacing;
 
-bool FirstStartIsSpared() { return Player().openGameAppAmount() == 1 && Remote("Show_ads") == 0; }
-bool IsSpared() { return Player().hasRemoveAd() || FirstStartIsSpared(); }
-bool IsLearning() { return Player().tutorialStep() < TutorialStep::AfterShopClick; }
+bool FirstStartIsAdFree() { return Player().openGameAppAmount() == 1 && Remote("Show_ads") == 0; }
+bool IsAdFree() { return Player().hasRemoveAd() || FirstStartIsAdFree(); }
+bool IsInTutorial() { return Player().tutorialStep() < TutorialStep::AfterShopClick; }
 
 /// Announces the interstitial only if it is loaded. Otherwise the announcement would just keep the player waiting.
 void ShowPasslevelAd(FullAdType kind) {
@@ -71,7 +71,7 @@ void ShowInMenu(FullAdType kind) {
 }
 
 void ShowAfterRun(const Rule& rule) {
-  if (IsSpared() || rule.use == 0) return;
+  if (IsAdFree() || rule.use == 0) return;
   if (rule.use == 1 && clock.gameTime - *AdStrategy::BeginNewGameTime < rule.seconds) return;
   Player().gameOverFullAdCount.Set(Player().gameOverFullAdCount() + 1);
   Bridge().showAdBytimes([] { ShowPasslevelAd(FullAdType::settle); });
@@ -87,19 +87,19 @@ void OnGlimbetIconClick(const std::string& file, const std::string& address) {
 
 void AdStrategy::Init() {
   TavroSdk& bridge = Bridge();
-  const Rule coolDown = Rule{1, 20}.Or("Show_inter_New_between_3_position_config");
+  const Rule coolDown = Rule{1, 20}.OverriddenBy("Show_inter_New_between_3_position_config");
   bridge.useInterAdCd = coolDown.use;
   bridge.allInterAdCd = coolDown.seconds;
   bridge.OpenGameAppAmount = Player().openGameAppAmount();
   bridge.useInterAdTimes = 0;  // no limit to the number of interstitials
   bridge.showInterAdTimes = 100;
 
-  pacing->afterRun = Rule{1, 0}.Or("Show_inter_New_endless_config");
-  pacing->afterRunInTeaching = Rule{1, 0}.Or("Show_inter_New_endlessteach_config");
+  pacing->afterRun = Rule{1, 0}.OverriddenBy("Show_inter_New_endless_config");
+  pacing->afterRunInTeaching = Rule{1, 0}.OverriddenBy("Show_inter_New_endlessteach_config");
 
-  const Rule greeting = Rule{1, 30}.Or("Show_inter_New_lock_sceen_config");
-  bridge.InitBackHomeAd(adTag, ClampToInt(std::int64_t{1000} * greeting.seconds));
-  bridge.useopenbackhomeAd = greeting.use;
+  const Rule backHomeAd = Rule{1, 30}.OverriddenBy("Show_inter_New_lock_sceen_config");
+  bridge.InitBackHomeAd(adTag, ClampToInt(std::int64_t{1000} * backHomeAd.seconds));
+  bridge.useopenbackhomeAd = backHomeAd.use;
   bridge.BACK_HOME_AD_ENABLE = !Player().hasRemoveAd();
 
   TavroSdkListener::OnGlimbetIconClickEvent->Remove(&OnGlimbetIconClick);
@@ -119,7 +119,7 @@ void AdStrategy::changeScreenTime(changescreen to) {
 }
 
 void AdStrategy::NewShow20sAd(bool canshowChangeScreenAD) {
-  if (IsSpared() || IsLearning() || Bridge().InterstitialCoolsDown()) return;
+  if (IsAdFree() || IsInTutorial() || Bridge().InterstitialCoolsDown()) return;
   if (pacing->firstChanceUsed) {
     if (Remote("Show_inter_New_switch_config") == 0) return;
     if (pacing->screenChanges >= random.From(6).UpTo(8) && canshowChangeScreenAD) ShowInMenu(FullAdType::flash);
@@ -143,13 +143,13 @@ void AdStrategy::ShowGameOverFullAdInTeaching() {
 }
 
 void AdStrategy::ExitShowAd() {
-  if (!IsSpared() && !IsLearning() && Remote("Show_inter_exit_config") != 1) ShowPasslevelAd(FullAdType::exit);
+  if (!IsAdFree() && !IsInTutorial() && Remote("Show_inter_exit_config") != 1) ShowPasslevelAd(FullAdType::exit);
 }
 
 // ---- the banner
 
 void AdStrategy::ShowBanner(int pos, std::string_view, std::string_view) {
-  if (pacing->isShowingBanner || FirstStartIsSpared()) return;
+  if (pacing->isShowingBanner || FirstStartIsAdFree()) return;
   pacing->isShowingBanner = true;
   if (Player().hasRemoveAd()) Bridge().CloseBanner();
   else Bridge().ShowBanner(pos);

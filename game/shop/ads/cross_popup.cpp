@@ -33,9 +33,9 @@ class CrossPopup : public UIBaseScreen {
  private:
   /// Null if the file is missing or isn't a picture. The SDK chooses the file's folder, so `Files` can't read it.
   static Asset<Texture> Load(const std::string& path) {
-    std::error_code fault;
-    const std::uintmax_t size = std::filesystem::file_size(path, fault);
-    if (fault || size > ImageDownloader::maxBytes) return {};
+    std::error_code error;
+    const std::uintmax_t size = std::filesystem::file_size(path, error);
+    if (error || size > ImageDownloader::maxBytes) return {};
     Bytes bytes(size);
     std::ifstream(path, std::ios::binary).read(reinterpret_cast<char*>(bytes.data()), std::ssize(bytes));
     return ImageManager::Decode(bytes);

@@ -22,7 +22,7 @@ class FbshopHelper : public Component {
   Ref<Label> FB_lab;            // shown afterwards
   Ref<Label> title_lab_claim;
 
-  void Enabled() override { Draw(); }
+  void Enabled() override { Refresh(); }
 
   /// Pays and saves first, because the phone may end the game while the page is open.
   void ClickBtn() {
@@ -32,14 +32,14 @@ class FbshopHelper : public Component {
     TrySaveTogether([](bool written) {
       if (written) FacebookManger::URL();
     });
-    Draw();
+    Refresh();
   }
 
  private:
   static constexpr Preference fbkey{"GetShopFburlRewardX"};  // set once the coins are claimed
   static constexpr int coins = 500;
 
-  void Draw() {
+  void Refresh() {
     using enum LanguageKey;
     const bool claimed = fbkey.IsSet();
     icon->SetSprite(claimed ? "fb_icon_big" : "box_icon_coin");

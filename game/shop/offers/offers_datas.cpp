@@ -17,7 +17,7 @@ namespace {
 constexpr Preference storedSlot{"TodayThreeReward_", "0,0"};  // the index, and 1 once it is bought
 
 struct Timers {
-  DateTimeS nextDraw{"OffersRewardFreshTime", LatestMoment::NextMidnight};
+  DateTimeS nextPick{"OffersRewardFreshTime", MaxTimes::NextMidnight};
   DateTimeS endOfDoubleDay{"BPX2FreshTime", [] { return clock.utc() + Duration::Days(1); }};
 };
 Global<Timers> timers;
@@ -46,7 +46,7 @@ void OffersDatas::SetTodayThreeReward(int slot, Slot value) {
   storedSlot.For(slot).Set(ToString(value.index) + (value.bought ? ",1" : ",0"));
 }
 
-/// An update may have shortened the pool since the draw.
+/// An update may have shortened the pool since the offer was picked.
 const OneOffersRewardPool& OffersDatas::OfferIn(int slot) {
   const std::vector<OneOffersRewardPool>& pool = Instance().rewardsPool;
   const auto index = static_cast<std::size_t>(TodayThreeReward(slot).index);
@@ -69,7 +69,7 @@ void OffersDatas::PickOffer(int slot) {
   SetTodayThreeReward(slot, {.index = choice.empty() ? 0 : random.OneOf(choice)});
 }
 
-DateTimeS& OffersDatas::freshTime() { return timers->nextDraw; }
+DateTimeS& OffersDatas::freshTime() { return timers->nextPick; }
 DateTimeS& OffersDatas::freshTimeBPX2() { return timers->endOfDoubleDay; }
 bool OffersDatas::TokensAreDoubled() { return freshTimeBPX2().NextFreeDTime() >= clock.utc(); }
 

@@ -34,23 +34,23 @@ class OffersPropPopup : public UIBaseScreen {
   void Show() override {
     UIBaseScreen::Show();
     OffersDatas::RefreshIfDue();
-    nextDraw_ = OffersDatas::freshTime().NextFreeDTime();
-    propfreshTime->RunUntil(nextDraw_);
+    nextPick_ = OffersDatas::freshTime().NextFreeDTime();
+    propfreshTime->RunUntil(nextPick_);
     slot_ = Arguments<int>();
     index_ = OffersDatas::TodayThreeReward(slot_).index;
-    one_ = OffersDatas::OfferIn(slot_);
-    Title->SetText(PassRewardName(one_.reward));
-    goods->FreshReward3(one_.reward, one_.rewardnum);
-    priceObj->object().SetActive(!one_.isVideo);
-    priceObj->Show(one_.currency(), one_.neednum);
-    m_checkrewardvideo->object().SetActive(one_.isVideo);
-    if (one_.isVideo) m_checkrewardvideo->RefreshvideoBtn();
+    offer_ = OffersDatas::OfferIn(slot_);
+    Title->SetText(PassRewardName(offer_.reward));
+    goods->FreshReward3(offer_.reward, offer_.rewardnum);
+    priceObj->object().SetActive(!offer_.isVideo);
+    priceObj->Show(offer_.currency(), offer_.neednum);
+    m_checkrewardvideo->object().SetActive(offer_.isVideo);
+    if (offer_.isVideo) m_checkrewardvideo->RefreshvideoBtn();
   }
 
   void OnClickBuy() {
     Close();
-    if (!one_.IsForSale()) return BattlePassManager::Instance().TellWhyClosed();  // the season has ended
-    if (!isBought() && PurchaseHandler::Charge(one_.currency(), one_.neednum)) reward();
+    if (!offer_.IsForSale()) return BattlePassManager::Instance().ShowWhyClosed();  // the season has ended
+    if (!isBought() && PurchaseHandler::Charge(offer_.currency(), offer_.neednum)) reward();
   }
 
   void OnFreeViewClick() {
@@ -68,23 +68,23 @@ class OffersPropPopup : public UIBaseScreen {
  private:
   /// At midnight the slot gets another offer, even while this popup is open. The offer that the popup shows then
   /// belongs to the day before.
-  bool isOfToday() const { return OffersDatas::freshTime().NextFreeDTime() == nextDraw_; }
+  bool isOfToday() const { return OffersDatas::freshTime().NextFreeDTime() == nextPick_; }
   bool isBought() const { return isOfToday() && OffersDatas::TodayThreeReward(slot_).bought; }
 
   void reward() {
-    FreeRewardManager::PayReward(one_.reward, one_.rewardnum, "flashdeals");
+    FreeRewardManager::PayReward(offer_.reward, offer_.rewardnum, "flashdeals");
     // Writes the index, too, because the season's end may have put another offer into the slot.
     if (isOfToday()) OffersDatas::SetTodayThreeReward(slot_, {index_, true});
     GameStats::Instance().OnFreshTipInFooter();
     const auto* offers = UIScreenController::Instance().GetScreen<OffersUI_Screen>("OffersUI_shop");
     if (FlyUIControl* flights = FlyUIControl::Instance(); flights && offers)
-      flights->Fly_Normal(one_.reward, goods->object().position(), offers->TargetOf(one_.reward).position(),
-                          one_.rewardnum);
+      flights->Fly_Normal(offer_.reward, goods->object().position(), offers->TargetOf(offer_.reward).position(),
+                          offer_.rewardnum);
   }
 
   int slot_ = 0, index_ = 0;
-  OneOffersRewardPool one_;  // the offer as it was shown
-  DateTime nextDraw_;
+  OneOffersRewardPool offer_;  // the offer as it was shown
+  DateTime nextPick_;
 };
 DEFINE(OffersPropPopup)
 

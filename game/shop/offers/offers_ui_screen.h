@@ -64,7 +64,7 @@ class OffersUI_Screen : public UIBaseScreen {
 
   void Fresh();
   void OnShowBPX2Pop();
-  const Object& TargetOf(RewardType type) const;  // the place to which an offer's goods fly
+  const Object& TargetOf(RewardType type) const;  // where an offer's goods fly to
 
   void Init() override;
   void Show() override;

@@ -22,7 +22,7 @@ void PromotionManager::Disabled() { Billing::OnGranted->Remove(this); }
 
 void PromotionManager::RefreshPayHelps() {
   const ShopManager& shop = ShopManager::Instance();
-  if (shop.EndOfCoolingDown_Pay() <= clock.utc()) SpecialOffers::MoveOn();
+  if (shop.EndOfCoolingDown_Pay() <= clock.utc()) SpecialOffers::SelectNext();
   const int current = SpecialOffers::Current();
   for (int index = 0; const Ref<APayHelper>& each : offer) {
     each->object().SetActive(index++ == current);

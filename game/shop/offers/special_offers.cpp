@@ -19,12 +19,12 @@ bool SpecialOffers::IsOffered(int billId) {
   return grant && !grant->IsOwned() && !PurchaseGrant::OnePaymentResult.For(billId).IsSet();
 }
 
-void SpecialOffers::MoveOn() {
+void SpecialOffers::SelectNext() {
   ShopManager::Instance().SetNewTime_Pay();
   OneCheckPayIndex.Set((OneCheckPayIndex() + 1) % count);
 }
 
-void SpecialOffers::TurnTo(int billId) {
+void SpecialOffers::Select(int billId) {
   const auto found = std::ranges::find(billIds, billId);
   if (found != billIds.end()) OneCheckPayIndex.Set(static_cast<int>(found - billIds.begin()));
 }

@@ -12,8 +12,8 @@ struct SpecialOffers {
   static constexpr Preference OneCheckPayIndex{"OneCheckPayIndex"};  // the offer that is shown; -1: none is left
 
   static bool IsOffered(int billId);  // not bought, and the player has neither its character nor its board
-  static void MoveOn();               // to the next offer, with three new days
-  static void TurnTo(int billId);     // to this offer, if it is one of the three
+  static void SelectNext();           // the shop shows the next offer for three days
+  static void Select(int billId);     // the shop shows this offer, if it is one of the three
   static int Current();               // skips offers that are no longer available, and returns OneCheckPayIndex
 };
 

@@ -30,10 +30,10 @@ class PackButton : public IChild {
   void Step() override {
     const PackOffer& offer = PackOffer::Of(popupName);
     const bool shows = PlayerInfo::Instance().tutorialCompleted() && offer.IsOnMenu();
-    if (shows && offer.shows == PackOffer::Shows::ValueRole) {
+    if (shows && offer.availability == PackOffer::Availability::ValueRole) {
       ValueRole::Begin();
       icon->SetSprite(Characters::characterData().at(ValueRole::roles[ValueRole::offered()]).buttonIconSpriteName);
-    } else if (shows && offer.shows == PackOffer::Shows::Collection) {
+    } else if (shows && offer.availability == PackOffer::Availability::Collection) {
       icon->SetSprite(CollectUpgradeManager::GetCollect(offer.livePack()->title)->bigicon);
     }
     if (shows == child->active()) return;
@@ -44,7 +44,7 @@ class PackButton : public IChild {
  private:
   void Appear(const PackOffer& offer) {
     timeLbl->Run([&offer] { return offer.timeLeft(); });
-    SpecialOffers::TurnTo(offer.billId);  // the shop shows the same offer as the menu
+    SpecialOffers::Select(offer.billId);  // the shop shows the same offer as the menu
   }
 };
 DEFINE(PackButton)

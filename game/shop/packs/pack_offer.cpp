@@ -18,24 +18,24 @@ namespace play {
 namespace {
 
 using Campaigns = CollectUpgradeManager;
-using Shows = PackOffer::Shows;
+using Availability = PackOffer::Availability;
 
 constexpr int novicePack = 38, masterPack = 39;
 
 // clang-format off
 constexpr PackOffer offers[] = {
     {.popup = "PackPopup",                    .campaign = Campaigns::packageTitle,        .countsAsShown = true},
-    {.popup = "ValueRolePopup",               .campaign = Campaigns::blackTitle,          .shows = Shows::ValueRole, .coversBanner = true, .countsAsShown = true},
+    {.popup = "ValueRolePopup",               .campaign = Campaigns::blackTitle,          .availability = Availability::ValueRole, .coversBanner = true, .countsAsShown = true},
     {.popup = "SuperComboPopup",              .campaign = Campaigns::comboGiftTitle,      .coversBanner = true, .countsAsShown = true},
     {.popup = "SuperCorvessaPeacockPopup",    .campaign = Campaigns::sambaComboGiftTitle, .coversBanner = true, .countsAsShown = true},
     {.popup = "SuperDiamondPopup",            .campaign = Campaigns::diamondGiftTitle,    .coversBanner = true, .countsAsShown = true},
-    {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .off = 0.4957f, .coversBanner = true, .countsAsShown = true},
+    {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .discount = 0.4957f, .coversBanner = true, .countsAsShown = true},
     {.popup = "LimitArabianPrinceGiftPopup",  .campaign = Campaigns::arabianLimitedTitle, .billId = 49},
     {.popup = "LimitGlobeGiftPopup",          .campaign = Campaigns::globeLimitedTitle,   .coins = 100'000},
     {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack},
-    {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .shows = Shows::AfterNovicePack, .billId = masterPack},
-    {.popup = "ActiviteCollectionPopup",      .shows = Shows::Collection},
-    {.popup = "DoubleAndScorePackPopup",      .shows = Shows::Starter},
+    {.popup = "MasterPackPopup",              .campaign = Campaigns::giftTitle,           .availability = Availability::AfterNovicePack, .billId = masterPack},
+    {.popup = "ActiviteCollectionPopup",      .availability = Availability::Collection},
+    {.popup = "DoubleAndScorePackPopup",      .availability = Availability::Starter},
 };
 // clang-format on
 
@@ -86,22 +86,22 @@ const PackOffer& PackOffer::Of(std::string_view popup) {
 
 const Campaigns::Pack* PackOffer::livePack() const {
   const Campaigns& campaigns = Campaigns::Instance();
-  if (shows == Shows::Starter) return nullptr;
-  return shows == Shows::Collection ? campaigns.GetActiveRolePack() : campaigns.GetLivePack(campaign);
+  if (availability == Availability::Starter) return nullptr;
+  return availability == Availability::Collection ? campaigns.GetActiveRolePack() : campaigns.GetLivePack(campaign);
 }
 
 bool PackOffer::IsOnMenu() const {
-  if (shows != Shows::Starter && !livePack()) return false;
+  if (availability != Availability::Starter && !livePack()) return false;
   if (!campaign.empty() && coins == 0 && !HasPrice(order().billId)) return false;
-  switch (shows) {
-    case Shows::UntilBought: {
+  switch (availability) {
+    case Availability::UntilBought: {
       const std::optional<PurchaseGrant> goods = grant();
       return goods && !goods->IsWhollyOwned() && !IsMarkedBought(order().billId);
     }
-    case Shows::AfterNovicePack: return IsMarkedBought(novicePack) && !IsMarkedBought(billId);
-    case Shows::ValueRole: return ValueRole::IsOpen();
-    case Shows::Starter: return PurchaseGrant::BufferPack1() != 1 || PurchaseGrant::BufferPack2() != 1;
-    case Shows::Collection: break;
+    case Availability::AfterNovicePack: return IsMarkedBought(novicePack) && !IsMarkedBought(billId);
+    case Availability::ValueRole: return ValueRole::IsOpen();
+    case Availability::Starter: return PurchaseGrant::BufferPack1() != 1 || PurchaseGrant::BufferPack2() != 1;
+    case Availability::Collection: break;
   }
   return true;
 }
@@ -109,10 +109,10 @@ bool PackOffer::IsOnMenu() const {
 bool PackOffer::IsOnResult() const { return IsOnMenu() && !grant().value().IsOwned(); }
 
 Duration PackOffer::timeLeft() const {
-  if (shows == Shows::Starter) return StarterTimeLeft();
+  if (availability == Availability::Starter) return StarterTimeLeft();
   const Campaigns::Pack* pack = livePack();
   if (!pack) return {};
-  return shows == Shows::ValueRole ? std::min(ValueRole::timeLeft(), pack->timeLeft()) : pack->timeLeft();
+  return availability == Availability::ValueRole ? std::min(ValueRole::timeLeft(), pack->timeLeft()) : pack->timeLeft();
 }
 
 // ---- what, and for how much
@@ -121,13 +121,14 @@ PurchaseOrder PackOffer::order() const {
   const Campaigns::Pack* pack = Campaigns::Instance().GetPack(campaign);
   return {.billId = billId == ofCampaign && pack ? pack->cgId : billId,
           .campaign = std::string(campaign),
-          .character = shows == Shows::ValueRole ? ValueRole::roles[ValueRole::offered()] : CharacterType::none,
+          .character =
+              availability == Availability::ValueRole ? ValueRole::roles[ValueRole::offered()] : CharacterType::none,
           .popup = std::string(popup)};
 }
 
 std::optional<PurchaseGrant> PackOffer::grant() const { return coins > 0 ? GlobeGift() : PurchaseGrant::For(order()); }
 
-std::string PackOffer::usualPrice() const { return off > 0 ? CrossedOutPrice(order().billId, off) : ""; }
+std::string PackOffer::crossedOutPrice() const { return discount > 0 ? CrossedOutPrice(order().billId, discount) : ""; }
 
 void PackOffer::Buy() const {
   if (!livePack()) return;
@@ -136,7 +137,7 @@ void PackOffer::Buy() const {
   Billing::Buy(order());
 }
 
-std::string CrossedOutPrice(int billId, float off) {
+std::string CrossedOutPrice(int billId, float discount) {
   const InAppProfile* product = InAppData::Find(billId);
   if (!product) return {};
   std::string text = product->price;
@@ -144,7 +145,7 @@ std::string CrossedOutPrice(int billId, float off) {
   const std::size_t position = text.find(amount);
   if (position == text.npos) return text;
   return text.replace(position, amount.size(),
-                      Format("{0:F2}", RoundHalfEven(product->priceAmount / (1 - off) * 100) * 0.01));
+                      Format("{0:F2}", RoundHalfEven(product->priceAmount / (1 - discount) * 100) * 0.01));
 }
 
 }  // namespace play

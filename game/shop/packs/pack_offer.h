@@ -15,16 +15,16 @@ struct PackOffer {
   /// When the button is shown. All but `Starter` also need a live campaign, and packs for money also need a price. With
   /// `UntilBought`, a pack without a character, a board or freedom from ads can be bought again and again, unless its
   /// purchase is marked (PurchaseGrant::marksBillId).
-  enum class Shows { UntilBought, AfterNovicePack, ValueRole, Collection, Starter };
+  enum class Availability { UntilBought, AfterNovicePack, ValueRole, Collection, Starter };
   static constexpr int ofCampaign = -1;
 
   std::string_view popup;
   std::string_view campaign = {};  // empty for the starter packs and for the live collection
-  Shows shows = Shows::UntilBought;
+  Availability availability = Availability::UntilBought;
   int billId = ofCampaign;
   int coins = 0;  // the price, if the pack is sold for coins
-  /// The discount, as a share of what the shop asks for the same goods one by one. That price is shown crossed out.
-  float off = 0;
+  /// As a fraction of what the shop asks for the same goods one by one. That price is shown crossed out.
+  float discount = 0;
   bool coversBanner = false;
   bool countsAsShown = false;  // opening it sets PlayerInfo::collectPopupShow
 
@@ -37,11 +37,11 @@ struct PackOffer {
 
   PurchaseOrder order() const;
   std::optional<PurchaseGrant> grant() const;
-  std::string usualPrice() const;  // the price to cross out; empty: none
+  std::string crossedOutPrice() const;  // empty: none
   void Buy() const;
 };
 
 /// The product's price as a text, but without the discount: "$4.99" and 0.5 give "$9.98".
-std::string CrossedOutPrice(int billId, float off);
+std::string CrossedOutPrice(int billId, float discount);
 
 }  // namespace play

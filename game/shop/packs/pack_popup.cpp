@@ -84,7 +84,7 @@ class PackPopup : public UIBaseScreen {
 
  private:
   const PackOffer& offer() const { return PackOffer::Of(object().name); }
-  bool isValueRole() const { return offer().shows == PackOffer::Shows::ValueRole; }
+  bool isValueRole() const { return offer().availability == PackOffer::Availability::ValueRole; }
   UIModelController* Models() const { return hasFigure_ ? UIModelController::Instance() : nullptr; }
 
   void ShowGrant(const PurchaseGrant& grant) {
@@ -115,10 +115,10 @@ class PackPopup : public UIBaseScreen {
   void LayOutPrizes(std::size_t count) {
     constexpr float pitch = 148, secondsApart = 0.08f;
     for (std::size_t i = 0; i < prize.size(); ++i) {
-      const auto place = static_cast<float>(i);
+      const auto slot = static_cast<float>(i);
       prize[i]->object().SetActive(i < count);
-      prize[i]->object().SetLocalPosition({pitch * (place - (static_cast<float>(count) - 1) / 2), 0, 0});
-      if (i < count) prize[i]->Appear(secondsApart * (place + 1));
+      prize[i]->object().SetLocalPosition({pitch * (slot - (static_cast<float>(count) - 1) / 2), 0, 0});
+      if (i < count) prize[i]->Appear(secondsApart * (slot + 1));
     }
   }
 
@@ -126,14 +126,14 @@ class PackPopup : public UIBaseScreen {
     if (coinPrice) coinPrice->Show(Currency::Coins, offer().coins);
     if (priceLbl) priceLbl->SetText(InAppData::PriceOf(offer().order().billId));
     if (!invalidLbl) return;
-    invalidLbl->SetText(offer().usualPrice());
+    invalidLbl->SetText(offer().crossedOutPrice());
     invalidLbl->object().parent()->SetActive(!invalidLbl->text.empty());
   }
 
   void ShowTime() {
     const bool isLive = offer().livePack();
-    if (const std::string left = isLive ? TimeText(offer().timeLeft()) : "----"; left != timeLbl->text)
-      timeLbl->SetText(left);
+    if (const std::string remaining = isLive ? TimeText(offer().timeLeft()) : "----"; remaining != timeLbl->text)
+      timeLbl->SetText(remaining);
     btn->SetUsable(isLive);
   }
 

@@ -12,7 +12,7 @@ namespace {
 
 bool Owns(CharacterType type) { return PlayerInfo::Instance().IsUnlockCharacterType(type); }
 
-bool MovesOn() {
+bool IsNextDue() {
   const int index = ValueRole::BlackFiveIndex();
   return PlayerInfo::Instance().nextBlackFive() || index < 0 || index >= std::ssize(ValueRole::roles);
 }
@@ -21,11 +21,11 @@ bool MovesOn() {
 
 bool ValueRole::IsOpen() {
   if (std::ranges::all_of(roles, Owns)) return false;
-  return MovesOn() || (timeLeft() > Duration() && !Owns(roles[offered()]));
+  return IsNextDue() || (timeLeft() > Duration() && !Owns(roles[offered()]));
 }
 
 void ValueRole::Begin() {
-  if (!IsOpen() || !MovesOn()) return;
+  if (!IsOpen() || !IsNextDue()) return;
   BlackFiveIndex.Set(static_cast<int>(offered()));
   PlayerInfo::Instance().nextBlackFive.Set(false);
   WatchFreeViewSystem::SetFreeTime(coolDown);
@@ -33,7 +33,7 @@ void ValueRole::Begin() {
 }
 
 std::size_t ValueRole::offered() {
-  if (!MovesOn()) return static_cast<std::size_t>(BlackFiveIndex());
+  if (!IsNextDue()) return static_cast<std::size_t>(BlackFiveIndex());
   auto index = static_cast<std::size_t>(std::max(BlackFiveIndex(), -1) + 1);
   for (std::size_t tried = 0; tried < roles.size() && Owns(roles[index % roles.size()]); ++tried) ++index;
   return index % roles.size();

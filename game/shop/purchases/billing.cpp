@@ -38,28 +38,28 @@ PurchaseOrder OrderOf(int billId) {
   const std::string stored = storedOrder.For(billId)();
   try {
     if (!stored.empty()) return FromJson<PurchaseOrder>(stored);
-  } catch (const std::exception& damage) {
-    LogWarning(Format("The order of bill id {0} can't be read: {1}", billId, damage.what()));
+  } catch (const std::exception& error) {
+    LogWarning(Format("The order of bill id {0} can't be read: {1}", billId, error.what()));
   }
   return {.billId = billId};
 }
 
-bool PlayerCanLook() {
+bool CanShowPopup() {
   const UIScreenController& screens = UIScreenController::Instance();
   const Game* game = Game::Instance();
   return *LoadScene::finished && !(game && game->IsInGame()) && !screens.GetTopScreenName().empty() &&
          !screens.IsPopupAlreadyQueued("GetFreeRewardPopup") && !screens.IsPopupAlreadyQueued(ScreenName::celebration);
 }
 
-/// Also over a run's result, because parcels are offered there.
+/// Shown even over a run's result, because parcels are offered there.
 void ShowNoConnection() { UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR)); }
 
 class PurchaseProcessor : public RefTarget {
  public:
   PurchaseProcessor() {
     TavroSdkListener::OnPurchaseEvent->Add(this, &PurchaseProcessor::OnPurchase);
-    application->focusChanged.Add(this, &PurchaseProcessor::ChangeFocus);
-    frame->input.Add(this, &PurchaseProcessor::PresentNext);
+    application->focusChanged.Add(this, &PurchaseProcessor::OnFocusChanged);
+    frame->input.Add(this, &PurchaseProcessor::ShowNextGrant);
   }
 
   bool Buy(const PurchaseOrder& order) {
@@ -78,7 +78,7 @@ class PurchaseProcessor : public RefTarget {
 
  private:
   /// Asks for the open purchases again, because one may have been paid although its answer got lost.
-  void ChangeFocus(bool focus) {
+  void OnFocusChanged(bool focus) {
     if (focus) TavroSdk::Instance().ReportPurchases();
   }
 
@@ -106,23 +106,23 @@ class PurchaseProcessor : public RefTarget {
     granted.For(purchase).Set(1);
     storedOrder.For(billId).Delete();
     const bool withBonus = grant->Give(billId);
-    toPresent_.push_back({*grant, withBonus, order.popup});
+    grantsToShow_.push_back({*grant, withBonus, order.popup});
     LogInfo(Format("Bill id {0} is granted", billId));
     (*Billing::OnGranted)(billId);
     return true;
   }
 
-  void PresentNext() {
-    if (toPresent_.empty() || presenting_ || !PlayerCanLook()) return;
-    const GrantedOrder order = std::move(toPresent_.front());
-    toPresent_.pop_front();
+  void ShowNextGrant() {
+    if (grantsToShow_.empty() || showingGrant_ || !CanShowPopup()) return;
+    const GrantedOrder order = std::move(grantsToShow_.front());
+    grantsToShow_.pop_front();
     const auto celebrate = [this, order] {
-      presenting_ = false;
+      showingGrant_ = false;
       if (!order.popup.empty()) UIScreenController::Instance().ClosePopupplus(order.popup);
       order.grant.Celebrate(order.withBonus);
     };
     if (!order.grant.showsGoods || order.grant.goods.empty()) return celebrate();
-    presenting_ = true;
+    showingGrant_ = true;
     FreeRewardManager::ShowAwards(order.grant.goods, celebrate);
   }
 
@@ -131,9 +131,9 @@ class PurchaseProcessor : public RefTarget {
     bool withBonus;
     std::string popup;
   };
-  std::deque<GrantedOrder> toPresent_;
-  bool presenting_ = false;  // the reward popup is open
-  double openingUntil_ = 0;  // until this real time, another Buy is refused
+  std::deque<GrantedOrder> grantsToShow_;
+  bool showingGrant_ = false;  // the reward popup is open
+  double openingUntil_ = 0;    // until this real time, another Buy is refused
 };
 Global<PurchaseProcessor> purchaseProcessor;
 

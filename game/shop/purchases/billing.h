@@ -22,7 +22,7 @@ struct PurchaseOrder {
 };
 
 /// Purchases for money. They are granted here, exactly once each, whatever the screen shows. A screen only starts a
-/// purchase, and is told how it ended.
+/// purchase, and is notified of its end.
 ///
 ///     Billing::Buy({.billId = 38, .popup = "NoviePackPopup"});
 ///     Billing::OnGranted->Add(this, &ShopScreen::Refresh);

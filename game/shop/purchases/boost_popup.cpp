@@ -26,7 +26,7 @@ class BoostPopup : public UIBaseScreen {
 
   void Init() override {
     UIBaseScreen::Init();
-    PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &BoostPopup::FollowStock);
+    PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &BoostPopup::OnStockChanged);
   }
 
   void Show() override {
@@ -47,7 +47,7 @@ class BoostPopup : public UIBaseScreen {
 
  private:
   void ShowStock() { amountLabel->SetText(AmountText(PlayerInfo::Instance().GetUpgradeAmount(type))); }
-  void FollowStock() {
+  void OnStockChanged() {
     if (!isActive()) return;
     ShowStock();
     stock->ToStart();

@@ -25,7 +25,8 @@ struct CharacterScreenManager {
   static inline Global<Event<>> onCharacterSelected;
 
   static void PurchaseCharacter(CharacterType type, int themeIndex);  // ignored while another purchase is open
-  static void FreePurchaseCharacter();  // lets the next CharacterPurchaseSuccessful count without a purchase here
+  /// Makes the next call of CharacterPurchaseSuccessful count, although PurchaseCharacter wasn't called.
+  static void FreePurchaseCharacter();
   // PurchaseHandler calls one of these when it is asked for a character.
   static void CharacterPurchaseSuccessful(CharacterType type, int themeIndex, bool queueChest);
   static void CharacterPurchaseFailure();

@@ -44,7 +44,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
 
   void Init() override {
     UIBaseScreen::Init();
-    packPlace_ = pack->localPosition();
+    packPosition_ = pack->localPosition();
     Billing::OnGranted->Add(this, &NotEnoughCurencyPopup::OnGranted);
   }
 
@@ -125,7 +125,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
     const bool offered = coins || videosForKeys() < keyVideosADay;
     topUpAmount_ = !coins ? 2 : shortage().amount() <= largeShortage ? 600 : 1200;
     topUp->SetActive(offered);
-    pack->SetLocalPosition({offered ? packPlace_.x : 0, packPlace_.y, 0});
+    pack->SetLocalPosition({offered ? packPosition_.x : 0, packPosition_.y, 0});
     iconSpr->SetSprite(coins ? "jinbi" : "diamond");
     amountLbl->SetText("+" + AmountText(topUpAmount_));
     if (offered) free->RefreshvideoBtn();
@@ -138,7 +138,7 @@ class NotEnoughCurencyPopup : public UIBaseScreen {
                                      topUpAmount_, WeakCallback(this, &UIBaseScreen::Close));
   }
 
-  glm::vec3 packPlace_{0};
+  glm::vec3 packPosition_{0};
   int topUpAmount_ = 0;
 };
 DEFINE(NotEnoughCurencyPopup)

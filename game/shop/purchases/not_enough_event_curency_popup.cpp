@@ -45,7 +45,7 @@ void NotEnoughEventCurencyPopup::Exchange() {
   const BattlePassManager& season = BattlePassManager::Instance();
   if (shortage.onlyInSeason && !season.IsInBattlePass()) {
     Close();
-    return season.TellWhyClosed();
+    return season.ShowWhyClosed();
   }
   if (!PlayerInfo::Instance().Spend(Currency::Keys, buy->amount())) {
     InAppManagerPopupData keys{InAppDataType::Key, buy->amount(), shortage.openers};

@@ -38,7 +38,7 @@ bool IsShort(const Price& price, bool isPopup) {
   return true;
 }
 
-void Take(const Price& price, std::string_view event = {}) {
+void Spend(const Price& price, std::string_view event = {}) {
   if (price.currency == Currency::CampaignTokens)
     CollectUpgradeManager::Instance().AddTokens(price.campaign, -price.amount);
   else Player().Spend(*price.currency, price.amount, event);
@@ -48,7 +48,7 @@ void Take(const Price& price, std::string_view event = {}) {
 /// Returns false if the player has too little, or if there is no price, which the tables mark with -1.
 bool Pay(const Price& price, bool isPopup, std::string_view event = {}) {
   if (price.amount < 0 || IsShort(price, isPopup)) return false;
-  Take(price, event);
+  Spend(price, event);
   return true;
 }
 
@@ -97,7 +97,7 @@ void PurchaseHandler::PurchaseCharacter(CharacterType characterType, int themeIn
   if (!isOnSale || owned || IsShort(price, isPopup)) return CharacterScreenManager::CharacterPurchaseFailure();
 
   if (buySuccessCallBack) buySuccessCallBack();
-  Take(price);
+  Spend(price);
   if (price.currency == Currency::Coins && row.taskTargetKey != TaskTarget::none) Report(row.taskTargetKey, 1);
   if (outfit) Player().UnlockTheme(characterType, themeIndex);
   else FreeRewardManager::MakeCharacterOwned(characterType);

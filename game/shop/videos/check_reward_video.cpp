@@ -36,46 +36,47 @@ constexpr std::string_view adTag = "custom";
 // ---- how it looks
 
 void CheckRewardVideo::Created() {
-  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &CheckRewardVideo::LookAnew);
+  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true))
+    screen->focusGained.Add(this, &CheckRewardVideo::UpdateAvailability);
 }
 
 /// While the screen was covered, a video may have been loaded or used up.
-void CheckRewardVideo::LookAnew() {
-  if (followsVideos_ && Running()) RefreshvideoBtn();
+void CheckRewardVideo::UpdateAvailability() {
+  if (showsAvailability_ && Running()) RefreshvideoBtn();
 }
 
 void CheckRewardVideo::RefreshvideoBtn() {
   StopRoutines();
-  followsVideos_ = true;
+  showsAvailability_ = true;
   const RewardVideoState state = GetVideoState();
-  Draw(state, state == Hasvideo);
-  if (state == Loading) Start(LookAgain());
+  ShowState(state, state == Hasvideo);
+  if (state == Loading) Start(RetryLater());
   if (state == NoNetWork) Start(AwaitNetwork());
 }
 
 /// After that, the button can be tapped in any case: if there is no video, the tap says so.
-Routine CheckRewardVideo::LookAgain() {
+Routine CheckRewardVideo::RetryLater() {
   constexpr double interval = 5;
   co_await RealSeconds(interval);
-  Draw(GetVideoStateEnd(adTag), true);
+  ShowState(GetVideoStateEnd(adTag), true);
 }
 
 Routine CheckRewardVideo::AwaitNetwork() {
   co_await Until(GlobalInit::CheckNetwork);
-  LookAnew();
+  UpdateAvailability();
 }
 
 void CheckRewardVideo::Show(bool collider) {
-  followsVideos_ = false;
-  Draw(None, true);
+  showsAvailability_ = false;
+  ShowState(None, true);
   btn_collider->SetEnabled(collider);
   if (remainGo) remainGo->SetActive(false);
 }
 
 void CheckRewardVideo::ShowSpecail() {
-  followsVideos_ = false;
+  showsAvailability_ = false;
   const bool online = GlobalInit::CheckNetwork();
-  Draw(online ? Hasvideo : NoNetWork, online);
+  ShowState(online ? Hasvideo : NoNetWork, online);
 }
 
 void CheckRewardVideo::ClickClose() {
@@ -83,7 +84,7 @@ void CheckRewardVideo::ClickClose() {
   state_ = None;
 }
 
-void CheckRewardVideo::Draw(RewardVideoState state, bool usable) {
+void CheckRewardVideo::ShowState(RewardVideoState state, bool usable) {
   state_ = state;
   videobtn_normal->SetActive(usable);
   videobtn_loading->SetActive(state == Loading);

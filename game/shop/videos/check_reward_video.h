@@ -38,7 +38,7 @@ class CheckRewardVideo : public Component {
   void ShowSpecail();        // checks the network, but not whether there is a video
   void ClickClose();         // stops looking for a video; taps do nothing
 
-  /// What a tap can show: Hasvideo, HasFullAD or None. If there is nothing to show, the player is told so.
+  /// What a tap can show: Hasvideo, HasFullAD or None. If there is nothing to show, a message says so.
   RewardVideoState ClickCheckVideoState();
   /// Call this when the button is tapped. It passes the request on to AdRequests, if there is something to show.
   bool Watch(VideoRequest request);
@@ -47,13 +47,13 @@ class CheckRewardVideo : public Component {
   void Disabled() override { ClickClose(); }
 
  private:
-  void LookAnew();
-  Routine LookAgain();
+  void UpdateAvailability();
+  Routine RetryLater();
   Routine AwaitNetwork();
-  void Draw(RewardVideoState state, bool usable);
+  void ShowState(RewardVideoState state, bool usable);
   void SetUsable(bool usable);
   RewardVideoState state_ = RewardVideoState::None;
-  bool followsVideos_ = false;  // the button shows whether there is a video
+  bool showsAvailability_ = false;  // the button shows whether there is a video
 };
 
 }  // namespace play

@@ -36,8 +36,8 @@ void FreeViewBox::Started() {
   *MainScreen::VideoBoxPos = object().position() + glm::vec3(0, 5, -3);
   Screens().OnChangedScreen.Add(this, &FreeViewBox::OnScreenChanged);
   Screens().OnPopupShown.Add(this, &FreeViewBox::OnScreenChanged);
-  if (Game* game = Game::Instance()) game->OnIntroRun.Add(this, &FreeViewBox::Lift);
-  Lift();
+  if (Game* game = Game::Instance()) game->OnIntroRun.Add(this, &FreeViewBox::Remove);
+  Remove();
 }
 
 void FreeViewBox::OnScreenChanged(const std::string& name) {
@@ -57,11 +57,11 @@ void FreeViewBox::Step() {
   const bool hasPresents = player.watchFreeVideoTime() > 0;
   const auto timeIsUp = [this] { return (time_ -= clock.frameTime) <= 0; };
   if (removalPending_) {
-    if (timeIsUp()) Lift();
+    if (timeIsUp()) Remove();
   } else if (!isShow_) {
     if (hasPresents && player.tutorialStep() >= TutorialStep::AfterShopClick && MenuIsClear() && timeIsUp()) Drop();
   } else if (!hasPresents) {
-    Lift();  // until the next day
+    Remove();  // until the next day
   }
 }
 
@@ -73,7 +73,7 @@ void FreeViewBox::Drop() {
   anim->QueuePlay("Prop_box_Alert");
 }
 
-void FreeViewBox::Lift() {
+void FreeViewBox::Remove() {
   isShow_ = removalPending_ = *hasLanded = *isPressed = false;
   time_ = wait;
   anim->Stop();

@@ -15,8 +15,8 @@ class FreeViewBox : public Component {
  public:
   COMPONENT(FreeViewBox, wait, interval, box, anim, ps)
   ACTIONS(FreeViewBox, PlayParticleSystem, StopParticleSystem)
-  /// For how many seconds the box waits on the menu before it falls, if a new day has brought presents again. When the
-  /// player comes back from another screen, it falls at once.
+  /// When a new day has brought presents, the box falls after this many seconds on the menu. When the player comes back
+  /// from another screen, it falls at once.
   float wait = 1;
   /// After this many seconds on a shop or selection screen, the box falls again on the way back to the menu.
   float interval = 10;
@@ -39,7 +39,7 @@ class FreeViewBox : public Component {
  private:
   void OnScreenChanged(const std::string& name);
   void Drop();
-  void Lift();
+  void Remove();
 
   bool isShow_ = false;
   bool removalPending_ = false;  // `time_` counts down to the box's removal, not to its fall

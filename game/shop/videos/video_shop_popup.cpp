@@ -52,12 +52,12 @@ void VideoShopPopup::Show() {
   UIBaseScreen::Show();
   RefreshIfDue();
   ShowSlots(GetVideoState());
-  Start(FollowVideos());
+  Start(PollVideos());
 }
 
 void VideoShopPopup::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
-  ShowSlots(WhatCanBeWatched());
+  ShowSlots(CurrentVideoState());
 }
 
 void VideoShopPopup::RefreshIfDue() {
@@ -87,16 +87,16 @@ void VideoShopPopup::ShowSlots(RewardVideoState state) {
   for (const Ref<VideoShopSlot>& slot : slots) slot->Show(state);
 }
 
-RewardVideoState VideoShopPopup::WhatCanBeWatched() {
+RewardVideoState VideoShopPopup::CurrentVideoState() {
   const RewardVideoState state = GetVideoStateEnd("custom");
   return state == RewardVideoState::CheckVideoAndADNO ? GetVideoState() : state;
 }
 
 /// While the popup is open, the network or a video may become available, or be lost.
-Routine VideoShopPopup::FollowVideos() {
+Routine VideoShopPopup::PollVideos() {
   for (;;) {
     co_await RealSeconds(3);
-    ShowSlots(WhatCanBeWatched());
+    ShowSlots(CurrentVideoState());
   }
 }
 

@@ -47,8 +47,8 @@ class VideoShopPopup : public UIBaseScreen {
  private:
   void RefreshIfDue();
   void ShowSlots(RewardVideoState state);
-  static RewardVideoState WhatCanBeWatched();
-  Routine FollowVideos();
+  static RewardVideoState CurrentVideoState();
+  Routine PollVideos();
 
   DateTime end_;  // the end of the day whose presents are shown
 };

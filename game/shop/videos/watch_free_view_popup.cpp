@@ -31,10 +31,10 @@ class WatchFreeViewPopup : public UIBaseScreen {
   void Show() override {
     UIBaseScreen::Show();
     const PlayerInfo& player = PlayerInfo::Instance();
-    const int left = player.watchFreeVideoTime(), level = player.amountOfLevel();
-    normalGo->SetActive(left > 0);
-    remainTimeLbl->SetText(ToString(left));
-    prizeEntries_ = LevelExpManager::GetLevelFreeViewBox(static_cast<float>(level), left, false);
+    const int remaining = player.watchFreeVideoTime(), level = player.amountOfLevel();
+    normalGo->SetActive(remaining > 0);
+    remainTimeLbl->SetText(ToString(remaining));
+    prizeEntries_ = LevelExpManager::GetLevelFreeViewBox(static_cast<float>(level), remaining, false);
 
     const std::string_view tokens = CampaignIcon();
     const bool tokensComeFirst = !tokens.empty() && level >= Experience::topLevel;

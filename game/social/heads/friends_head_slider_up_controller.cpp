@@ -31,9 +31,9 @@ void FriendsHeadSliderUpController::Show(int& clicknum, Heights& heights) {
 }
 
 void FriendsHeadSliderUpController::initNewFriendHeadItems(int& clicknum, Heights& heights) {
-  constexpr int heads = 10;
+  constexpr int headCount = 10;
   if (!heights().empty()) return;
-  for (int i = 0; i < heads; ++i) {
+  for (int i = 0; i < headCount; ++i) {
     const int height = Truncate(random.From(minYvalue).UpTo(minYvalue + std::abs(maxYvalue - minYvalue) / 2));
     heights.raw()[Format("{0}_{1}", i, NameTools::GetHeadIDRandom())] = height;
   }
@@ -58,14 +58,14 @@ void FriendsHeadSliderUpController::clearFriendHeadItems(Heights& heights) {
 /// which is longer on a tall screen.
 void FriendsHeadSliderUpController::PlaceHeads(const Heights& heights) {
   constexpr float margin = 20;
-  const float pull = (static_cast<float>(Get<Widget>()->height()) - 2 * margin) / (maxYvalue - minYvalue);
+  const float stretch = (static_cast<float>(Get<Widget>()->height()) - 2 * margin) / (maxYvalue - minYvalue);
   const int pitch = Truncate(pattern->Get<Widget>()->height() * pattern->object().localScale().y) + 2;
   std::vector<std::pair<int, std::string>> heads;
   for (const auto& [key, height] : heights())
-    heads.emplace_back(Truncate(static_cast<float>(height) * pull), key.substr(key.find('_') + 1));
+    heads.emplace_back(Truncate(static_cast<float>(height) * stretch), key.substr(key.find('_') + 1));
   std::ranges::sort(heads);
   for (std::size_t i = 1; i < heads.size(); ++i) heads[i].first = std::max(heads[i].first, heads[i - 1].first + pitch);
-  int highest = Truncate(maxYvalue * pull);
+  int highest = Truncate(maxYvalue * stretch);
   for (auto& [height, avatar] : heads | std::views::reverse) {
     height = std::min(height, highest);
     highest = height - pitch;

@@ -68,7 +68,7 @@ void HonourTable::ShowSeason(bool fromTheTop) {
   honourTip->Hide();
   const auto fill = std::bind_front(&HonourTable::Fill, this);
   if (fromTheTop) table->Show(std::move(lines), fill);
-  else table->Renew(std::move(lines), fill);
+  else table->Refresh(std::move(lines), fill);
 }
 
 void HonourTable::ShowFriends(std::vector<HornorRankInfo> rows) {
@@ -94,8 +94,8 @@ void HonourTable::Fill(RankCell& cell, RankTable::Line line) {
 // ---- tips
 
 void HonourTable::onClickHornorTipShow(const glm::vec3& position, bool isMe, int lasthornorLevel) {
-  const LanguageKey words = isMe ? LanguageKey::RANK_HORNOR_TIP_MY : LanguageKey::RANK_HORNOR_TIP_OTHER;
-  HornorTipLab->SetText(Format(Strings::Get(words), NameOf(lasthornorLevel)));
+  const LanguageKey key = isMe ? LanguageKey::RANK_HORNOR_TIP_MY : LanguageKey::RANK_HORNOR_TIP_OTHER;
+  HornorTipLab->SetText(Format(Strings::Get(key), NameOf(lasthornorLevel)));
   honourTip->Open(position);
 }
 

@@ -34,7 +34,7 @@ class HonourTable : public Component {
   Ref<Label> HornorTitleLab, TitlePointLab;
   Ref<ScoringReward> bandReward;
 
-  void ShowSeason(bool fromTheTop = true);             // shows the list of HornorScore, in its present order
+  void ShowSeason(bool fromTheTop = true);             // shows the list of HornorScore, in its current order
   void ShowFriends(std::vector<HornorRankInfo> rows);  // shows these rows without bands
 
   void onClickHornorTipShow(const glm::vec3& position, bool isMe, int lasthornorLevel);

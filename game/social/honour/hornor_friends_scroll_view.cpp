@@ -11,10 +11,10 @@
 #include "game/profile/player_info.h"
 #include "game/profile/vip.h"
 #include "game/progression/notices/ui_slider_in_controller.h"
-#include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/honour_table.h"
 #include "game/social/lists/row_fields.h"
 #include "game/social/lists/sort_best_first.h"
+#include "game/social/rivals/highest_score_system.h"
 
 namespace play {
 
@@ -39,7 +39,7 @@ void HornorFriendsScrollView::Pull() {
   constexpr float timeout = 3;
   pull_.Begin(
       timeout, [this] { return hasFriends_; },
-      [this, asks = !ids.empty()](PullListResult result) { EndPull(result, asks); });
+      [this, hasRequested = !ids.empty()](PullListResult result) { EndPull(result, hasRequested); });
   if (ids.empty()) return;
   if (!SecondManager::Instance().facebook()) return PullFriendsListListener(ReplyStatus::Refused, {});
   ScoreRankRequest::RequestFriendRankList_groupcompete(
@@ -62,11 +62,11 @@ void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const 
   hasFriends_ = true;
 }
 
-void HornorFriendsScrollView::EndPull(PullListResult result, bool someoneWasAsked) {
+void HornorFriendsScrollView::EndPull(PullListResult result, bool hasRequested) {
   constexpr double forHours = 10000;  // the friends aren't requested again before this real time
   if (result == PullListResult::Success) pull_.pullListTime = forHours;
-  if (isShow_ && result == PullListResult::Success) ListPull::TellSuccess();
-  if (isShow_ && someoneWasAsked && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
+  if (isShow_ && result == PullListResult::Success) ListPull::ShowSuccess();
+  if (isShow_ && hasRequested && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
   FillTable();
 }
 

@@ -30,7 +30,7 @@ class HornorFriendsScrollView : public Component {
 
  private:
   void Pull();
-  void EndPull(PullListResult result, bool someoneWasAsked);
+  void EndPull(PullListResult result, bool hasRequested);
   void FillTable();
 
   ListPull pull_;

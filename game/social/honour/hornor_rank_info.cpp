@@ -36,7 +36,7 @@ bool HornorRankInfo::ReadFacebook(const Json& row) {
   return true;
 }
 
-HornorRankInfo* FreshOwnRow(std::vector<HornorRankInfo>& rows) {
+HornorRankInfo* RefreshOwnRow(std::vector<HornorRankInfo>& rows) {
   const auto own = std::ranges::find_if(rows, &HornorRankInfo::IsME);
   if (own == rows.end()) return nullptr;
   own->subscription = Vip::Mark();

@@ -34,6 +34,6 @@ struct HornorRankInfo {
 };
 
 /// Updates the VIP mark in the player's row, and returns the row; null if there is none.
-HornorRankInfo* FreshOwnRow(std::vector<HornorRankInfo>& rows);
+HornorRankInfo* RefreshOwnRow(std::vector<HornorRankInfo>& rows);
 
 }  // namespace play

@@ -51,14 +51,14 @@ class HornorRankScreen : public UIBaseScreen {
   void OpenRules() { rules->Show(); }
 
   void OpenWeeklyLists() {
-    leadsOn_ = true;
+    opensRankScreen_ = true;
     Close();
     UIScreenController::Instance().PushScreen("RankScreen");
   }
 
   void Hide() override {
-    // On the way to "RankScreen", the open popups already belong to that screen.
-    if (!std::exchange(leadsOn_, false) && isActive())
+    // If "RankScreen" replaces this screen, the open popups already belong to that screen.
+    if (!std::exchange(opensRankScreen_, false) && isActive())
       UIScreenController::Instance().CloseAllPopupsEX("VideoLoadingPopup");
     hornorView->Hide();
     friends->Hide();
@@ -66,7 +66,7 @@ class HornorRankScreen : public UIBaseScreen {
   }
 
  private:
-  bool leadsOn_ = false;
+  bool opensRankScreen_ = false;
 };
 DEFINE(HornorRankScreen)
 

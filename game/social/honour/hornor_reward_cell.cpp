@@ -52,7 +52,8 @@ void HornorRewardCell::ShowPlayer(HornorRankInfo& info) {
   if (IsMe && !info.playerLvl.empty()) info.playerLvl = ToString(PlayerInfo::Instance().amountOfLevel());
   const std::string name = IsMe ? ServerManager::storedName.For(ServerManager::UserID())() : info.playerName;
   const bool isVip = info.subscription != "no";
-  playerName->SetText(Label::EscapeMarkup(NameTools::Shown(info.facebookName.empty() ? name : info.facebookName)));
+  playerName->SetText(
+      Label::EscapeMarkup(NameTools::DisplayName(info.facebookName.empty() ? name : info.facebookName)));
   playerName->color = isVip ? vipColor : nameColor;
   VIPtip->SetActive(isVip);
   head->Show(IsMe ? ToString(NameTools::GetHeadID()) : info.headiconID, info.pictureUrl);

@@ -24,22 +24,22 @@ class HornorRewardCell : public RankCell {
   Ref<Portrait> head;
   Ref<Label> playerName, score;
   Ref<Object> VIPtip;
-  Ref<Sprite> HornorSpr;  // the medal of last season, or of the place in the challenge
+  Ref<Sprite> HornorSpr;  // the medal of last season, or of the rank in the challenge
   OptionalRef<Label> level;
   OptionalRef<Sprite> CountrySpr;
-  OptionalRef<Sprite> BoxSpr;            // the box that the place in the challenge wins
+  OptionalRef<Sprite> BoxSpr;            // the box that this rank in the challenge wins
   OptionalRef<Sprite> Bg, Bg_End, Line;  // in the band's colours; Bg_End replaces Bg in the band's last row
   glm::vec4 nameColor{1}, vipColor{1};
 
   /// Also corrects the country in `info`, and adds the Facebook profile to the player's own row.
   void Refresh(HornorRankInfo& info);
-  void RefreshIndex(int index);  // `index`: the place, from 1
+  void RefreshIndex(int index);  // `index`: the rank, from 1
   void RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isEnd);
   void RefreshScoringChallengeCell(HornorRankInfo& info, int index);
 
   bool IsMe = false;
   int LastSeasonHornor = -1;  // the honour level that the medal shows; -1: no medal
-  int TheCellIndex = -1;      // the place that the row shows
+  int TheCellIndex = -1;      // the rank that the row shows
 
   void onClickHornorIcon();
   void onClickBoxIcon() { boxTapped(*this); }

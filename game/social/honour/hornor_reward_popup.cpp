@@ -28,7 +28,7 @@ namespace {
 
 using Challenge = ScoringChallengeData;
 
-constexpr int rewardedPlaces = 10;
+constexpr int maxRewardedRank = 10;
 
 const Subscription newDay(NewDay::utc, [] { *HornorRewardPopup::TodayOpen = false; });
 
@@ -36,7 +36,7 @@ const Subscription newDay(NewDay::utc, [] { *HornorRewardPopup::TodayOpen = fals
 std::string RankText(int rank) {
   if (Strings::Language() != "English") return ToString(rank);
   constexpr const char* best[] = {"1st", "2nd", "3rd"};
-  return rank <= std::ssize(best) ? best[rank - 1] : ToString(rank) + (rank <= rewardedPlaces ? "th" : "");
+  return rank <= std::ssize(best) ? best[rank - 1] : ToString(rank) + (rank <= maxRewardedRank ? "th" : "");
 }
 
 void ReportChallengeAwards(const std::vector<FreeRewardManager::Award>& awards) {
@@ -88,16 +88,16 @@ bool HornorRewardPopup::ShowChallenge() {
   scoreIcon->SetSprite("score_reward_" + ToString(hasGoods ? std::min(rank, 4) : 1));
   moreIcons->SetActive(!hasGoods);
   Scorelab->SetText(AmountText(score));
-  const LanguageKey words =
-      rank <= rewardedPlaces ? LanguageKey::SCORE_CHALLENGE_END : LanguageKey::SCORE_CHALLENGE_END2;
-  Ranktip->SetText(Format(Strings::Get(words), RankText(rank)));
+  const LanguageKey key =
+      rank <= maxRewardedRank ? LanguageKey::SCORE_CHALLENGE_END : LanguageKey::SCORE_CHALLENGE_END2;
+  Ranktip->SetText(Format(Strings::Get(key), RankText(rank)));
   return true;
 }
 
 // ---- the reward
 
 void HornorRewardPopup::GetHornorReward() {
-  if (!isActive() || isLeaving()) return;
+  if (!isActive() || isClosing()) return;
   const ShowWhat showWhat = Arguments<ShowWhat>();
   *closePop = false;
   Close();

@@ -17,7 +17,7 @@ class HornorRewardPopup : public UIBaseScreen {
   ACTIONS(HornorRewardPopup, GetHornorReward)
   Ref<Label> Scorelab, Ranktip;
   Ref<Sprite> hornorIcon, scoreIcon;
-  Ref<Object> moreIcons;  // next to scoreIcon; shown for a place without a reward
+  Ref<Object> moreIcons;  // next to scoreIcon; shown for a rank without a reward
 
   enum class ShowWhat { Honour, ScoringChallenge };
   static inline Global<bool> closePop;   // the player has taken the challenge's reward, or there was none

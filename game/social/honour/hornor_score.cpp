@@ -49,7 +49,7 @@ bool SeasonMayBeOver() {
   return ParseDateTime(seasonEnd()).value_or(DateTime()) <= ServeTimeUpdate::Instance().LatestNow();
 }
 
-void ForgetUnsent() {
+void DeleteUnsent() {
   unsentScore.Delete();
   unsentSeason.Delete();
 }
@@ -59,7 +59,7 @@ void Upload() {
   ScoreRankRequest::UploadHornorScore(unsentScore(), [sent = unsentScore()](ReplyStatus status, const Json&) {
     if (status != ReplyStatus::Success) return;
     for (const auto& copy : {Cache::IsCacheAllRank, Cache::IsCacheVipRank}) copy.Set(0);  // both lack this score
-    if (unsentScore() == sent) ForgetUnsent();
+    if (unsentScore() == sent) DeleteUnsent();
   });
 }
 
@@ -110,26 +110,26 @@ bool HornorScore::PullGlobalListListener(ReplyStatus status, const Json& data) {
 bool HornorScore::HandleReply(const Json& data) {
   if (!HasFields(path, data, {"rank_data", "reward"}, {"left_seconds", "current_season"})) return false;
   const Json *rows = Member(data, "rank_data"), *bands = Member(data, "reward");
-  const std::optional<int> left = NumberIn(data, "left_seconds"), season = NumberIn(data, "current_season");
+  const std::optional<int> secondsLeft = NumberIn(data, "left_seconds"), season = NumberIn(data, "current_season");
   if (seasons.IsOutdated(*season)) return false;
   *GetServerData = true;
-  *left_seconds = *left;
+  *left_seconds = *secondsLeft;
   *timestartime = Truncate(clock.realTime);
   const bool isFirst = current_season() == 0;
   if (seasons.Begin(*season) && !isFirst) {
     PlayerInfo::CurHornorScore.Set(0);
     UpRankPersonCount.Set(0);
   }
-  seasonEnd.Set(ToString(ServeTimeUpdate::Instance().Now() + Duration::Seconds(*left)));
+  seasonEnd.Set(ToString(ServeTimeUpdate::Instance().Now() + Duration::Seconds(*secondsLeft)));
 
   if (unsentScore.IsSet() && (unsentSeason() == 0 || unsentSeason() == *season)) {
     unsentSeason.Set(*season);
     PlayerInfo::CurHornorScore.Set(unsentScore());
   } else {
-    ForgetUnsent();
+    DeleteUnsent();
   }
-  if (!rows->empty() && TakeRows(*rows)) {
-    if (!bands->empty()) TakeBands(*bands);
+  if (!rows->empty() && ReadRows(*rows)) {
+    if (!bands->empty()) ReadBands(*bands);
     SavePrize();
   }
   RaiseBest(bestSinceEnd());
@@ -137,7 +137,7 @@ bool HornorScore::HandleReply(const Json& data) {
   return true;
 }
 
-bool HornorScore::TakeRows(const Json& rows) {
+bool HornorScore::ReadRows(const Json& rows) {
   toprun.clear();
   for (const Json& each : rows) {
     const Json* uuid = Member(each, "uuid");
@@ -155,7 +155,7 @@ bool HornorScore::TakeRows(const Json& rows) {
   return true;
 }
 
-void HornorScore::TakeBands(const Json& bands) {
+void HornorScore::ReadBands(const Json& bands) {
   topreward.clear();
   for (const Json& each : bands) {
     const Json* goods = Member(each, "goods");
@@ -220,7 +220,7 @@ void HornorScore::SendBest() {
 bool HornorScore::HasUnsentScore() { return unsentScore.IsSet() || bestSinceEnd.IsSet(); }
 
 void HornorScore::SetMyRankScore(int score) {
-  if (HornorRankInfo* own = FreshOwnRow(toprun)) own->score = score;
+  if (HornorRankInfo* own = RefreshOwnRow(toprun)) own->score = score;
 }
 
 int HornorScore::GetMeIndex() const {
@@ -233,12 +233,12 @@ int HornorScore::GetDownMeIdxNum() const {
 }
 
 int HornorScore::GetCurHornorScore() {
-  const HornorRankInfo* own = FreshOwnRow(toprun);
+  const HornorRankInfo* own = RefreshOwnRow(toprun);
   return own ? own->score : 0;
 }
 
 std::string HornorScore::GetCurHornorHeadid() {
-  const HornorRankInfo* own = FreshOwnRow(toprun);
+  const HornorRankInfo* own = RefreshOwnRow(toprun);
   return own ? own->headiconID : "1";
 }
 
@@ -255,7 +255,7 @@ int HornorScore::LastSeasonHornorOf(const HornorRankInfo& row) const {
 }
 
 int HornorScore::GetMyLastSeasonHornor() {
-  const HornorRankInfo* own = FreshOwnRow(toprun);
+  const HornorRankInfo* own = RefreshOwnRow(toprun);
   return own ? LastSeasonHornorOf(*own) : -1;
 }
 

@@ -58,7 +58,7 @@ class HornorScore : public Component {
   static bool HasUnsentScore();  // the server hasn't confirmed a run; the next list makes the game send it again
   void SetMyRankScore(int score);
   static void OnValueChange();  // notifies ServerManager's listeners of a new score
-  void FreshMyRank() { FreshOwnRow(toprun); }
+  void FreshMyRank() { RefreshOwnRow(toprun); }
   int GetMeIndex() const;       // -1 if the list has no row for the player
   int GetDownMeIdxNum() const;  // the number of rows below the player's
   int GetCurHornorScore();
@@ -77,8 +77,8 @@ class HornorScore : public Component {
 
  private:
   bool HandleReply(const Json& data);
-  bool TakeRows(const Json& rows);
-  void TakeBands(const Json& bands);
+  bool ReadRows(const Json& rows);
+  void ReadBands(const Json& bands);
   void SavePrize();
   void RaiseBest(int score);
 

@@ -23,19 +23,19 @@ void HornorScrollView::Hide() { isShow_ = IsLoaded = false; }
 void HornorScrollView::Pull() {
   constexpr float timeout = 5;
   hasPulled_ = true;
-  hasCome_ = false;
+  hasArrived_ = false;
   const auto ended = [this](PullListResult result) {
     HornorScore::Instance().SetEnabled(result != PullListResult::Success);
     NonetTip->SetActive(!*HornorScore::GetServerData);
     if (result != PullListResult::Success || !isShow_) return;
     FillTable();
     HornorRewardTip::Check();
-    ListPull::TellSuccess();
+    ListPull::ShowSuccess();
   };
   HornorScore::Instance().SetEnabled(false);
   pull_.Begin(
-      timeout, [this] { return hasCome_; }, ended,
-      [this] { HornorScore::Instance().GetScore(WeakCallback(this, [this] { hasCome_ = true; })); });
+      timeout, [this] { return hasArrived_; }, ended,
+      [this] { HornorScore::Instance().GetScore(WeakCallback(this, [this] { hasArrived_ = true; })); });
 }
 
 void HornorScrollView::FillTable() {

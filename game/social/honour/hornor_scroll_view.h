@@ -26,7 +26,7 @@ class HornorScrollView : public Component {
 
   ListPull pull_;
   bool hasPulled_ = false;
-  bool hasCome_ = false;  // the list that was requested last has arrived
+  bool hasArrived_ = false;  // the list that was requested last has arrived
   bool isShow_ = false;
   bool IsLoaded = false;  // the list has scrolled to the player's row since the popup opened
 };

@@ -25,10 +25,10 @@ void ConnectButton::OnConnectClick() {
 void ConnectButton::OnLoginFacebookResult(bool ok) {
   if (!ok) return;
   Show(true);
-  if (Running()) Start(TellWhenKnown());
+  if (Running()) Start(NotifyWhenKnown());
 }
 
-Routine ConnectButton::TellWhenKnown() {
+Routine ConnectButton::NotifyWhenKnown() {
   constexpr double timeout = 10;
   const double end = clock.realTime + timeout;
   co_await Until([end] { return SecondManager::Instance().facebook() || clock.realTime >= end; });

@@ -22,7 +22,7 @@ class ConnectButton : public Component {
 
  private:
   void OnLoginFacebookResult(bool ok);
-  Routine TellWhenKnown();
+  Routine NotifyWhenKnown();
 };
 
 }  // namespace play

@@ -16,23 +16,24 @@ constexpr std::string_view loadingPopup = "RankLoadingPopup";
 }  // namespace
 
 void ListPull::Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended,
-                     std::function<void()> ask) {
+                     std::function<void()> sendRequest) {
   CoroutineC::StopCoroutineC(wait_);
   result = PullListResult::None;
   pullListTime = clock.realTime;
   UIScreenController& screens = UIScreenController::Instance();
   if (!screens.IsPopupAlreadyQueued(loadingPopup)) screens.PushPopup(loadingPopup);
-  wait_ = CoroutineC::StartCoroutineC(Wait(this, seconds, std::move(arrived), std::move(ended), std::move(ask)));
+  wait_ =
+      CoroutineC::StartCoroutineC(Wait(this, seconds, std::move(arrived), std::move(ended), std::move(sendRequest)));
 }
 
 Routine ListPull::Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,
-                       std::function<void(PullListResult)> ended, std::function<void()> ask) {
+                       std::function<void(PullListResult)> ended, std::function<void()> sendRequest) {
   bool beforeLogin = !SecondManager::IsReady();
-  if (ask) ask();
+  if (sendRequest) sendRequest();
   const auto hasArrived = [&] {
-    if (ask && beforeLogin && SecondManager::IsReady()) {
+    if (sendRequest && beforeLogin && SecondManager::IsReady()) {
       beforeLogin = false;
-      ask();
+      sendRequest();
     }
     return arrived();
   };
@@ -66,7 +67,7 @@ void ListPull::Fail(ReplyStatus status, bool onShow) {
   else UISliderInController::OnDataErrorPickedUp();
 }
 
-void ListPull::TellSuccess() {
+void ListPull::ShowSuccess() {
   if (!UIScreenController::Instance().IsPopupAlreadyQueued("HornorRewardPopup"))
     UISliderInController::OnGetSuccessPickedUp();
 }

@@ -21,10 +21,10 @@ class ListPull : public RefTarget {
 
   /// Waits until `arrived()` is true (Success), `result` is set, or the time is up (TimeOut). Then closes the popup and
   /// calls `ended`, in the next frame at the earliest. If the reply arrives soon after a TimeOut, calls `ended` again,
-  /// with Success. A new wait cancels the previous one. `ask` sends the request. It is called at once, and again after
-  /// the login if the player isn't logged in yet, because no request is sent before that.
+  /// with Success. A new wait cancels the previous one. `sendRequest` sends the request. It is called at once, and
+  /// again after the login if the player isn't logged in yet, because no request is sent before that.
   void Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended,
-             std::function<void()> ask = {});
+             std::function<void()> sendRequest = {});
 
   bool IsRecent() const;  // the wait began less than a minute ago
   bool IsFresh() const { return result == PullListResult::Success && IsRecent(); }
@@ -32,11 +32,11 @@ class ListPull : public RefTarget {
   /// Ends the wait with NetError or NoData. If `onShow`, also shows the player a message.
   void Fail(ReplyStatus status, bool onShow);
   /// Shows a message that the list has arrived, unless the popup with last season's prize is open or about to open.
-  static void TellSuccess();
+  static void ShowSuccess();
 
  private:
   static Routine Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,
-                      std::function<void(PullListResult)> ended, std::function<void()> ask);
+                      std::function<void(PullListResult)> ended, std::function<void()> sendRequest);
 
   RoutineHandle wait_;
 };

@@ -16,7 +16,7 @@ void PinnedRow::LateStep() {
   if (!list) return;
   const Rectangle view = list->View();
   const float margin = list->softness.y + static_cast<float>(Get<Widget>()->height()) / 2;
-  object().SetLocalPosition({0, std::max(std::min(place, view.high.y - margin), view.low.y + margin), 0});
+  object().SetLocalPosition({0, std::max(std::min(unpinnedY, view.high.y - margin), view.low.y + margin), 0});
 }
 
 }  // namespace play

@@ -19,18 +19,18 @@ void Portrait::Show(std::string_view headId, std::string_view pictureUrl) {
   const int id = ParseInt(headId).value_or(1);
   avatar->SetSprite(NameTools::GetHeadSprite(id >= 1 && id <= avatars ? id : 1));
   picture->SetEnabled(false);
-  awaited_ = pictureUrl;
+  pendingUrl_ = pictureUrl;
   Step();
-  FetchCachedPicture(awaited_);
+  FetchCachedPicture(pendingUrl_);
 }
 
 void Portrait::ShowPlayer() { Show(ToString(NameTools::GetHeadID()), ServerManager::Instance().OwnPictureUrl()); }
 
 void Portrait::Step() {
-  if (awaited_.empty() || !ImageManager::Instance().ContainsKey(awaited_)) return;
-  picture->SetTexture(ImageManager::Instance().GetTexture(awaited_));
+  if (pendingUrl_.empty() || !ImageManager::Instance().ContainsKey(pendingUrl_)) return;
+  picture->SetTexture(ImageManager::Instance().GetTexture(pendingUrl_));
   picture->SetEnabled(true);
-  awaited_.clear();
+  pendingUrl_.clear();
 }
 
 std::string FlagSprite(std::string_view countryCode) {

@@ -24,7 +24,7 @@ class Portrait : public Component {
   void Step() override;
 
  private:
-  std::string awaited_;  // the address of a picture that isn't loaded yet
+  std::string pendingUrl_;  // the URL of a picture that isn't loaded yet
 };
 
 /// The sprite of a country's flag, or a neutral flag if the country has none.

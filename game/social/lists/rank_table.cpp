@@ -19,7 +19,7 @@ namespace {
 
 float HeightOf(const Component* cell) { return cell ? static_cast<float>(cell->Get<Widget>()->height()) : 0; }
 
-void PutAside(RankCell& cell) {
+void ReturnToPool(RankCell& cell) {
   cell.object().name = "spare";
   cell.object().SetActive(false);
 }
@@ -36,7 +36,7 @@ void RankTable::Show(std::vector<Line> lines, Fill fill) {
   Arrange();
 }
 
-void RankTable::Renew(std::vector<Line> lines, Fill fill) {
+void RankTable::Refresh(std::vector<Line> lines, Fill fill) {
   lines_ = std::move(lines);
   fill_ = std::move(fill);
   Refit();
@@ -51,7 +51,7 @@ void RankTable::Arrange() {
   FitView();
   for (auto& indices : indices_) indices.clear();
   for (const auto& pool : pools_)
-    for (const Ref<RankCell>& cell : pool) PutAside(*cell);
+    for (const Ref<RankCell>& cell : pool) ReturnToPool(*cell);
 
   std::array<std::size_t, 2> used{};
   float length = 0;
@@ -61,7 +61,7 @@ void RankTable::Arrange() {
     indices_[kind].push_back(index);
     RankCell* cell = nullptr;
     if (kind == Own) {
-      own->place = -length - height / 2;
+      own->unpinnedY = -length - height / 2;
     } else if (const float inView = std::ceil(fitted_.size().y / height) + 1;
                static_cast<float>(number) <= inView || used[kind] < pools_[kind].size()) {
       cell = &CellOf(kind, used[kind]++);
@@ -105,10 +105,10 @@ RankCell& RankTable::CellOf(Kind kind, std::size_t number) {
 }
 
 Routine RankTable::MakeRows(std::size_t count) {
-  constexpr std::size_t inAFrame = 16;
+  constexpr std::size_t perFrame = 16;
   while (pools_[Row].size() < count) {
-    PutAside(CellOf(Row, pools_[Row].size()));
-    if (pools_[Row].size() % inAFrame == 0) co_await NextFrame();
+    ReturnToPool(CellOf(Row, pools_[Row].size()));
+    if (pools_[Row].size() % perFrame == 0) co_await NextFrame();
   }
 }
 
@@ -116,7 +116,7 @@ void RankTable::FillCell(int kind, int number, RankCell& cell) {
   const int index = indices_[static_cast<std::size_t>(kind)][static_cast<std::size_t>(number)];
   const std::string name = (kind == Title ? "title" : "row") + ToString(index);
   for (const Ref<RankCell>& other : pools_[static_cast<std::size_t>(kind)])  // another cell may still show this line
-    if (other.get() != &cell && other->object().name == name) PutAside(*other);
+    if (other.get() != &cell && other->object().name == name) ReturnToPool(*other);
   cell.object().name = name;
   cell.object().SetActive(true);
   fill_(cell, {static_cast<Kind>(kind), index});
@@ -129,13 +129,13 @@ void RankTable::Move(float distance) {
 }
 
 void RankTable::CentreOwnRow() {
-  if (ShowsOwnRow()) Move(view->panel().View().center().y - own->place);
+  if (ShowsOwnRow()) Move(view->panel().View().center().y - own->unpinnedY);
 }
 
 void RankTable::ScrollToOwnRow(float rowsBelow) {
   if (!ShowsOwnRow()) return;
   rowsBelow_ = rowsBelow;
-  const float hidden = view->panel().View().low.y + view->itemSizes[Own] / 2 - own->place;
+  const float hidden = view->panel().View().low.y + view->itemSizes[Own] / 2 - own->unpinnedY;
   if (hidden > 0) distanceLeft_ = view->ClampMove({0, hidden + rowsBelow * view->itemSizes[Row]}).y;
 }
 

@@ -32,8 +32,8 @@ class RankTable : public Component {
   };
   using Fill = std::function<void(RankCell& cell, Line line)>;
 
-  void Show(std::vector<Line> lines, Fill fill);   // begins at the top
-  void Renew(std::vector<Line> lines, Fill fill);  // keeps the scroll position, even while the list scrolls
+  void Show(std::vector<Line> lines, Fill fill);     // begins at the top
+  void Refresh(std::vector<Line> lines, Fill fill);  // keeps the scroll position, even while the list scrolls
   void Clear() { Show({}, nullptr); }
   Routine MakeRows(std::size_t count);  // makes up to `count` copies of `row` in advance, a few in each frame
   void ToTop() { Arrange(); }

@@ -10,9 +10,9 @@ namespace play {
 /// one. So the device stores each prize from the first list that reports it until the player collects it.
 struct SeasonPrize {
   RECORD(SeasonPrize, place, score, goods)
-  int place = 0;  // the place in the scoring challenge, or the level in the honour ranking
+  int place = 0;  // the rank in the scoring challenge, or the level in the honour ranking
   int score = 0;
-  std::vector<FreeRewardManager::Award> goods;  // empty for a place that wins nothing: then only the result is shown
+  std::vector<FreeRewardManager::Award> goods;  // empty for a rank that wins nothing: then only the result is shown
 };
 
 }  // namespace play

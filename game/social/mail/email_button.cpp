@@ -10,7 +10,7 @@
 
 namespace play {
 
-/// The menu's letter box. It requests the mails until they have arrived. A dot shows that a mail can be claimed. A tap
+/// The menu's mailbox. It requests the mails until they have arrived. A dot shows that a mail can be claimed. A tap
 /// hides the dot until a list changes or the player comes back to the menu.
 class EmailButton : public IChild {
  public:
@@ -21,7 +21,7 @@ class EmailButton : public IChild {
   void Created() override {
     EmailManager::Init();
     // Listens even while this button is inactive: the language can be changed in the pause of a run, too.
-    Language::OnChanged->Add(this, &EmailButton::AskAnew);
+    Language::OnChanged->Add(this, &EmailButton::RequestAgain);
   }
 
   void Enabled() override {
@@ -44,8 +44,8 @@ class EmailButton : public IChild {
   }
 
  private:
-  /// The server has different letters for each language.
-  void AskAnew() {
+  /// The server has different mails for each language.
+  void RequestAgain() {
     EmailManager::Init();
     mTime_ = 100;
   }

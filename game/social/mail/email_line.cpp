@@ -20,7 +20,7 @@
 
 namespace play {
 
-/// "Email_information_Popup" shows a letter. Its argument is the Email. The button claims the goods. A mail without
+/// "Email_information_Popup" shows a mail. Its argument is the Email. The button claims the goods. A mail without
 /// goods is claimed when the popup closes.
 class EmailLine : public UIBaseScreen {
  public:
@@ -103,7 +103,7 @@ class EmailLine : public UIBaseScreen {
     else UISliderInController::OnNetErrorPickedUp();
   }
 
-  /// The letter stays open until the icons have arrived, because the purse that they fly to closes with it.
+  /// The popup stays open until the icons have arrived, because the purse that they fly to closes with it.
   Routine DeliverAndClose() {
     AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);
     for (std::size_t slot = 0; slot < slotsInUse(); ++slot) Start(Deliver(slot));

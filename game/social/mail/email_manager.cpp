@@ -44,7 +44,7 @@ Global<Mailbox> mailbox;
 
 constexpr PreferenceList<Email> openClaims{"OpenEmailClaims"};  // sent, but neither paid nor refused
 
-bool Holds(const Emails& mails, const Email& mail) {
+bool Contains(const Emails& mails, const Email& mail) {
   return std::ranges::any_of(mails, [&](const Email& each) { return each.SameAs(mail); });
 }
 void Remove(Emails& mails, const Email& mail) {
@@ -68,23 +68,23 @@ std::optional<bool> Succeeded(std::string_view path, const ReplyText& text, cons
 
 // ---- paying
 
-void Forget(const Email& claim) {
+void CloseClaim(const Email& claim) {
   Emails claims = openClaims();
   Remove(claims, claim);
   openClaims.Set(claims);
 }
 
-/// Whether this letter is in front, and not another one.
+/// Whether the popup in front shows this mail.
 bool IsOpen(const Email& mail) {
-  constexpr std::string_view letter = "Email_information_Popup";
+  constexpr std::string_view popup = "Email_information_Popup";
   const UIScreenController& screens = UIScreenController::Instance();
-  return screens.GetCurrentPopupName() == letter && screens.GetScreenFromCache(letter)->Arguments<Email>().SameAs(mail);
+  return screens.GetCurrentPopupName() == popup && screens.GetScreenFromCache(popup)->Arguments<Email>().SameAs(mail);
 }
 
-/// Pays at once if the letter is open. Otherwise the menu pays the goods later, and shows them. Experience is always
+/// Pays at once if the mail is open. Otherwise the menu pays the goods later, and shows them. Experience is always
 /// paid at once.
 void Pay(const Email& claim) {
-  Forget(claim);
+  CloseClaim(claim);
   if (claim.claimed()) return;
   claim.MarkClaimed();
   const bool isOpen = IsOpen(claim);
@@ -114,7 +114,7 @@ void SettleOpenClaims(const MailList& list, const Json& sent) {
     if (claim.multi != list.multi || EmailManager::IsDeleting(claim)) continue;
     // A mail with this id that can't be read may be the claimed one.
     if (const Json* mail = Member(sent, claim.id); mail && !mail->is_object()) continue;
-    if (!Holds(list.mails, claim)) Deliver(claim);
+    if (!Contains(list.mails, claim)) Deliver(claim);
   }
 }
 
@@ -130,8 +130,8 @@ void HandleList(MailList& list, const ReplyText& text) {
   const Json* sent = Member(reply, "data");
   try {
     list.mails = Email::ReadAll(RequiredMember(reply, "data"), list.multi);
-  } catch (const JsonError& fault) {
-    return LogUnusable(path, fault.what());
+  } catch (const JsonError& error) {
+    return LogUnusable(path, error.what());
   }
   list.state = list.goal();
   SettleOpenClaims(list, *sent);
@@ -145,18 +145,18 @@ void Fetch(MailList& list) {
   send(mailbox->language, [multi = list.multi](const ReplyText& text) { HandleList(mailbox->List(multi), text); });
 }
 
-void FetchAnew(MailList& list) {
+void FetchAgain(MailList& list) {
   if (list.state != list.goal()) return;  // it is still being requested
   list.state = EmailState::None;
   Fetch(list);
 }
 
-/// Fetches the new day's letters, as after a start.
+/// Fetches the new day's mails, as after a start.
 const Subscription newDay(NewDay::utc, [] {
-  for (const bool multi : {false, true}) FetchAnew(mailbox->List(multi));
+  for (const bool multi : {false, true}) FetchAgain(mailbox->List(multi));
 });
 
-void Unlist(const Email& mail) {
+void RemoveFromList(const Email& mail) {
   Remove(mailbox->List(mail.multi).mails, mail);
   (*EmailManager::onChanged)();
 }
@@ -174,15 +174,15 @@ void Delete(const Email& mail, std::function<void(std::optional<bool> deleted)> 
 
 /// The server also refuses to delete a mail that is already deleted. So a refusal ends the claim only on the first try.
 /// A new list shows whether the mail still exists.
-void TakeAnswer(const Email& mail, bool firstTry, std::optional<bool> deleted) {
-  constexpr float untilItHasGone = 3;
+void HandleDeleteReply(const Email& mail, bool firstTry, std::optional<bool> deleted) {
+  constexpr float noticeSeconds = 3;
   Remove(mailbox->deleting, mail);
   if (deleted == true) {
-    Unlist(mail);
+    RemoveFromList(mail);
     return Deliver(mail);
   }
-  if (deleted == false && firstTry) Forget(mail);
-  DelayInvoke::delayDo([multi = mail.multi] { FetchAnew(mailbox->List(multi)); }, untilItHasGone);
+  if (deleted == false && firstTry) CloseClaim(mail);
+  DelayInvoke::delayDo([multi = mail.multi] { FetchAgain(mailbox->List(multi)); }, noticeSeconds);
   (*EmailManager::onClaimAnswered)(mail, false);
 }
 
@@ -215,16 +215,16 @@ bool EmailManager::Check() {
 void EmailManager::Claim(const Email& mail) {
   if (!mail.CanBeClaimed() || IsDeleting(mail)) return;
   mailbox->deleting.push_back(mail);
-  const bool firstTry = !Holds(openClaims(), mail);
+  const bool firstTry = !Contains(openClaims(), mail);
   if (firstTry) openClaims.Add({mail});
-  SaveTogether([=] { Delete(mail, [=](std::optional<bool> deleted) { TakeAnswer(mail, firstTry, deleted); }); });
+  SaveTogether([=] { Delete(mail, [=](std::optional<bool> deleted) { HandleDeleteReply(mail, firstTry, deleted); }); });
 }
 
-bool EmailManager::IsDeleting(const Email& mail) { return Holds(mailbox->deleting, mail); }
+bool EmailManager::IsDeleting(const Email& mail) { return Contains(mailbox->deleting, mail); }
 
 void EmailManager::DeleteClaimed() {
   for (const Email& mail : All())
-    if (mail.claimed()) Delete(mail, [mail](std::optional<bool>) { Unlist(mail); });
+    if (mail.claimed()) Delete(mail, [mail](std::optional<bool>) { RemoveFromList(mail); });
 }
 
 }  // namespace play

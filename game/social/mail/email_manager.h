@@ -19,7 +19,7 @@ ENUMERATION(EmailState, Success = 0, MultiSuccess, Invalid, Ing, New, None)
 /// saved before it is sent. If the reply never arrives, the claim stays open until a valid list no longer has the mail,
 /// and is paid then.
 struct EmailManager {
-  static void Init();  // forgets both lists; new requests use the present language
+  static void Init();  // clears both lists; new requests use the current language
 
   // Each requests one of the lists. They do nothing before the login, or once the list has arrived. On a new day, both
   // lists are requested again.

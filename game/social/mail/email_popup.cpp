@@ -59,7 +59,7 @@ class EmailPopup : public UIBaseScreen {
     EmailManager::DeleteClaimed();
     mails_.clear();
     table->ShowWaiting();
-    Start(AskForMails());
+    Start(RequestMails());
     Start(AwaitMails());
   }
 
@@ -74,13 +74,13 @@ class EmailPopup : public UIBaseScreen {
   }
 
  private:
-  static bool HaveCome() {
+  static bool HaveArrived() {
     return EmailManager::emailResult() == EmailState::Success ||
            EmailManager::multiEmailResult() == EmailState::MultiSuccess;
   }
 
   /// The menu requests the mails only now and then, so this requests them at once.
-  Routine AskForMails() {
+  Routine RequestMails() {
     co_await Until([] { return SecondManager::Instance().hasInited(); });
     EmailManager::Request();
     EmailManager::MultiRequest();
@@ -90,16 +90,16 @@ class EmailPopup : public UIBaseScreen {
     constexpr double timeout = 5;
     co_await RealSeconds(0.1);
     Refresh();
-    if (HaveCome()) co_return;
+    if (HaveArrived()) co_return;
     co_await RealSeconds(timeout);
-    if (!HaveCome()) table->ShowFailed();
+    if (!HaveArrived()) table->ShowFailed();
   }
 
   void Refresh() {
     const bool hadRows = !mails_.empty();
     mails_ = EmailManager::All();
     if (mails_.empty() && !GlobalInit::CheckNetwork()) table->ShowFailed();
-    else if (!HaveCome()) return;  // AwaitMails limits the wait
+    else if (!HaveArrived()) return;  // AwaitMails limits the wait
     else if (hadRows) table->Refresh(mails_.size());
     else table->Show<EmailCell>(mails_.size(), [this](EmailCell& row, int index) { row.Show(mails_[index]); });
   }

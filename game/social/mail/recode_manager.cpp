@@ -73,8 +73,8 @@ void RecodeManager::RecodeListener(const ReplyText& text) {
     const RecodeResult result = ResultOf(Int(RequiredMember(reply, "status")));
     if (result == RecodeResult::Success) goods = ReadGoods(data);
     last->result = result;
-  } catch (const JsonError& fault) {
-    LogUnusable(path, fault.what());
+  } catch (const JsonError& error) {
+    LogUnusable(path, error.what());
     return UISliderInController::OnRecodeStatusPickedUp(false);
   }
   if (last->result == RecodeResult::Success) Accept(goods);

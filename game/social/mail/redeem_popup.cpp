@@ -24,8 +24,8 @@ class RedeemPopup : public UIBaseScreen {
     coinNum->SetText("X" + ToString(coinAmount));
     gemNum->SetText("X" + ToString(gemAmount));
     const bool coinsAlone = gemAmount == 0, keysAlone = coinAmount == 0 && !coinsAlone;
-    Place(*coins, !keysAlone, coinsAlone ? 0 : -besideMiddle);
-    Place(*keys, !coinsAlone, keysAlone ? 0 : besideMiddle);
+    Place(*coins, !keysAlone, coinsAlone ? 0 : -offset);
+    Place(*keys, !coinsAlone, keysAlone ? 0 : offset);
   }
 
   void GetRecodeReward() {
@@ -34,7 +34,7 @@ class RedeemPopup : public UIBaseScreen {
   }
 
  private:
-  static constexpr float besideMiddle = 150;
+  static constexpr float offset = 150;  // of each card from the middle
 
   static void Place(PrizeCard& card, bool shown, float x) {
     card.object().SetActive(shown);

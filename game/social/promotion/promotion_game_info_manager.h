@@ -13,7 +13,7 @@ class PromotionGameInfoManager {
   struct Pack {
     int priority = 0;  // the lowest number comes first
     std::string key, package;
-    std::string pic, icon, link;  // the addresses of the cover, the icon and the page in the store
+    std::string pic, icon, link;  // the URLs of the cover, the icon and the page in the store
 
     bool Check() const;  // whether the game is installed
   };
@@ -35,7 +35,7 @@ class PromotionGameInfoManager {
   double packTime_ = 0;             // the setting isn't read again before this game time
   std::vector<Pack> packs_;
   std::vector<const Pack*> cachePacks_;
-  std::map<std::string, double> nextTry_;  // by address: the real time from which the picture may be downloaded again
+  std::map<std::string, double> nextTry_;  // by URL: the real time from which the picture may be downloaded again
 };
 
 }  // namespace play

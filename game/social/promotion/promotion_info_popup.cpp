@@ -15,7 +15,7 @@ DEFINE(PromotionInfoPopup)
 
 namespace {
 
-int Wrapped(int index, int count) { return (index % count + count) % count; }
+int Wrap(int index, int count) { return (index % count + count) % count; }
 
 }  // namespace
 
@@ -44,23 +44,23 @@ void PromotionInfoPopup::OnHandleDir(SwipeDir dir) {
   else if (dir == SwipeDir::Right) ShowInfo(-1);
 }
 
-void PromotionInfoPopup::ShowInfo(int turn) {
+void PromotionInfoPopup::ShowInfo(int step) {
   const auto packs = PromotionGameInfoManager::Instance().Packs();
   const int count = static_cast<int>(packs.size());
   if (count == 0) return Close();
-  *Index = Wrapped(*Index + turn, count);
+  *Index = Wrap(*Index + step, count);
   ShowDots(count);
-  if (turn != 0 && packs[*Index]->key == Card(0).Key) return;
+  if (step != 0 && packs[*Index]->key == Card(0).Key) return;
 
-  currentId_ = Wrapped(currentId_ + turn, 3);
-  isMoving_ = turn != 0;
+  currentId_ = Wrap(currentId_ + step, 3);
+  isMoving_ = step != 0;
   for (const int side : {-1, 0, 1}) {
     UIInfo& card = Card(side);
-    const int index = Wrapped(*Index + side, count);
+    const int index = Wrap(*Index + side, count);
     card.Refresh(index, packs[index]->key, packs[index]->pic, packs[index]->link);
-    const bool jumps = turn == 0 || side == turn;  // the card changes sides while nobody sees it
-    if (jumps) card.SetPosition(Place(side));
-    Spring::Begin(card.object(), Place(side), strength, [this, side] {
+    const bool jumps = step == 0 || side == step;  // the card changes sides while nobody sees it
+    if (jumps) card.SetPosition(PositionOf(side));
+    Spring::Begin(card.object(), PositionOf(side), strength, [this, side] {
       if (side == 0) isMoving_ = false;
     });
   }
@@ -69,16 +69,16 @@ void PromotionInfoPopup::ShowInfo(int turn) {
 void PromotionInfoPopup::ShowDots(int count) {
   while (std::ssize(cachePoints_) < count) cachePoints_.emplace_back(&Copy(*point, point->parent()));
   for (; std::ssize(cachePoints_) > count; cachePoints_.pop_back()) Destroy(cachePoints_.back());
-  const auto placeOf = [&](int index) {
+  const auto positionOf = [&](int index) {
     return glm::vec3((static_cast<float>(index) - static_cast<float>(count - 1) / 2) * offset, 0, 0);
   };
-  for (int index = 0; index < count; ++index) cachePoints_[index]->SetLocalPosition(placeOf(index));
-  selected->SetLocalPosition(placeOf(*Index));
+  for (int index = 0; index < count; ++index) cachePoints_[index]->SetLocalPosition(positionOf(index));
+  selected->SetLocalPosition(positionOf(*Index));
 }
 
-UIInfo& PromotionInfoPopup::Card(int side) const { return *infos[Wrapped(currentId_ + side, 3)]; }
+UIInfo& PromotionInfoPopup::Card(int side) const { return *infos[Wrap(currentId_ + side, 3)]; }
 
-glm::vec3 PromotionInfoPopup::Place(int side) const {
+glm::vec3 PromotionInfoPopup::PositionOf(int side) const {
   const Root* root = Root::Of(object());
   return two + glm::vec3(static_cast<float>(side) * (root ? root->width() : Root::designWidth), 0, 0);
 }

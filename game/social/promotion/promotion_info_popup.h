@@ -19,7 +19,7 @@ class PromotionInfoPopup : public UIBaseScreen {
   ACTIONS(PromotionInfoPopup, Left, Right)
   Ref<UIDrag> uIDrag;
   std::vector<Ref<UIInfo>> infos;  // the three cards
-  glm::vec3 two{0};      // the place of the shown card; the others wait a screen's width to its left and right
+  glm::vec3 two{0};      // the position of the shown card; the others wait a screen's width to its left and right
   float strength = 20;   // the strength of the spring that moves the cards
   Ref<Object> selected;  // marks the dot of the shown game
   Ref<Object> point;     // the first dot, and the pattern of the others
@@ -36,10 +36,10 @@ class PromotionInfoPopup : public UIBaseScreen {
   void Hide() override;
 
  private:
-  void ShowInfo(int turn);  // 1: the next game, -1: the previous game, 0: the same game
+  void ShowInfo(int step);  // 1: the next game, -1: the previous game, 0: the same game
   void ShowDots(int count);
   UIInfo& Card(int side) const;  // -1: left, 0: middle, 1: right
-  glm::vec3 Place(int side) const;
+  glm::vec3 PositionOf(int side) const;
 
   std::vector<Ref<Object>> cachePoints_;
   int currentId_ = 1;  // the index of the shown card in `infos`

@@ -23,7 +23,7 @@ class UIInfo : public Component {
 
   int ID = 0;
   std::string Key;  // the other game's title
-  std::string url;  // the address of the game's page
+  std::string url;  // the URL of the game's page
 
   /// `index` picks the button's colour. Downloads the picture unless ImageManager has it.
   void Refresh(int index, const std::string& title, const std::string& imageUrl, const std::string& pageUrl);

@@ -19,9 +19,9 @@ class FriendsScrollView : public WeeklyList {
   COMPONENT(FriendsScrollView, signInHint, noFriends)
   Ref<Object> signInHint, noFriends;  // shown instead of the rows, like NonetTip
 
-  void TellIfEmpty() override {
+  void ShowEmptyHint() override {
     signInHint->SetActive(false);
-    WeeklyList::TellIfEmpty();
+    WeeklyList::ShowEmptyHint();
     noFriends->SetActive(NonetTip->active() && pull_.result == PullListResult::Success);
     if (noFriends->active()) NonetTip->SetActive(false);
   }
@@ -36,7 +36,7 @@ class FriendsScrollView : public WeeklyList {
     const std::string ids = FacebookManger::Instance().FriendsIds();
     if (ids.empty()) {
       pull_.result = PullListResult::Success;  // there are no friends to request
-      return TellIfEmpty();
+      return ShowEmptyHint();
     }
     ScoreRankRequest::RequestFriendRankList_Server_AES(std::string(Constants::serverWeekRankTag), RankType::week,
                                                        ServeTimeUpdate::Instance().Date(), PlatFormType::facebook, ids,

@@ -5,9 +5,9 @@
 #include "game/net/cache.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
-#include "game/social/chase/highest_score_system.h"
 #include "game/social/ranks/rank_reward_cell.h"
 #include "game/social/ranks/weekly_list.h"
+#include "game/social/rivals/highest_score_system.h"
 
 namespace play {
 
@@ -15,7 +15,7 @@ namespace play {
 class GlobalScrollView : public WeeklyTopList {
  public:
   COMPONENT(GlobalScrollView, rankRewards)
-  std::vector<WeeklyBand> rankRewards;  // from the first place down, without gaps
+  std::vector<WeeklyBand> rankRewards;  // from rank 1 down, without gaps
 
  private:
   const Leaderboard& leaderboard() const override {
@@ -31,7 +31,7 @@ class GlobalScrollView : public WeeklyTopList {
     return world;
   }
 
-  void RowsWereRead() override {
+  void OnRowsRead() override {
     HighestScoreSystem::Instance().Clear();
     for (const TopRun& row : topRunList) HighestScoreSystem::Instance().Add(row.userId);
   }

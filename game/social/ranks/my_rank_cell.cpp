@@ -54,7 +54,7 @@ void MyRankCell::Refresh() {
   rankLbl->SetText(own ? AmountText(own->rank) : "--");
   scoreLbl->SetText(own ? AmountText(own->highestScore) : "----");
   const ServerManager& server = ServerManager::Instance();
-  playerNameLbl->SetText(Label::EscapeMarkup(NameTools::Shown(server.OwnName())));
+  playerNameLbl->SetText(Label::EscapeMarkup(NameTools::DisplayName(server.OwnName())));
   changeNameBtn->SetActive(server.CanUploadPlayerName());
   playerLevelLbl->SetText(
       Format(Strings::Get(LanguageKey::RANK_SCREEN_LV_LABEL), PlayerInfo::Instance().amountOfLevel()));

@@ -28,7 +28,7 @@ class MyRankCell : public Component {
   Ref<Widget> list;  // this row is always as wide as the list
 
   void Show();  // opens the rename panel, but only the first time that the player can choose a name
-  void UpdateUI(WeeklyList* shown);  // takes the player's place and score from this list; null: unknown
+  void UpdateUI(WeeklyList* shown);  // takes the player's rank and score from this list; null: unknown
 
   void OnChangeNameClick();
   void SubmitNameClick();

@@ -6,9 +6,9 @@ namespace play {
 
 class Label;
 
-/// A band of places in the week's list of the world. The reward is only displayed: the server sends it by mail.
+/// A band of ranks in the week's list of the world. The reward is only displayed: the server sends it by mail.
 struct WeeklyBand {
-  int min = 0, max = 0;  // the first and the last place
+  int min = 0, max = 0;  // the first and the last rank
   int coinReward = 0, keyReward = 0;
   RECORD(WeeklyBand, min, max, coinReward, keyReward)
 };

@@ -33,7 +33,7 @@ class RankScreen : public UIBaseScreen {
     myRankCell->UpdateUI(nullptr);
     isOffline_ = !IsOnline();
     if (!isOffline_) return ShowLists();
-    lists.at(static_cast<std::size_t>(toggles->selected()))->TellIfEmpty();
+    lists.at(static_cast<std::size_t>(toggles->selected()))->ShowEmptyHint();
     UIScreenController::Instance().PushPopup("NoNetworkPopup");
   }
 

@@ -10,7 +10,7 @@ namespace play {
 struct TopRun {
   std::string playerName;
   int highestScore = 0;
-  int rank = -1;             // the place, from 1; -1, -2 or -3 for a header (TopRunTipCell)
+  int rank = -1;             // from 1; -1, -2 or -3 for a header (TopRunTipCell)
   std::string headId = "1";  // the avatar's number
   std::string sub;           // the VIP mark, "yes" or "no"
   std::string userId;

@@ -65,7 +65,7 @@ void TopRunCell::RefreshUI(const std::any& row) {
 
 void TopRunCell::ShowUser(const TopRunInfo& info, bool isOwn) {
   const bool isFriend = facebook && !isOwn && !info.facebookName.empty();
-  playerNamelbl->SetText(Label::EscapeMarkup(NameTools::Shown(isFriend ? info.facebookName : info.playerName)));
+  playerNamelbl->SetText(Label::EscapeMarkup(NameTools::DisplayName(isFriend ? info.facebookName : info.playerName)));
   vipTip->SetActive(vip || info.isVip == "yes");
   if (countrySpr) countrySpr->SetSprite(FlagSprite(info.countryCode));
   if (playerLevelLbl)
@@ -75,7 +75,7 @@ void TopRunCell::ShowUser(const TopRunInfo& info, bool isOwn) {
 
 void TopRunTipCell::RefreshUI(const std::any& row) {
   struct Look {
-    LanguageKey words;
+    LanguageKey key;
     const char* cup;
     glm::vec4 color;
   };
@@ -83,9 +83,9 @@ void TopRunTipCell::RefreshUI(const std::any& row) {
                         {LanguageKey::TOPRUN_RANK1_TITLE, "AX_cup_Silver", silveryColor},
                         {LanguageKey::TOPRUN_RANK2_TITLE, "AX_cup_Copper", copperColor}};
   const int rank = std::any_cast<const TopRun&>(row).rank;
-  if (rank > -1 || rank < -3) return title->SetKey(ToString(looks[0].words));
+  if (rank > -1 || rank < -3) return title->SetKey(ToString(looks[0].key));
   const Look& look = looks[-1 - rank];
-  title->SetKey(ToString(look.words));
+  title->SetKey(ToString(look.key));
   title->color = look.color;
   for (const Ref<Sprite>& cup : cupIcons) cup->SetSprite(look.cup);
 }

@@ -35,13 +35,13 @@ class VipScrollView : public WeeklyTopList {
     else WeeklyTopList::Load();
   }
 
-  void RowsWereRead() override {
+  void OnRowsRead() override {
     std::vector<std::string> pictures;
     for (const TopRun& row : topRunList) pictures.push_back(ServerManager::Instance().GetTopRunInfo(row).pictureUrl);
     FetchMissingPictures(pictures);
   }
 
-  bool ListsThePlayer() const override { return Vip::IsMember(); }
+  bool IncludesPlayer() const override { return Vip::IsMember(); }
 
   void HandleOwnRank(ReplyStatus status, const Json& users) override {
     if (status == ReplyStatus::Success) WeeklyTopList::HandleOwnRank(status, users);

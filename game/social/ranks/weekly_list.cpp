@@ -43,7 +43,7 @@ void WeeklyList::Show() {
   Load();
 }
 
-void WeeklyList::TellIfEmpty() { NonetTip->SetActive(topRunList.empty()); }
+void WeeklyList::ShowEmptyHint() { NonetTip->SetActive(topRunList.empty()); }
 
 const TopRun* WeeklyList::OwnRow() const {
   const auto own = std::ranges::find_if(
@@ -56,8 +56,8 @@ ResultCallback WeeklyList::BeginPull() {
   arrived_ = false;
   const auto ended = [this](PullListResult result) {
     if (result == PullListResult::TimeOut) TimedOut();
-    if (result != PullListResult::Success) return TellIfEmpty();
-    if (isShow) ListPull::TellSuccess();
+    if (result != PullListResult::Success) return ShowEmptyHint();
+    if (isShow) ListPull::ShowSuccess();
     FillTable();
   };
   pull_.Begin(timeout, [this] { return arrived_; }, ended);
@@ -72,7 +72,7 @@ void WeeklyList::HandleReply(ReplyStatus status, const Json& users) {
 }
 
 void WeeklyList::FillTable() {
-  TellIfEmpty();
+  ShowEmptyHint();
   if (topRunList.empty()) return;
   // A copy of the rows, because a late reply may change them while the list is scrolled
   table->Show(Lines(), [this, rows = topRunList](RankCell& cell, RankTable::Line line) {
@@ -99,7 +99,7 @@ void WeeklyTopList::ShowCopy() {
     RefreshTopRunList();
     return FillTable();
   }
-  TellIfEmpty();
+  ShowEmptyHint();
   leaderboard().readCopy(WeakCallback(this, [this](const std::string& text) {
     ReadReply("the day's copy", ReplyKind::RankFetch, text, [this](ReplyStatus status, const Json& users) {
       if (status != ReplyStatus::Success || !users.is_object()) return;
@@ -128,20 +128,20 @@ void WeeklyTopList::ReadRows(const Json& users) {
     row.rank = static_cast<int>(topRunList.size()) + 1;
     topRunList.push_back(row);
   }
-  RowsWereRead();
+  OnRowsRead();
   RefreshTopRunList();
 }
 
 void WeeklyTopList::RefreshTopRunList() {
   constexpr int best = 0;  // ServerManager doesn't know the player's score of the week
-  constexpr int searchedAbove = 10000;
-  if (!ListsThePlayer()) return;
+  constexpr int searchRange = 10000;
+  if (!IncludesPlayer()) return;
   const TopRun* own = OwnRow();
   const std::string userId = own ? own->userId : SecondManager::Instance().userId();
   if (const std::optional<int> rank = InsertOwnRow(topRunList, userId, best, leaderboard().maxRows))
     return SetOwnRank(*rank);
   if (own) ServerManager::Instance().OnRankIDChange();  // the list has the player's own row, so it can be shown at once
-  ScoreRankRequest::RequestRankListWithScore_AES(leaderboard().rankKey, RankOrder::Asc, best, best + searchedAbove, 1,
+  ScoreRankRequest::RequestRankListWithScore_AES(leaderboard().rankKey, RankOrder::Asc, best, best + searchRange, 1,
                                                  WeakCallback(this, &WeeklyTopList::HandleOwnRank));
 }
 

@@ -11,7 +11,7 @@
 namespace play {
 
 /// Puts the player's row into a list that is sorted best first and has room for `maxRows` rows. Returns the player's
-/// place. If the list is full and `best` is below its last score, returns nullopt and doesn't change the list.
+/// rank. If the list is full and `best` is below its last score, returns nullopt and doesn't change the list.
 std::optional<int> InsertOwnRow(std::vector<TopRun>& rows, const std::string& userId, int best, int maxRows);
 
 /// The base class of the lists on the three tabs of "RankScreen". It waits for the server, and shows the rows.
@@ -23,7 +23,7 @@ class WeeklyList : public Component {
 
   void Show();  // does nothing if called again before Hide()
   void Hide() { isShow = false; }
-  virtual void TellIfEmpty();
+  virtual void ShowEmptyHint();
   const TopRun* OwnRow() const;  // the player's row; null if the list has none
 
  protected:
@@ -51,8 +51,8 @@ class WeeklyTopList : public WeeklyList {
  protected:
   struct Leaderboard;
   virtual const Leaderboard& leaderboard() const = 0;
-  virtual void RowsWereRead() = 0;
-  virtual bool ListsThePlayer() const { return true; }
+  virtual void OnRowsRead() = 0;
+  virtual bool IncludesPlayer() const { return true; }
 
   void Load() override;
   void ReadRows(const Json& users) override;

@@ -29,12 +29,12 @@ void BoundJumpCoins::Started() {
 void BoundJumpCoins::OnActivate() {
   for (int row = startRowPosition; row <= endRowPosition; ++row) {
     if (row == randomPickupPosition) continue;
-    const float share = static_cast<float>(row) / static_cast<float>(rows);
+    const float progress = static_cast<float>(row) / static_cast<float>(rows);
     TrackObject& coin = CoinPool::Instance()->GetCoin();
     coin.object().SetParent(&object());
-    coin.object().SetLocalPosition({coinX(share) * deltaX,
-                                    4 * share * (1 - share) * jumpHeight + object().localPosition().y,
-                                    share * jumpDistance});
+    coin.object().SetLocalPosition({coinX(progress) * deltaX,
+                                    4 * progress * (1 - progress) * jumpHeight + object().localPosition().y,
+                                    progress * jumpDistance});
     coin.object().SetLocalScale(1);
     coin.Activate();
     coins_.emplace_back(coin);
@@ -53,7 +53,7 @@ void BoundJumpCoins::ToggleCoinVisibility(bool active) {
   for (const Ref<TrackObject>& coin : coins_) active ? coin->Activate() : coin->Deactivate();
 }
 
-// ---- the arcs that are on the track
+// ---- BoundJumpCoinManager
 
 BoundJumpCoinManager* BoundJumpCoinManager::Instance() { return TheOne<BoundJumpCoinManager>(); }
 

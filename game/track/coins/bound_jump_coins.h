@@ -31,6 +31,7 @@ class BoundJumpCoins : public BaseO {
   std::vector<Ref<TrackObject>> coins_;
 };
 
+/// Knows the BoundJumpCoins that are on the track.
 class BoundJumpCoinManager : public Component {
  public:
   COMPONENT(BoundJumpCoinManager)

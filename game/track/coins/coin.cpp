@@ -47,7 +47,7 @@ void Coin::OnDeactivate() {
   IPickup::OnDeactivate();
 }
 
-void Coin::Follow(const Pull& pull) {
+void Coin::FlyToRunner(const Pull& pull) {
   if (!canPickup() || !pickupCollider->enabled()) return;  // already collected, or pulled by another magnet
   pickupCollider->SetEnabled(false);
   Start(Fly(pull));
@@ -59,8 +59,8 @@ Routine Coin::Fly(Pull pull) {
   const float speed = pull.speed * std::max(Game::Instance()->NormalizedGameSpeed(), 1.0f);
   const float duration = glm::distance(runner.object().position(), from) / speed;
   for (float time = 0; time < duration; time += clock.frameTime) {
-    const float share = time / duration;
-    pivot_->SetPosition(glm::mix(from, pull.target(), share * share));
+    const float progress = time / duration;
+    pivot_->SetPosition(glm::mix(from, pull.target(), progress * progress));
     co_await NextFrame();
   }
   runner.NotifyPickup(this);

@@ -19,7 +19,7 @@ class Coin : public IPickup {
     glm::vec3 (*target)();         // where the body flies to, in the world; called every frame
     bool countsForMagnet = false;  // for the missions about magnets
   };
-  void Follow(const Pull& pull);                           // makes the coin fly to the runner, who collects it
+  void FlyToRunner(const Pull& pull);                      // the runner collects the coin when it arrives
   Object* PivotTransform() const { return pivot_.get(); }  // the coin's body
 
   void Created() override;

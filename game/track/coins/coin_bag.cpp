@@ -35,7 +35,7 @@ void CoinBag::OnActivate() {
 void CoinBag::OnDeactivate() {
   if (particleSystem) particleSystem->Stop();
   StopRoutines();
-  Return();
+  ReturnCoins();
   IPickup::OnDeactivate();
 }
 
@@ -55,16 +55,16 @@ void CoinBag::NotifyPickup(PickupParticles* particles) {
 
 Routine CoinBag::Burst() {
   const Character& runner = *Character::Instance();
-  Begin();
+  SpawnCoins();
   float time = 0;
   do {
     time += clock.frameTime * openCoinTimeSpeed;
-    const float share = LerpFactor(OpenCoinCurve(time), clock.frameTime);
+    const float factor = LerpFactor(OpenCoinCurve(time), clock.frameTime);
     for (std::size_t i = 0; i < flying_.size(); ++i) {
       Object& coin = flying_[i].coin->object();
-      const glm::vec3 position = Lerp(coin.position(), flying_[i].open, share);
+      const glm::vec3 position = Lerp(coin.position(), flying_[i].open, factor);
       coin.SetPosition({position.x, position.y, runner.bagCoinMovePos[i]->position().z});
-      Turn(flying_[i]);
+      Rotate(flying_[i]);
     }
     co_await NextFrame();
   } while (time < 1);
@@ -78,14 +78,14 @@ Routine CoinBag::Burst() {
       const glm::vec3 position = LerpUnclamped(flying_[i].open, end, CloseCoinCurve(time));
       coin.SetPosition({position.x, position.y, runner.bagCoinMovePos[i]->position().z});
       coin.SetLocalScale(Lerp(glm::vec3(0.7f), glm::vec3(0.1f, 0.1f, 0.01f), time));
-      Turn(flying_[i]);
+      Rotate(flying_[i]);
     }
     co_await NextFrame();
   } while (time < 1);
-  Return();
+  ReturnCoins();
 }
 
-void CoinBag::Begin() {
+void CoinBag::SpawnCoins() {
   const Character& runner = *Character::Instance();
   for (int i = 0; i < coinsNum; ++i) {
     TrackObject& coin = CoinPool::Instance()->GetCoin();
@@ -94,28 +94,28 @@ void CoinBag::Begin() {
     coin.object().SetLocalRotation({1, 0, 0, 0});
     coin.Activate();
     coin.Get<Collider>()->SetEnabled(false);  // the bag has already paid for it
-    const auto tilt = [] { return static_cast<float>(random.From(-100).Below(100)) / 100; };
-    const float x = tilt(), y = tilt();
+    const auto randomComponent = [] { return static_cast<float>(random.From(-100).Below(100)) / 100; };
+    const float x = randomComponent(), y = randomComponent();
     flying_.push_back(
         {coin, {x, y, 0}, runner.bagCoinMovePos[static_cast<std::size_t>(i)]->position() + offsetCoinBagParent});
   }
 }
 
-void CoinBag::Turn(const FlyingCoin& flying) const {
-  const PickupRotate* turning = flying.coin->Get<PickupRotate>();
-  if (!turning || !turning->target || flying.axis == glm::vec3(0)) return;
+void CoinBag::Rotate(const FlyingCoin& flying) const {
+  const PickupRotate* rotator = flying.coin->Get<PickupRotate>();
+  if (!rotator || !rotator->target || flying.axis == glm::vec3(0)) return;
   const double degrees = std::fmod(clock.gameTime * 600 + object().position().z * 0.9, 360);
-  turning->target->SetLocalRotation(
+  rotator->target->SetLocalRotation(
       glm::angleAxis(glm::radians(static_cast<float>(degrees)), glm::normalize(flying.axis)));
 }
 
-void CoinBag::Return() {
+void CoinBag::ReturnCoins() {
   for (const FlyingCoin& flying : flying_) {
     if (!flying.coin) continue;
     flying.coin->Deactivate();
     flying.coin->object().SetLocalScale(1);
-    if (const PickupRotate* turning = flying.coin->Get<PickupRotate>(); turning && turning->target)
-      turning->target->SetLocalRotation({1, 0, 0, 0});
+    if (const PickupRotate* rotator = flying.coin->Get<PickupRotate>(); rotator && rotator->target)
+      rotator->target->SetLocalRotation({1, 0, 0, 0});
     CoinPool::Instance()->Put(*flying.coin);
   }
   flying_.clear();

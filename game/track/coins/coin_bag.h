@@ -31,13 +31,13 @@ class CoinBag : public IPickup {
  private:
   struct FlyingCoin {
     Ref<TrackObject> coin;
-    glm::vec3 axis{0};  // the coin turns around this
+    glm::vec3 axis{0};  // the coin rotates around this
     glm::vec3 open{0};  // where the coin flies first
   };
   Routine Burst();
-  void Begin();
-  void Turn(const FlyingCoin& flying) const;
-  void Return();  // puts the flying coins back into the pool, with their usual size and rotation
+  void SpawnCoins();
+  void Rotate(const FlyingCoin& flying) const;
+  void ReturnCoins();  // puts the flying coins back into the pool, with their usual size and rotation
   std::vector<FlyingCoin> flying_;
 };
 

@@ -11,7 +11,7 @@ namespace play {
 class CoinJumpCurve : public BaseO {
  public:
   COMPONENT(CoinJumpCurve, curveOffset, coinSpacing, beginRatio, endRatio, superSneakers)
-  float curveOffset = 0;  // how far back the arc is shifted, as a share of the jump's length
+  float curveOffset = 0;  // how far back the arc is shifted, as a fraction of the jump's length
   float coinSpacing = 15;
   float beginRatio = 0, endRatio = 1;  // the part of the jump that has coins
   bool superSneakers = false;          // whether it is a jump in super shoes

@@ -25,7 +25,7 @@ class CoinLine : public BaseO {
   std::vector<Ref<TrackObject>> activeCoins_;
 };
 
-/// Keeps the coin lines that are high above the street.
+/// Knows the coin lines that are high above the street.
 class CoinLineManager : public Component {
  public:
   COMPONENT(CoinLineManager)

@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// A single coin at a fixed place.
+/// A single coin at a fixed position.
 class CoinPlaceholder : public BaseO {
  public:
   COMPONENT(CoinPlaceholder)

@@ -92,12 +92,12 @@ void CoinPool::RemoveActiveRotatePickups(PickupRotate& pickup) { std::erase(acti
 /// Pickups behind the runner don't turn. They stay in the list, because a crash in the first run puts the runner back
 /// in front of them.
 void CoinPool::Step() {
-  constexpr float seenBehind = 50;
+  constexpr float visibleBehind = 50;
   const Character* runner = Character::Instance();
   if (!runner) return;
   for (std::size_t i = 0; i < activeRotatePickups_.size(); ++i) {
     PickupRotate* pickup = activeRotatePickups_[i].get();
-    if (pickup && pickup->Z() + seenBehind >= runner->z) pickup->PhasedRotate();
+    if (pickup && pickup->Z() + visibleBehind >= runner->z) pickup->PhasedRotate();
   }
 }
 

@@ -10,18 +10,18 @@ namespace play {
 DEFINE(MovingCoin)
 
 void MovingCoin::Created() {
-  home_ = object().localPosition();
+  initialPosition_ = object().localPosition();
   if (object().children().empty()) return LogError("No coin child", this);
   coin_ = object().children().front();
-  TrackObject& beside = *Get<TrackObject>();
-  beside.OnActivate.Add(this, &MovingCoin::OnActivate);
-  beside.OnDeactivate.Add(this, &MovingCoin::OnDeactivate);
+  TrackObject& trackObject = *Get<TrackObject>();
+  trackObject.OnActivate.Add(this, &MovingCoin::OnActivate);
+  trackObject.OnDeactivate.Add(this, &MovingCoin::OnDeactivate);
   SetEnabled(false);
 }
 
 void MovingCoin::OnActivate() {
   SetEnabled(true);
-  object().SetLocalPosition(home_);
+  object().SetLocalPosition(initialPosition_);
   coin_->SetLocalPosition(glm::vec3(0));
 }
 

@@ -15,7 +15,7 @@ class MovingCoin : public Component {
  private:
   void OnActivate();
   void OnDeactivate() { SetEnabled(false); }
-  glm::vec3 home_{0};
+  glm::vec3 initialPosition_{0};
   Ref<Object> coin_;
 };
 

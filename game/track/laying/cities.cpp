@@ -52,7 +52,8 @@ City* TrackController::GetCacheCity(int order) const {
 
 // ---- cities by the player's level
 
-/// Searches all cities that have ever been loaded: in a special mode, a level is reached while no city is loaded.
+/// Searches all cities that have ever been loaded, because the player can also reach a level in a special mode, where
+/// no city is loaded.
 City* TrackController::GetCityWithLockedTaskSet(int level) const {
   for (const auto& [name, city] : cache_cityDict_)
     if (city->lockedTaskSet == level) return city.get();
@@ -66,9 +67,9 @@ int TrackController::CurrentTaskSetChange(int level) const {
 City* TrackController::NextTaskSetWithUnlockCity(int level) const {
   City *next = nullptr, *last = nullptr;
   for (const auto& [name, city] : cache_cityDict_) {
-    const int opens = city->lockedTaskSet;
-    if (opens != -1 && opens >= level && (!next || opens < next->lockedTaskSet)) next = city.get();
-    if (!last || opens > last->lockedTaskSet) last = city.get();
+    const int unlockLevel = city->lockedTaskSet;
+    if (unlockLevel != -1 && unlockLevel >= level && (!next || unlockLevel < next->lockedTaskSet)) next = city.get();
+    if (!last || unlockLevel > last->lockedTaskSet) last = city.get();
   }
   return next ? next : last;
 }
@@ -133,8 +134,8 @@ float TrackController::ChangeToNextCity() {
   return trackPieceZ_;
 }
 
-/// Called when a portal or a flight begins. The runner won't reach the chests that are already laid ahead of him, so
-/// they are due again.
+/// Called when a portal or a flight begins. The runner won't reach the chests that are already laid ahead, so they are
+/// due again.
 void TrackController::RescheduleChests() {
   const float z = Character::Instance()->z;
   for (const Ref<TrackPiece>& piece : activeTrackPieces) {

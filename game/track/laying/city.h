@@ -16,8 +16,8 @@ class Texture;
 class TrackPiece;
 
 ENUMERATION(TrackPieceType,
-  Normal = 0,                          // drawn by weight
-  Tutorial,                            // comes first until the player has finished the introduction
+  Normal = 0,                          // picked at random, by weight
+  Tutorial,                            // comes first until the player has finished the tutorial
   Jetpack,                             // below a flight, one after the other …
   Jetpacklanding,                      // … and where the flight ends
   SubsceneTransition,                  // leads to the next part of the city

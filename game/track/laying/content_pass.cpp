@@ -13,7 +13,7 @@ namespace play {
 /// Makes all choices at once, then activates the chosen objects over the next frames.
 Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   ChooseContent(*piece);
-  SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the introduction is one long piece
+  SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the tutorial is one long piece
   for (std::size_t i = 0; piece && i < piece->toActivate.size(); ++i) {
     if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
     if (!isOutOfSight && work.FillsFrame()) co_await NextFrame();

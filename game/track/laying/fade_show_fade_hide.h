@@ -4,7 +4,7 @@
 
 namespace play {
 
-/// Rafts on the water that appear only when the runner has just been saved, so that he doesn't fall in again.
+/// Rafts on the water. They appear only when the runner has just been saved, to prevent another fall into the water.
 class FadeShowFadeHide : public Component {
  public:
   COMPONENT(FadeShowFadeHide)

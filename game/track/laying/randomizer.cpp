@@ -19,13 +19,13 @@ namespace {
 
 Global<int> startIndex;  // shifts RandomizerHold::randomIndices, differently in each run and city
 
-Object* At(Object* const& child) { return child; }
-Object* At(const Ref<Object>& child) { return child.get(); }
+Object* PointerTo(Object* const& child) { return child; }
+Object* PointerTo(const Ref<Object>& child) { return child.get(); }
 
 template <class Children>
 void Choose(std::size_t chosen, const Children& children, std::vector<Object*>& objectsToVisit) {
   for (std::size_t i = 0; i < children.size(); ++i) {
-    Object* child = At(children[i]);
+    Object* child = PointerTo(children[i]);
     if (!child) continue;
     if (i == chosen) objectsToVisit.push_back(child);
     else child->SetActive(false);
@@ -58,9 +58,9 @@ void RandomizerHold::PerformRandomizer(std::vector<Object*>& objectsToVisit) {
 void SelectorOffset::ChooseRandomOffset() {
   std::array<float, 3> allowed{};
   int count = 0;
-  for (const auto& [is, x] :
+  for (const auto& [isAllowed, x] :
        {std::pair{randomOffsets.left, -20.0f}, {randomOffsets.mid, 0.0f}, {randomOffsets.right, 20.0f}})
-    if (is) allowed[static_cast<std::size_t>(count++)] = x;
+    if (isAllowed) allowed[static_cast<std::size_t>(count++)] = x;
   if (count == 0) return;
   const glm::vec3 position = object().localPosition();
   object().SetLocalPosition({allowed[static_cast<std::size_t>(random.Below(count))], position.y, position.z});

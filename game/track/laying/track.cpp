@@ -87,7 +87,7 @@ void Track::ChangeBackgroundMusic() {
   AudioPlayer::Instance().PlayMusic(CurrentSubScene().mainMusic, 0.5f, 0.5f, 0.5f);
 }
 
-// ---- places
+// ---- positions
 
 glm::vec3 Track::GetPosition(float x, float z) const { return trackLeft->position() + glm::vec3(x, 0, z); }
 

@@ -117,9 +117,9 @@ float TrackController::LayJetpackPieces(float characterZ, float flyLength) {
 }
 void TrackController::LayTransitionEndPeice() { LayOneOf(TrackPieceType::TransitionEnd); }
 
-/// Draws a piece that isn't in use, since the landing of the last flight may still be on the track ahead.
+/// Picks a piece that isn't in use, since the landing of the last flight may still be on the track ahead.
 void TrackController::LayOneOf(TrackPieceType type) {
-  if (!Has(type)) return;  // with nothing to draw from, no more track would be laid
+  if (!Has(type)) return;  // with nothing to pick from, no more track would be laid
   trackPieces_.RestrictTo(type);
   if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
 }
@@ -157,11 +157,13 @@ TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
 
 /// If something is due, such as a chest, but this part of the city has no piece for it, picks any other piece.
 TrackPiece* TrackController::PickNormalPiece() {
-  const PieceConstraints limits = NextPieceConstraints();
-  trackPieces_.MoveForward(trackPieceZ_, limits);
-  if (TrackPiece* piece = PickUnusedPiece(); piece || !limits.Forced()) return piece;
+  const PieceConstraints constraints = NextPieceConstraints();
+  trackPieces_.MoveForward(trackPieceZ_, constraints);
+  if (TrackPiece* piece = PickUnusedPiece(); piece || !constraints.IsForced()) return piece;
   if (!trackPieces_.CanDeliver()) {
-    const char* missing = limits.forcePutChest ? "chest" : limits.forceChangeCity ? "portal" : "way to the next part";
+    const char* missing = constraints.forcePutChest     ? "chest"
+                          : constraints.forceChangeCity ? "portal"
+                                                        : "way to the next part";
     LogError(Format("{0} has no piece with a {1} in part {2}.",
                     {currentTrack_->cityName, missing, currentTrack_->CurrentSubScene().order}),
              this);
@@ -172,7 +174,7 @@ TrackPiece* TrackController::PickNormalPiece() {
 
 PieceConstraints TrackController::NextPieceConstraints() const {
   PieceConstraints constraints;
-  if (HasToPutChest()) {
+  if (IsChestDue()) {
     constraints.forcePutChest = true;
     return constraints;
   }
@@ -192,27 +194,27 @@ PieceConstraints TrackController::NextPieceConstraints() const {
   return constraints;
 }
 
-bool TrackController::HasToPutChest() const {
+bool TrackController::IsChestDue() const {
   return IsChestWithin(0) && currentTrack_->City()->order != MineCar::MineCityOrder;
 }
 
 // ---- which piece is free
 
 TrackPiece* TrackController::PickUnusedPiece() {
-  constexpr int draws = 500;
-  for (int i = 0; i < draws; ++i) {
+  constexpr int attempts = 500;
+  for (int i = 0; i < attempts; ++i) {
     TrackPiece* piece = trackPieces_.GetRandomActive();
     if (!piece || !IsLaid(*piece)) return piece;
   }
-  return Farthest(trackPieces_.randomSpace());
+  return FarthestBehind(trackPieces_.randomSpace());
 }
 
 /// The piece farthest behind the runner; null if the camera may still see all of them.
-TrackPiece* TrackController::Farthest(const std::vector<Ref<TrackPiece>>& among) const {
-  constexpr float seenBehind = 100;
+TrackPiece* TrackController::FarthestBehind(const std::vector<Ref<TrackPiece>>& among) const {
+  constexpr float visibleBehind = 100;
   TrackPiece* farthest = nullptr;
   for (const Ref<TrackPiece>& piece : among)
-    if (piece->End() < characterZ_ - seenBehind && (!farthest || piece->End() < farthest->End()))
+    if (piece->End() < characterZ_ - visibleBehind && (!farthest || piece->End() < farthest->End()))
       farthest = piece.get();
   return farthest;
 }
@@ -224,7 +226,7 @@ TrackPiece* TrackController::NextOf(TrackPieceType type, int index, std::string_
   if (first == pieces.size()) LogError(Format("Illegal TrackChunk used in {0} mode. Index={1}", {mode, index}), this);
   for (std::size_t i = 0; i < pieces.size(); ++i)
     if (TrackPiece& piece = *pieces[(first + i) % pieces.size()]; !IsLaid(piece)) return &piece;
-  return Farthest(pieces);
+  return FarthestBehind(pieces);
 }
 
 // ---- one piece
@@ -236,7 +238,7 @@ void TrackController::LayTrackPiece(TrackPiece& piece) {
 
 /// Puts the piece on the track at once. The things on it are activated over the next frames, the nearest first.
 Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
-  Begin(*laid);
+  PlacePiece(*laid);
   co_await PerformRecursiveRandomizer(laid);
   SpreadWork work(1);
   for (std::size_t i = 0; laid && i < laid->objects.size(); ++i) {
@@ -247,7 +249,7 @@ Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
   }
 }
 
-void TrackController::Begin(TrackPiece& piece) {
+void TrackController::PlacePiece(TrackPiece& piece) {
   piece.Prepare();
   if (piece.changeCityOnce) ++Game::Instance()->cityOnceShowCount;
   piece.object().SetPosition({0, 0, trackPieceZ_});
@@ -268,14 +270,14 @@ void TrackController::Begin(TrackPiece& piece) {
   piece.RestoreHiddenObstacles();
 }
 
-void TrackController::ChangeSubscene(int left) {
-  SubScene& next = currentTrack_->GetSubSceneByName(currentTrack_->ChangeToNextSubScene(left));
+void TrackController::ChangeSubscene(int previous) {
+  SubScene& next = currentTrack_->GetSubSceneByName(currentTrack_->ChangeToNextSubScene(previous));
   lastSubsceneZ_ = trackPieceZ_;
   trackPieces_.SetTrackPieces(next);
   trackPieces_.Initialize(0);
   if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
   // If both parts have the same music, it just continues.
-  willChangeMainMusic_ = willChangeMainMusic_ || next.mainMusic != currentTrack_->GetSubSceneByName(left).mainMusic;
+  willChangeMainMusic_ = willChangeMainMusic_ || next.mainMusic != currentTrack_->GetSubSceneByName(previous).mainMusic;
 }
 
 // ---- checkpoints

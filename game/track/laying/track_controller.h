@@ -18,8 +18,8 @@ class Light;
 class Renderer;
 class Track;
 
-/// Lays the street ahead of the runner and removes it behind him. It also changes from one part of a city to the next,
-/// and through portals to other cities, and says where places on the track are.
+/// Lays the street ahead of the runner, and removes it behind the runner. It also changes from one part of a city to
+/// the next, and through portals to other cities, and converts positions on the track to positions in the world.
 class TrackController : public Component {
  public:
   COMPONENT(TrackController)
@@ -41,9 +41,9 @@ class TrackController : public Component {
 
   bool isOutOfSight = false;  // while a portal's flash hides the track: pieces are then laid completely in one frame
 
-  std::vector<Ref<TrackPiece>> wantedPieces;  // for stories: laid instead of drawn pieces, each once it is free
+  std::vector<Ref<TrackPiece>> wantedPieces;  // for stories: laid instead of random pieces, each once it is free
 
-  // ---- the introduction
+  // ---- the tutorial
   bool IsRunningOnTutorialTrack = false;
   float GetLastCheckPoint(float characterZ) const;
   std::optional<TrackCheckPoint> GetNextCheckPoint(float characterZ) const;
@@ -52,7 +52,7 @@ class TrackController : public Component {
   float GetTrackX(int lane) const;                // the `x` of a lane, for GetPosition
   glm::vec3 GetPosition(float x, float z) const;  // in the world
   int NumberOfTracks() const;
-  void SetCharacterPosition(float trackPieceZ);  // puts the runner where he comes out of a portal
+  void SetCharacterPosition(float trackPieceZ);  // puts the runner at the exit of a portal
 
   // ---- what may be picked up or offered
   bool AllowFlypack() const;            // a jetpack may be placed where the track ends now
@@ -83,7 +83,7 @@ class TrackController : public Component {
   float ChangeToNextCity();  // through the portal that the runner took; returns where the new city begins
   float ChangeCity(Track& track);
   void SetSkyBg(float rate);   // the sky of the current city; 0: dark, 1: bright
-  int nextTrackOrder = 0;      // the city to which that portal leads
+  int nextTrackOrder = 0;      // the city to which the runner's last portal leads
   int forceNextCityOrder = 0;  // portals lead only to this city; 0: to any city
   int taskSet = 0;             // the player's level at the start of the run
 
@@ -97,15 +97,15 @@ class TrackController : public Component {
   void LayOneOf(TrackPieceType type);
   TrackPiece* PickNormalPiece();
   PieceConstraints NextPieceConstraints() const;
-  bool HasToPutChest() const;
+  bool IsChestDue() const;
   TrackPiece* PickUnusedPiece();
-  TrackPiece* Farthest(const std::vector<Ref<TrackPiece>>& among) const;
+  TrackPiece* FarthestBehind(const std::vector<Ref<TrackPiece>>& among) const;
   TrackPiece* NextOf(TrackPieceType type, int index, std::string_view mode);
   bool IsLaid(const TrackPiece& piece) const;
   void RemovePiece(TrackPiece& piece);
   Routine LayTrackPieceAsync(Ref<TrackPiece> laid);
-  void Begin(TrackPiece& piece);
-  void ChangeSubscene(int left);
+  void PlacePiece(TrackPiece& piece);
+  void ChangeSubscene(int previous);
   bool IsChestWithin(float distance) const;  // whether the next chest is at most this far beyond the end of the track
   bool IsChestNear() const;
 
@@ -129,7 +129,7 @@ class TrackController : public Component {
   float characterZ_ = 0;                                       // where the runner was when track was last laid
   float trackPieceZ_ = 0;                                      // the end of the track
   float lastCityZ_ = 0, lastSubsceneZ_ = 0, lastPortalZ_ = 0;  // where they begin; for a portal, where its piece ends
-  bool firstTrackPiece_ = true;                                // the introduction hasn't been laid in this run
+  bool firstTrackPiece_ = true;                                // the tutorial hasn't been laid in this run
   bool willChangeMainMusic_ = false;
   std::vector<Ref<TrackPiece>> forDeactivation_;
 

@@ -9,10 +9,10 @@ DEFINE(TrackObject)
 DEFINE(BaseO)
 
 void BaseO::Created() {
-  TrackObject* beside = Get<TrackObject>();
-  if (!beside) return LogError("it needs a TrackObject beside it", this);
-  beside->OnActivate.Add(this, &BaseO::OnActivate);
-  beside->OnDeactivate.Add(this, &BaseO::OnDeactivate);
+  TrackObject* trackObject = Get<TrackObject>();
+  if (!trackObject) return LogError("it needs a TrackObject beside it", this);
+  trackObject->OnActivate.Add(this, &BaseO::OnActivate);
+  trackObject->OnDeactivate.Add(this, &BaseO::OnDeactivate);
 }
 
 }  // namespace play

@@ -35,11 +35,11 @@ std::size_t CountBelow(const Object& object) {
 }
 
 /// The bounds of all solid colliders on this object and below it. Empty if the object is inactive.
-Bounds BodyOf(const Object& thing) {
+Bounds SolidBounds(const Object& thing) {
   Bounds body;
   if (!thing.ActiveInScene()) return body;
   if (const Collider* own = thing.Get<Collider>(); own && !own->trigger) body = own->Bounds();
-  for (const Object* child : thing.children()) body.Grow(BodyOf(*child));
+  for (const Object* child : thing.children()) body.Grow(SolidBounds(*child));
   return body;
 }
 
@@ -121,7 +121,7 @@ void TrackPiece::HideObstacle(Object& obstacle) {
   const glm::vec3 position = obstacle.localPosition();
   if (position.y == outOfSight || obstacle.layer == Layers::Instance().KeptOnTrack) return;
   const float street = obstacle.position().y;
-  const Bounds body = BodyOf(obstacle);
+  const Bounds body = SolidBounds(obstacle);
   Move(obstacle, {position.x, outOfSight, position.z});
   if (body.empty()) return;
 
@@ -133,14 +133,14 @@ void TrackPiece::HideObstacle(Object& obstacle) {
 }
 
 /// Puts the coins and pickups of this space down on the street. Left in the air, they would block the view.
-void TrackPiece::LowerPickups(const Bounds& from, float street) {
+void TrackPiece::LowerPickups(const Bounds& space, float street) {
   const CoinPool* pool = CoinPool::Instance();
   if (!pool) return;
   for (const Ref<PickupRotate>& pickup : pool->activeRotatePickups()) {
     if (!pickup) continue;
     Object& thing = pickup->object();
     const glm::vec3 position = thing.position();
-    if (glm::any(glm::greaterThan(glm::abs(position - from.center), from.extent))) continue;
+    if (glm::any(glm::greaterThan(glm::abs(position - space.center), space.extent))) continue;
     // A coin needn't be put back later: coins are placed again each time that the piece is laid.
     if (thing.Get<Coin>()) thing.SetPosition({position.x, street, position.z});
     else Move(thing, thing.localPosition() + glm::vec3(0, street - position.y, 0));
@@ -148,15 +148,15 @@ void TrackPiece::LowerPickups(const Bounds& from, float street) {
 }
 
 void TrackPiece::Move(Object& thing, const glm::vec3& localPosition) {
-  if (std::ranges::none_of(hiddenObstacles_, [&](const MovedObject& moved) { return moved.object == &thing; }))
-    hiddenObstacles_.push_back({&thing, thing.localPosition()});
+  if (std::ranges::none_of(movedObjects_, [&](const MovedObject& moved) { return moved.object == &thing; }))
+    movedObjects_.push_back({&thing, thing.localPosition()});
   thing.SetLocalPosition(localPosition);
 }
 
 void TrackPiece::RestoreHiddenObstacles() {
-  for (const MovedObject& moved : hiddenObstacles_)
-    if (moved.object) moved.object->SetLocalPosition(moved.from);
-  hiddenObstacles_.clear();
+  for (const MovedObject& moved : movedObjects_)
+    if (moved.object) moved.object->SetLocalPosition(moved.initialPosition);
+  movedObjects_.clear();
 }
 
 // ---- checkpoints

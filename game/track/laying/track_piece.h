@@ -13,7 +13,7 @@
 
 namespace play {
 
-/// Where the runner is put after a crash: in the introduction at the last checkpoint, after a dead end at the next one.
+/// Where the runner is put after a crash: in the tutorial at the last checkpoint, after a dead end at the next one.
 struct TrackCheckPoint {
   RECORD(TrackCheckPoint, y, Z)
   float y = 0, Z = 0;  // height, and distance from the start of the piece
@@ -28,8 +28,8 @@ class TrackPiece : public Component {
   int subscene = 0;  // the part of the city to which it belongs
   TrackPieceType trackPieceType = TrackPieceType::Normal;
   float zSize = 40;     // length
-  int probability = 1;  // its weight when a piece is drawn
-  float zMinimum = 0;   // the place along the track from which it may be laid …
+  int probability = 1;  // its weight when a piece is picked at random
+  float zMinimum = 0;   // the position along the track from which it may be laid …
   bool zMaximumActive = false;
   float zMaximum = std::numeric_limits<float>::max();  // … and up to which, if `zMaximumActive`
   std::vector<TrackCheckPoint> CheckPoints;
@@ -42,7 +42,7 @@ class TrackPiece : public Component {
   void Prepare();     // has to be called before the piece is laid for the first time
   void Park();        // moves the piece out of sight
   void Deactivate();  // called when the piece is removed from the track; it stays where it is
-  void hideFade();
+  void hideFade();    // hides the rafts in `fadeShowFadeHides`
   float End() const;  // where the next piece begins
 
   /// Moves obstacles with a FlagObject out of the way if they begin before `maxZ`, until the piece is laid again. An
@@ -70,13 +70,13 @@ class TrackPiece : public Component {
   Routine PrepareLater();
   void DeactivateObstaclesBelow(const Object& object, float maxZ);
   void HideObstacle(Object& obstacle);
-  void LowerPickups(const Bounds& from, float street);
+  void LowerPickups(const Bounds& space, float street);
   void Move(Object& thing, const glm::vec3& localPosition);
   struct MovedObject {
     Ref<Object> object;
-    glm::vec3 from;
+    glm::vec3 initialPosition;
   };
-  std::vector<MovedObject> hiddenObstacles_;
+  std::vector<MovedObject> movedObjects_;  // hidden obstacles, and the pickups that were on them
   bool isPrepared_ = false;
 };
 

@@ -57,7 +57,7 @@ void TrackPieceController::MoveForward(float z, const PieceConstraints& constrai
   std::erase_if(activeTrackPieces_, [&](const Ref<TrackPiece>& piece) {
     return piece->trackPieceType == TrackPieceType::Normal && piece->zMaximum < z;
   });
-  Recalculate(constraints.Forced());
+  Recalculate(constraints.IsForced());
 }
 
 bool TrackPieceController::HasOpenPortal() const {

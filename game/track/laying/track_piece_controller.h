@@ -14,7 +14,7 @@ struct PieceConstraints {
   bool forcePutChest = false;
   bool changeEnvEnable = false, forceChangeEnv = false;    // the next part of the city
   bool changeCityEnable = false, forceChangeCity = false;  // a portal
-  bool Forced() const { return forcePutChest || forceChangeEnv || forceChangeCity; }
+  bool IsForced() const { return forcePutChest || forceChangeEnv || forceChangeCity; }
 };
 
 /// Picks the next piece of track from one part of a city. A normal piece takes part while the end of the track is
@@ -44,7 +44,7 @@ class TrackPieceController {
   std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;  // of this part of the city
   std::vector<Ref<TrackPiece>> activeTrackPieces_;
   int lastAddedIndex_ = -1;                   // the last normal piece that was added
-  std::vector<Ref<TrackPiece>> randomSpace_;  // the pieces to draw from, each `probability` times
+  std::vector<Ref<TrackPiece>> randomSpace_;  // the pieces to pick from, each `probability` times
 };
 
 }  // namespace play

@@ -13,8 +13,8 @@ namespace play {
 DEFINE(KickedInFly)
 
 void KickedInFly::Created() {
-  homePosition_ = object().localPosition();
-  homeRotation_ = object().localRotation();
+  initialPosition_ = object().localPosition();
+  initialRotation_ = object().localRotation();
   collider_ = GetBelow<Collider>(true);
   BaseO::Created();
 }
@@ -22,8 +22,8 @@ void KickedInFly::Created() {
 void KickedInFly::OnActivate() {
   StopRoutines();
   SetEnabled(true);
-  object().SetLocalPosition(homePosition_);
-  object().SetLocalRotation(homeRotation_);
+  object().SetLocalPosition(initialPosition_);
+  object().SetLocalRotation(initialRotation_);
   collider_->SetEnabled(true);
 }
 
@@ -40,9 +40,9 @@ Routine KickedInFly::Fly() {
   constexpr float distance = 2000, duration = 1.6f;
   const glm::vec3 from = object().position(), to = from + glm::vec3(100 - from.x, 0.2f * distance, distance);
   const glm::quat begin = object().rotation(), end = begin * Euler({-30, 0, 90});
-  for (float share = 0; share < 1; share += clock.frameTime / duration) {
-    object().SetPosition(Lerp(from, to, share));
-    object().SetRotation(Nlerp(begin, end, share));
+  for (float progress = 0; progress < 1; progress += clock.frameTime / duration) {
+    object().SetPosition(Lerp(from, to, progress));
+    object().SetRotation(Nlerp(begin, end, progress));
     co_await NextFrame();
   }
 }

@@ -24,8 +24,8 @@ class KickedInFly : public BaseO, public ITouchByCharacter {
 
  private:
   Routine Fly();
-  glm::vec3 homePosition_{0};
-  glm::quat homeRotation_{1, 0, 0, 0};
+  glm::vec3 initialPosition_{0};
+  glm::quat initialRotation_{1, 0, 0, 0};
   Ref<Collider> collider_;
 };
 

@@ -38,7 +38,7 @@ void MineBlackCatController::OnActivate() {
   MineCar::Instance()->IntoNewCar = false;
   Rewind(boomAni);
   if (Cat()) {
-    CatWaits();
+    ResetCat();
     if (boomCopy) boomCopy->SetActive(false);
     if (boomCopyEffect) boomCopyEffect->Stop();
   }
@@ -58,7 +58,7 @@ void MineBlackCatController::Rewind(const AnimationAndClips& scene) {
   scene.curAnimation->Stop();
 }
 
-void MineBlackCatController::CatWaits() const {
+void MineBlackCatController::ResetCat() const {
   Cat()->SetLocalPosition(blackOriPos_);
   Cat()->SetLocalRotation(Euler({0, 180, 0}));
   Rewind(charAni);
@@ -97,7 +97,7 @@ Routine MineBlackCatController::PlayCharacter() {
   co_await PlayAll(&charAni);
   if (cameraBC) cameraBC->SetEnabled(false);
   if (boxCollider) boxCollider->SetEnabled(true);
-  if (Cat()) Start(CatRunsOff());
+  if (Cat()) Start(MoveCatAway());
 }
 
 Routine MineBlackCatController::PlayBlast() {
@@ -107,7 +107,7 @@ Routine MineBlackCatController::PlayBlast() {
   if (boomAni.curAnimation) boomAni.curAnimation->object().SetActive(false);
 }
 
-Routine MineBlackCatController::CatRunsOff() {
+Routine MineBlackCatController::MoveCatAway() {
   Cat()->SetLocalPosition(blackOriPos_);
   Cat()->SetLocalRotation({1, 0, 0, 0});
   for (float time = 0; time < hideBlackCatTime; time += clock.frameTime) {
@@ -115,7 +115,7 @@ Routine MineBlackCatController::CatRunsOff() {
                             glm::vec3(0, 0, Game::Instance()->currentLevelSpeed * clock.frameTime));
     co_await NextFrame();
   }
-  CatWaits();
+  ResetCat();
 }
 
 }  // namespace play

@@ -52,11 +52,11 @@ class MineBlackCatController : public BaseO {
  private:
   Object* Cat() const { return IsBalckCat ? blackCatTrans.get() : nullptr; }
   static void Rewind(const AnimationAndClips& scene);
-  void CatWaits() const;
+  void ResetCat() const;
   Routine PlayCharacter();
   Routine PlayBlast();
   Routine PlayAll(const AnimationAndClips* scene) const;  // `scene` has to outlast the routine
-  Routine CatRunsOff();
+  Routine MoveCatAway();
   glm::vec3 blackOriPos_{0};
 };
 

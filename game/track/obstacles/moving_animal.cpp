@@ -15,28 +15,28 @@ DEFINE(MovingOCrocodile)
 
 void MovingAnimal::Created() {
   MovingO::Created();
-  if (child()) home_ = child()->localPosition().z;
+  if (child()) initialZ_ = child()->localPosition().z;
 }
 
-void MovingAnimal::GoHome() const {
-  if (child()) child()->SetLocalPosition({0, 0, home_});
+void MovingAnimal::ResetChild() const {
+  if (child()) child()->SetLocalPosition({0, 0, initialZ_});
 }
 
 void MovingAnimal::OnActivate() {
   MovingO::OnActivate();
-  GoHome();
-  waits_ = true;
+  ResetChild();
+  isWaiting_ = true;
 }
 
 void MovingAnimal::OnDeactivate() {
   MovingO::OnDeactivate();
   if (anim) anim->Stop();
-  GoHome();
+  ResetChild();
 }
 
 void MovingAnimal::Step() {
-  if (waits_ && Distance() * Speed() > home_) return;
-  if (std::exchange(waits_, false) && anim) anim->Play(runClip);
+  if (isWaiting_ && Distance() * Speed() > initialZ_) return;
+  if (std::exchange(isWaiting_, false) && anim) anim->Play(runClip);
   MovingO::Step();
 }
 

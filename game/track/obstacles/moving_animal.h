@@ -10,7 +10,7 @@ namespace play {
 class ClipPlayer;
 class SoundClip;
 
-/// An animal that waits until the runner is near, then runs towards him.
+/// An animal that waits until the runner is near, then runs towards the runner.
 class MovingAnimal : public MovingO {
  public:
   COMPONENT(MovingAnimal, anim, runClip)
@@ -27,9 +27,9 @@ class MovingAnimal : public MovingO {
   float Speed() const override { return speed; }
 
  private:
-  void GoHome() const;
-  float home_ = 0;  // the child's z while it waits
-  bool waits_ = false;
+  void ResetChild() const;
+  float initialZ_ = 0;  // the child's z while it waits
+  bool isWaiting_ = false;
 };
 
 /// A crocodile that runs all the time and snaps at the runner.

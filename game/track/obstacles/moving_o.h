@@ -6,8 +6,8 @@ namespace play {
 
 class BoxCollider;
 
-/// An obstacle that comes towards the runner. The place of its first child depends on the runner's distance, not on the
-/// time. So the two always meet at the obstacle's own position, where its collider is.
+/// An obstacle that comes towards the runner. The position of its first child depends on the runner's distance, not on
+/// the time. So the two always meet at the obstacle's own position, where its collider is.
 class MovingO : public BaseO {
  public:
   COMPONENT(MovingO, speed)

@@ -18,7 +18,7 @@ DEFINE(MovingTrain)
 void MovingTrain::Created() {
   MovingO::Created();
   // The collider stays in place while the train moves towards the runner. So it is only as long as the distance that
-  // the runner covers while he passes the train.
+  // the runner covers while passing the train.
   if (BoxCollider* box = collider(); box && type == TrainType::Along) {
     const glm::vec3 size = box->size(), center = box->center();
     box->SetSize({size.x, size.y, size.z / (speed + 1)});
@@ -39,7 +39,7 @@ void MovingTrain::Created() {
 }
 
 void MovingTrain::OnActivate() {
-  startAnimation_ = hasStopped_ = isPaused_ = soundWaits_ = false;
+  startAnimation_ = hasStopped_ = isSoundPaused_ = soundWaits_ = false;
   startSound_ = true;
   MovingO::OnActivate();
   Game::Instance()->OnPauseChange.Remove(this);
@@ -62,8 +62,8 @@ void MovingTrain::OnDeactivate() {
 float MovingTrain::Distance() const { return DistanceToRunner() - static_cast<float>(distanceWhenStop); }
 
 float MovingTrain::Speed() const {
-  constexpr float brakingWay = 500;
-  return willStop ? speed * std::clamp(Distance() / brakingWay, 0.0f, 1.0f) : speed;
+  constexpr float brakingDistance = 500;
+  return willStop ? speed * std::clamp(Distance() / brakingDistance, 0.0f, 1.0f) : speed;
 }
 
 void MovingTrain::Step() {
@@ -112,8 +112,8 @@ void MovingTrain::PlaySound() {
 void MovingTrain::HandlePause(bool pause) {
   if (pause && trainPassSource_ && trainPassSource_->IsPlaying()) {
     trainPassSource_->Pause();
-    isPaused_ = true;
-  } else if (!pause && std::exchange(isPaused_, false)) {
+    isSoundPaused_ = true;
+  } else if (!pause && std::exchange(isSoundPaused_, false)) {
     PlaySound();  // continues, at the volume that the settings have now
   }
   if (startAnimation_)

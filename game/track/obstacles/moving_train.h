@@ -44,7 +44,7 @@ class MovingTrain : public MovingO {
   std::vector<Ref<ClipPlayer>> anims_;
   Ref<SoundSource> trainPassSource_;
   bool startAnimation_ = false, hasStopped_ = false, startSound_ = false, soundWaits_ = false;
-  bool isPaused_ = false;  // the train's sound is paused
+  bool isSoundPaused_ = false;
   float loudness_ = 0;
 };
 

@@ -74,13 +74,13 @@ Routine TriggerOAnimation::StopSoundDelay(float seconds) {
 
 void TriggerOMoveOCrocodile::Created() {
   child_ = object().children().front();
-  home_ = child_->localPosition().z;
+  initialZ_ = child_->localPosition().z;
   TriggerO::Created();
 }
 
 void TriggerOMoveOCrocodile::OnActivate() {
   TriggerO::OnActivate();
-  child_->SetLocalPosition({0, 0, home_});
+  child_->SetLocalPosition({0, 0, initialZ_});
 }
 
 void TriggerOMoveOCrocodile::OnDeactivate() {
@@ -97,7 +97,7 @@ void TriggerOMoveOCrocodile::OnRunnerNear() {
   } else if (anim) {
     anim->CrossFade(triggerClip, 0.1f);
   }
-  begins_ = true;
+  isStarting_ = true;
   SetEnabled(true);
 }
 
@@ -107,12 +107,12 @@ void TriggerOMoveOCrocodile::Step() {
     return;
   }
   const float distance = object().position().z - Character::Instance()->object().position().z;
-  if (std::exchange(begins_, false)) {
+  if (std::exchange(isStarting_, false)) {
     if (distance <= 0) {
       LogError("Character has already exceeded this Object.", this);
       return SetEnabled(false);
     }
-    rate_ = home_ / distance;
+    rate_ = initialZ_ / distance;
   }
   child_->SetLocalPosition({0, 0, distance * rate_});
 }

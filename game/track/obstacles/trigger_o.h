@@ -33,6 +33,7 @@ class TriggerO : public BaseO {
   void TriggerOnEnter(Collider& other);
 };
 
+/// Plays a clip and a sound when the runner is that near.
 class TriggerOAnimation : public TriggerO {
  public:
   COMPONENT(TriggerOAnimation, triggerClip, triggerAudio, audioSource)
@@ -63,10 +64,10 @@ class TriggerOMoveOCrocodile : public TriggerO {
 
  private:
   Ref<Object> child_;
-  float home_ = 0;   // the child's z while it waits
-  float delay_ = 0;  // seconds until it moves
-  float rate_ = 0;   // how far the child moves per unit that the runner moves
-  bool begins_ = false;
+  float initialZ_ = 0;  // the child's z while it waits
+  float delay_ = 0;     // seconds until it moves
+  float rate_ = 0;      // how far the child moves per unit that the runner moves
+  bool isStarting_ = false;
 };
 
 }  // namespace play

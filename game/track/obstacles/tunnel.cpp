@@ -31,8 +31,8 @@ float Tunnel::GetEndY() const { return end ? end->position().y : 0; }
 
 void Tunnel::ContactBegan(Collider& other) {
   if (other.object().tag != "Player") return;
-  // A runner who gets up from a roll just past the tunnel touches it again, because his collider is still where he was
-  // in the last frame. That doesn't count.
+  // A runner who gets up from a roll just past the tunnel touches it again, because the collider is still at its
+  // position from the last frame. That doesn't count.
   if (Character::Instance()->z > Get<Collider>()->Bounds().high().z) return;
   inside_ = true;
   InitAssets& atmosphere = *InitAssets::Instance();

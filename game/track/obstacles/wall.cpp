@@ -85,11 +85,11 @@ Routine Wall::ShowArrow() {
   arrow_->SetActive(true);
   const float duration = time / Game::Instance()->NormalizedGameSpeed();
   for (float elapsed = 0; elapsed < duration; elapsed += clock.frameTime) {
-    const float share = elapsed / duration;
+    const float progress = elapsed / duration;
     const glm::vec3 up = arrow_->localRotation() * glm::vec3(0, 1, 0);
-    arrow_->SetLocalPosition(glm::vec3(0, 0, 20) + up * (10 * share - 5));
+    arrow_->SetLocalPosition(glm::vec3(0, 0, 20) + up * (10 * progress - 5));
     if (Renderer* renderer = arrow_->Get<Renderer>())
-      renderer->OwnMaterials().front()->SetTextureOffset(Shaders::Instance().MainTex, {0, -0.035f * share});
+      renderer->OwnMaterials().front()->SetTextureOffset(Shaders::Instance().MainTex, {0, -0.035f * progress});
     co_await NextFrame();
   }
   HideArrow();

@@ -10,15 +10,15 @@ namespace play {
 
 DEFINE(IPickup)
 
-void IPickup::Arm(bool armed) {
-  if (pickupCollider) pickupCollider->SetEnabled(armed);
-  SetVisible(armed);
-  canPickup_ = armed;
+void IPickup::SetAvailable(bool available) {
+  if (pickupCollider) pickupCollider->SetEnabled(available);
+  SetVisible(available);
+  canPickup_ = available;
 }
 
-void IPickup::OnActivate() { Arm(true); }
-void IPickup::OnDeactivate() { Arm(false); }
-void IPickup::NotifyPickup(PickupParticles*) { Arm(false); }
+void IPickup::OnActivate() { SetAvailable(true); }
+void IPickup::OnDeactivate() { SetAvailable(false); }
+void IPickup::NotifyPickup(PickupParticles*) { SetAvailable(false); }
 
 void IPickup::SetVisible(bool visible) {
   if (meshRenderer) meshRenderer->SetEnabled(visible);

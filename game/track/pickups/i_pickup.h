@@ -31,7 +31,7 @@ class IPickup : public BaseO {
   void SetCanPickup(bool can) { canPickup_ = can; }
 
  private:
-  void Arm(bool armed);
+  void SetAvailable(bool available);
   bool canPickup_ = false;
 };
 

@@ -80,12 +80,12 @@ Routine PickupParticles::Flash() {
   Renderer* renderer = flash.Get<Renderer>();
   if (!renderer || renderer->materials.empty()) co_return;
   for (float time = 0;; time += clock.frameTime) {
-    const float share = std::min(time / powerupEffect.duration, 1.0f);
+    const float progress = std::min(time / powerupEffect.duration, 1.0f);
     renderer->SetEnabled(true);
     renderer->materials.front()->SetColor(Shaders::Instance().MainColor,
-                                          Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), share));
-    flash.SetLocalScale(powerupEffect.scaleCurve(share));
-    if (share >= 1) break;
+                                          Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), progress));
+    flash.SetLocalScale(powerupEffect.scaleCurve(progress));
+    if (progress >= 1) break;
     co_await NextFrame();
   }
   renderer->SetEnabled(false);

@@ -29,15 +29,15 @@ void Attach(ICharacterAttachment& powerup, RunCount& pickups) {
 
 void PowerupPickup::NotifyPickup(PickupParticles* particles) {
   if (!canPickup()) return;
-  Give();
+  StartPowerup();
   if (particles) particles->PickedupPowerUp();
   IPickup::NotifyPickup(particles);
 }
 
-void HelmetPickup::Give() { Helmet::Instance().StartFromPickup(); }
-void SuperShoesPickup::Give() { Attach(SuperShoes::Instance(), GameStats::Instance().superShoesPickups); }
-void CoinMagnetPickup::Give() { Attach(CoinMagnet::Instance(), GameStats::Instance().coinMagnetsPickups); }
-void DoubleScoreMultiplierPickup::Give() {
+void HelmetPickup::StartPowerup() { Helmet::Instance().StartFromPickup(); }
+void SuperShoesPickup::StartPowerup() { Attach(SuperShoes::Instance(), GameStats::Instance().superShoesPickups); }
+void CoinMagnetPickup::StartPowerup() { Attach(CoinMagnet::Instance(), GameStats::Instance().coinMagnetsPickups); }
+void DoubleScoreMultiplierPickup::StartPowerup() {
   Attach(DoubleScoreMultiplier::Instance(), GameStats::Instance().doubleMultiplierPickups);
 }
 

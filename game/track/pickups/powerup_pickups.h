@@ -11,31 +11,31 @@ class PowerupPickup : public IPickup {
   void NotifyPickup(PickupParticles* particles) override;
 
  protected:
-  virtual void Give() = 0;
+  virtual void StartPowerup() = 0;
 };
 
 class HelmetPickup : public PowerupPickup {
  public:
   COMPONENT(HelmetPickup)
-  void Give() override;
+  void StartPowerup() override;
 };
 
 class SuperShoesPickup : public PowerupPickup {
  public:
   COMPONENT(SuperShoesPickup)
-  void Give() override;
+  void StartPowerup() override;
 };
 
 class CoinMagnetPickup : public PowerupPickup {
  public:
   COMPONENT(CoinMagnetPickup)
-  void Give() override;
+  void StartPowerup() override;
 };
 
 class DoubleScoreMultiplierPickup : public PowerupPickup {
  public:
   COMPONENT(DoubleScoreMultiplierPickup)
-  void Give() override;
+  void StartPowerup() override;
 };
 
 /// A raft that waits for the runner. Getting on it has no sound and no flash.

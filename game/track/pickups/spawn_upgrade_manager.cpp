@@ -39,7 +39,7 @@ bool BoardCanBeUsed() {
 bool Always() { return true; }
 
 constexpr PickupKind kinds[] = {
-    {PropType::letters, &SpawnUpgrade::dailyWord, [] { return DailyWordsData::Instance().HasLetterLeft(); }},
+    {PropType::letters, &SpawnUpgrade::dailyWord, [] { return DailyWordsData::Instance().IsLetterMissing(); }},
     {PropType::doubleMultiplier, &SpawnUpgrade::doubleScoreMultiplier, Always},
     {PropType::flypack, &SpawnUpgrade::flypackPickup, [] { return TrackController::Instance()->AllowFlypack(); }},
     {PropType::supershoes, &SpawnUpgrade::superShoes, [] { return !InMine(); }},
@@ -81,8 +81,8 @@ void SpawnUpgradeManager::PerformSelection(SpawnUpgrade& spawnPoint, std::vector
   }
 }
 
-/// Draws by weight from the kinds that may appear here again. Even if none of them can be used now, the next pickup has
-/// to keep its distance from this place.
+/// Picks by weight among the kinds that may appear here again. Even if none of them can be used now, the next pickup
+/// has to keep its distance from this place.
 SpawnUpgradeManager::PickupType* SpawnUpgradeManager::Choose(float z) {
   const auto mayComeAgain = [z](const PickupType& type) { return type.spawnZ < z; };
   if (std::ranges::none_of(pickups_, mayComeAgain)) return nullptr;
@@ -94,10 +94,10 @@ SpawnUpgradeManager::PickupType* SpawnUpgradeManager::Choose(float z) {
   int sum = 0;
   for (const PickupType& type : pickups_) sum += weight(type);
   if (sum == 0) return nullptr;
-  int drawn = random.Below(sum);
+  int choice = random.Below(sum);
   for (PickupType& type : pickups_) {
-    drawn -= weight(type);
-    if (drawn >= 0) continue;
+    choice -= weight(type);
+    if (choice >= 0) continue;
     type.spawnZ = z + type.spawnDistanceMin;
     return &type;
   }

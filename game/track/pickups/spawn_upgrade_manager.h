@@ -26,7 +26,7 @@ class SpawnUpgradeManager {
     const PickupKind* kind;
     int weight = 0;              // from the table of power-ups
     float spawnDistanceMin = 0;  // the minimum distance between two of this kind
-    float spawnZ = 0;            // the next one has to be beyond this place
+    float spawnZ = 0;            // the next one has to be beyond this position
   };
   PickupType* Choose(float z);
 

@@ -28,10 +28,10 @@ int PointList::CalcNext() const {
   if (!current) return -1;
   const int group = current->group;
   if (group == 0) return currentPointId_ + 1 < Count() ? currentPointId_ + 1 : -1;
-  const bool goesRound = group % 2 == 0;
+  const bool isLoop = group % 2 == 0;
   for (int step = 1; step <= Count(); ++step) {
     const int next = currentPointId_ + step;
-    if (next >= Count() && !goesRound) return -1;
+    if (next >= Count() && !isLoop) return -1;
     if (Item(next % Count())->group == group) return next % Count();
   }
   return -1;

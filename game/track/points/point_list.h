@@ -15,7 +15,7 @@ class Point : public Component {
   /// Says which step follows. 0: the next one. Odd: the next one of the same group. Even: the steps of this group
   /// repeat in a loop. −1: PointsManager::BreakLoop continues at this step.
   int group = 0;
-  bool move = false;  // the actor walks to the place; false: he is there from the start
+  bool move = false;  // the actor walks to the place; false: the actor is there from the start
 
   virtual void OnInit(PointsManager&) {}  // called before the first step, and when a figure was made
   virtual void OnStart(PointsManager&) {}

@@ -19,14 +19,14 @@ DEFINE(PointsManager)
 
 namespace {
 
-constexpr float lingers = 0.1f;   // seconds that a figure stays after its sequence
-constexpr float isThere = 0.01f;  // closer to a step than this, the actor faces the same way as the step
-constexpr float turnSpeed = 10;   // each 1/60 s covers turnSpeed/60 of the remaining turn
-constexpr float fallSpeed = 10;   // of an actor with a controller, in units a second
+constexpr float destroyDelay = 0.1f;  // seconds that a figure stays after its sequence
+constexpr float minOffset = 0.01f;    // closer to a step than this, the actor faces the same way as the step
+constexpr float turnSpeed = 10;       // each 1/60 s covers turnSpeed/60 of the remaining turn
+constexpr float fallSpeed = 10;       // of an actor with a controller, in units a second
 
 Global<std::vector<std::string>> shown;
 
-glm::vec3 Flat(const glm::vec3& way) { return {way.x, 0, way.z}; }
+glm::vec3 Flat(const glm::vec3& vector) { return {vector.x, 0, vector.z}; }
 glm::quat Facing(const glm::vec3& direction) {
   return glm::angleAxis(std::atan2(direction.x, direction.z), glm::vec3(0, 1, 0));
 }
@@ -45,7 +45,7 @@ void PointsManager::Created() {
 void PointsManager::Play() {
   shown->clear();
   if (model && thing) {
-    Destroy(thing.get(), lingers);
+    Destroy(thing.get(), destroyDelay);
     thing = nullptr;
   }
   if (characterController) characterController->SetEnabled(true);
@@ -63,12 +63,12 @@ void PointsManager::InitAll() {
 void PointsManager::SetPointStart() {
   currentPoint_ = list->CurrentPoint();
   if (!currentPoint_) return;
-  const Object& place = currentPoint_->object();
-  const glm::vec3 offset = Flat(place.position() - trans->position());
-  target_->SetPosition(Flat(place.position()));
-  target_->SetRotation(Facing(glm::length(offset) > isThere ? offset : place.forward()));
+  const Object& step = currentPoint_->object();
+  const glm::vec3 offset = Flat(step.position() - trans->position());
+  target_->SetPosition(Flat(step.position()));
+  target_->SetRotation(Facing(glm::length(offset) > minOffset ? offset : step.forward()));
   if (currentPoint_->move) trans->SetRotation({1, 0, 0, 0});
-  else SetTransformTo(place);
+  else SetTransformTo(step);
   currentPoint_->OnStart(*this);
 }
 
@@ -95,11 +95,11 @@ void PointsManager::BreakLoop() {
 }
 
 void PointsManager::SetWait(bool wait) {
-  const bool rested = std::exchange(wait_, wait);
+  const bool wasWaiting = std::exchange(wait_, wait);
   if (wait) return;
   if (list->CurrentId() < 0) {
     OnStop();
-  } else if (rested) {
+  } else if (wasWaiting) {
     GoToNextPoint();
   } else {
     list->WaitNext(*this);
@@ -111,7 +111,7 @@ void PointsManager::OnStop() {
   for (int index = 0; index < list->Count(); ++index) list->Item(index)->OnWholeEnd(*this);
   onStop();
   if (!object().children().empty()) {
-    for (Object* child : object().children()) Destroy(child, lingers);
+    for (Object* child : object().children()) Destroy(child, destroyDelay);
     thing = nullptr;
     refrence_ = nullptr;
     if (targetAnim) targetAnim->anim = nullptr;
@@ -131,8 +131,8 @@ void PointsManager::Check() {
 
 /// Never moves past the target, even in a long frame, or the actor would have to turn around for the next step.
 void PointsManager::Move(float distance) {
-  const float left = glm::dot(Flat(target_->position() - trans->position()), target_->forward());
-  velocity_ = target_->forward() * std::min(distance, std::max(left, 0.0f));
+  const float remaining = glm::dot(Flat(target_->position() - trans->position()), target_->forward());
+  velocity_ = target_->forward() * std::min(distance, std::max(remaining, 0.0f));
 }
 void PointsManager::TurnTowards(const glm::quat& rotation) {
   trans->SetRotation(glm::slerp(trans->rotation(), rotation, LerpFactor(turnSpeed / 60, clock.frameTime)));
@@ -143,10 +143,10 @@ void PointsManager::RotatoToPoint() {
 }
 float PointsManager::GetDistanceToTarget() const { return glm::distance(trans->position(), target_->position()); }
 void PointsManager::SetTransformToTarget() { SetTransformTo(*target_); }
-void PointsManager::SetTransformTo(const Object& place) {
-  trans->SetPosition(place.position());
-  trans->SetRotation(place.rotation());
-  velocity_ = glm::vec3(0);  // the actor is there already, so he doesn't move in this frame
+void PointsManager::SetTransformTo(const Object& target) {
+  trans->SetPosition(target.position());
+  trans->SetRotation(target.rotation());
+  velocity_ = glm::vec3(0);  // the actor is there already, and doesn't move in this frame
 }
 
 void PointsManager::SetPositionAccordingRefrence(const glm::vec3& position) {

@@ -24,7 +24,7 @@ class PointsManager : public Component {
             pointToPointThreshold)
   Ref<PointList> list;                         // not below this object, whose children are destroyed at the end
   Ref<Object> trans;                           // the actor
-  OptionalRef<PointAnimationCtrl> targetAnim;  // plays his clips; null: the one on this object
+  OptionalRef<PointAnimationCtrl> targetAnim;  // plays the actor's clips; null: the one on this object
   Asset<Template> model;                       // a Create step makes a copy of it
   OptionalRef<Object> thing;                   // the actor's figure; null until a step makes it
   OptionalRef<SoundSource> audioSource;        // for the sounds of the steps
@@ -47,7 +47,7 @@ class PointsManager : public Component {
   void RotatoToPoint();
   float GetDistanceToTarget() const;
   void SetTransformToTarget();
-  void SetTransformTo(const Object& place);
+  void SetTransformTo(const Object& target);
   void SetPositionAccordingRefrence(const glm::vec3& position);  // to `position` + the reference bone's local position
   void ResetRefrence();
   void PlaySound(const AudioClipInfo& sound, bool loop);
@@ -66,7 +66,7 @@ class PointsManager : public Component {
   void InitAll();
   void TurnTowards(const glm::quat& rotation);
 
-  Ref<Object> target_;    // at the place of the current step, turned in the direction in which the actor walks there
+  Ref<Object> target_;    // at the current step, facing the direction in which the actor walks there
   Ref<Object> refrence_;  // the head bone of the character that a step has made
   Ref<Point> currentPoint_;
   glm::vec3 velocity_{0};  // the actor's move in this frame

@@ -11,55 +11,55 @@ CharacterAttachmentCollection& CharacterAttachmentCollection::Instance() {
   return *attachments;
 }
 
-void CharacterAttachmentCollection::Add(ICharacterAttachment& modifier) {
-  if (IsActive(modifier)) modifier.Reset();
-  else modifiers_.push_back(&modifier);
+void CharacterAttachmentCollection::Add(ICharacterAttachment& powerup) {
+  if (IsActive(powerup)) powerup.Reset();
+  else powerups_.push_back(&powerup);
   // Reset `Stop` here, not in the first step: otherwise a stop that comes before that step would be lost.
-  modifier.Stop = StopFlag::DONT_STOP;
-  modifier.Paused = false;
-  modifier.Current = modifier.Begain();
+  powerup.Stop = StopFlag::DONT_STOP;
+  powerup.Paused = false;
+  powerup.Current = powerup.Begain();
 }
 
-bool CharacterAttachmentCollection::IsActive(const ICharacterAttachment& modifier) const {
-  return std::ranges::find(modifiers_, &modifier) != modifiers_.end();
+bool CharacterAttachmentCollection::IsActive(const ICharacterAttachment& powerup) const {
+  return std::ranges::find(powerups_, &powerup) != powerups_.end();
 }
 
 const ICharacterAttachment* CharacterAttachmentCollection::Find(const ActiveProp& timer) const {
-  const auto found = std::ranges::find_if(modifiers_, [&](const auto* each) { return each->Powerup.get() == &timer; });
-  return found == modifiers_.end() ? nullptr : *found;
+  const auto found = std::ranges::find_if(powerups_, [&](const auto* each) { return each->Powerup.get() == &timer; });
+  return found == powerups_.end() ? nullptr : *found;
 }
 
 /// A power-up that is added during this loop has its first step in the next frame.
 void CharacterAttachmentCollection::Update() {
-  deadModifiers_.clear();
-  for (std::size_t i = 0, count = modifiers_.size(); i < count; ++i) {
-    ICharacterAttachment* modifier = modifiers_[i];
-    if (!modifier->Paused && !modifier->Current.Step()) deadModifiers_.push_back(modifier);
+  endedPowerups_.clear();
+  for (std::size_t i = 0, count = powerups_.size(); i < count; ++i) {
+    ICharacterAttachment* powerup = powerups_[i];
+    if (!powerup->Paused && !powerup->Current.Step()) endedPowerups_.push_back(powerup);
   }
-  for (ICharacterAttachment* dead : deadModifiers_) std::erase(modifiers_, dead);
+  for (ICharacterAttachment* ended : endedPowerups_) std::erase(powerups_, ended);
 }
 
 void CharacterAttachmentCollection::Pause() {
-  for (ICharacterAttachment* modifier : modifiers_) modifier->Pause();
+  for (ICharacterAttachment* powerup : powerups_) powerup->Pause();
 }
 void CharacterAttachmentCollection::PauseInFlypackMode() {
-  for (ICharacterAttachment* modifier : modifiers_)
-    if (modifier->ShouldPauseInFlypack()) modifier->Pause();
+  for (ICharacterAttachment* powerup : powerups_)
+    if (powerup->ShouldPauseInFlypack()) powerup->Pause();
 }
 void CharacterAttachmentCollection::Resume() {
-  for (ICharacterAttachment* modifier : modifiers_) modifier->Resume();
+  for (ICharacterAttachment* powerup : powerups_) powerup->Resume();
 }
 void CharacterAttachmentCollection::Reset() {
-  for (ICharacterAttachment* modifier : modifiers_) modifier->Reset();
-  modifiers_.clear();
+  for (ICharacterAttachment* powerup : powerups_) powerup->Reset();
+  powerups_.clear();
 }
 
 void CharacterAttachmentCollection::End(StopFlag how) {
-  for (ICharacterAttachment* modifier : modifiers_) modifier->Stop = how;
+  for (ICharacterAttachment* powerup : powerups_) powerup->Stop = how;
 }
 void CharacterAttachmentCollection::StopWithNoEndinginMineCar() {
-  for (ICharacterAttachment* modifier : modifiers_)
-    if (modifier->ShouldPauseInFlypack()) modifier->Stop = StopFlag::STOP_NO_ENDING;
+  for (ICharacterAttachment* powerup : powerups_)
+    if (powerup->ShouldPauseInFlypack()) powerup->Stop = StopFlag::STOP_NO_ENDING;
 }
 
 }  // namespace play

@@ -11,8 +11,8 @@ namespace play {
 class CharacterAttachmentCollection {
  public:
   static CharacterAttachmentCollection& Instance();
-  void Add(ICharacterAttachment& modifier);                         // starts it, or restarts it if it is running
-  bool IsActive(const ICharacterAttachment& modifier) const;        // true until the Update in which it ends
+  void Add(ICharacterAttachment& powerup);                          // starts it, or restarts it if it is running
+  bool IsActive(const ICharacterAttachment& powerup) const;         // true until the Update in which it ends
   const ICharacterAttachment* Find(const ActiveProp& timer) const;  // the power-up with this timer, or null
   void Update();                                                    // called every frame
 
@@ -28,8 +28,8 @@ class CharacterAttachmentCollection {
 
  private:
   void End(StopFlag how);
-  std::vector<ICharacterAttachment*> modifiers_;  // in the order in which they were started
-  std::vector<ICharacterAttachment*> deadModifiers_;
+  std::vector<ICharacterAttachment*> powerups_;  // in the order in which they were started
+  std::vector<ICharacterAttachment*> endedPowerups_;
 };
 
 }  // namespace play

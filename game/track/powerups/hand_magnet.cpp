@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* pose = "hold_magnet";
 
-glm::vec3 PlaceOfProp() {
+glm::vec3 MagnetPosition() {
   const CharacterModel& figure = *Character::Instance()->characterModel;
   return (MineCar::HasRunner() ? figure.meshMineCoinMagnet : figure.meshCoinMagnet)->object().position();
 }
@@ -63,13 +63,13 @@ void HandMagnet::Show() {
 void HandMagnet::LateStep() {
   if (!held()) return;
   if (shownInCar_ != MineCar::HasRunner()) Show();
-  runner_->CharacterPickupParticleSystem()->MoveCoinEffect(PlaceOfProp());
+  runner_->CharacterPickupParticleSystem()->MoveCoinEffect(MagnetPosition());
 }
 
 void HandMagnet::CoinTriggerHit(Collider& other) {
   Coin* coin = other.Get<Coin>();
   if (coin && HeightBand(coin->object().position().y) == HeightBand(runner_->object().position().y))
-    coin->Follow({.speed = pullSpeed, .target = PlaceOfProp, .countsForMagnet = true});
+    coin->FlyToRunner({.speed = pullSpeed, .target = MagnetPosition, .countsForMagnet = true});
 }
 
 }  // namespace play

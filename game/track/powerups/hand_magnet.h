@@ -8,7 +8,7 @@ namespace play {
 class Character;
 class Collider;
 
-/// The magnet in the runner's hand: the trigger that finds coins, the model, and the pose of his arm. It is on while
+/// The magnet in the runner's hand: the trigger that finds coins, the model, and the pose of the arm. It is on while
 /// the power-up or a board needs it. In a mine car, the model is on the car.
 class HandMagnet : public Component {
  public:

@@ -42,7 +42,7 @@ void ChangeSpeedFrom(float speed) {
   Game::Instance()->internalHelmStartTime = clock.gameTime;
   Game::Instance()->initHelmLevelSpeed = speed;
 }
-void ShowMount(bool shown) { Runner().characterModel->BoneHelmet()->SetActive(shown); }
+void ShowBoardRoot(bool shown) { Runner().characterModel->BoneHelmet()->SetActive(shown); }
 void HideSplinters() { Runner().helmetCrashParticleSystem->object().SetActive(false); }
 
 }  // namespace
@@ -56,9 +56,9 @@ bool Helmet::AbsorbsCrashes() const { return CharacterAttachmentCollection::Inst
 
 // ---- how it starts
 
-/// Adds the board only if it may be used, because even a refused board would take a crash as long as it is in the
+/// Adds the board only if it may be used, because even a refused board would absorb a crash as long as it is in the
 /// collection. On a raft it isn't allowed: rafts lead into the mine, where the player would lose the board.
-void Helmet::TakeFromStock() {
+void Helmet::StartFromStock() {
   CharacterAttachmentCollection& running = CharacterAttachmentCollection::Instance();
   if (isAllowed && !isInCooldown && !running.IsActive(*this) && !running.IsActive(Raft::Instance()) &&
       PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) > 0)
@@ -66,7 +66,7 @@ void Helmet::TakeFromStock() {
 }
 
 void Helmet::StartFromPickup() {
-  atLeast_ = IsActive ? Powerup->timeLeft : 0;
+  minSeconds_ = IsActive ? Powerup->timeLeft : 0;
   fromPickup_ = true;
   HardReset();
   CharacterAttachmentCollection::Instance().Add(*this);
@@ -75,7 +75,7 @@ void Helmet::StartFromPickup() {
 void Helmet::Reset() {
   Runner().characterController()->SetEnabled(true);
   Runner().characterCollider->SetEnabled(true);
-  ShowMount(true);
+  ShowBoardRoot(true);
   HideSplinters();
 }
 
@@ -112,7 +112,7 @@ void Helmet::Prepare(bool fromPickup) {
 
   Powerup = stats.RegisterPowerup(PropType::helmet);
   if (fromPickup && HelmetManager::Wedn()) Powerup->timeLeft = tryOutSeconds;
-  Powerup->timeLeft = std::max(Powerup->timeLeft, std::exchange(atLeast_, 0));
+  Powerup->timeLeft = std::max(Powerup->timeLeft, std::exchange(minSeconds_, 0));
 
   Runner().StopStumble();
   model_ = Model::Loading;
@@ -125,7 +125,7 @@ void Helmet::OnModel(int request, Object* model) {
   model_ = model ? Model::Loaded : Model::Missing;
   if (!model) return;
   helm_ = model;
-  ShowMount(!Paused);
+  ShowBoardRoot(!Paused);
   OnSwitchToHelmet(model);
   OnStartHelmet();
   GrantAbilities();
@@ -174,11 +174,12 @@ void Helmet::Break() {
 /// STOP_NO_ENDING cuts this short. Otherwise the rest of it would happen in the next run.
 Routine Helmet::ClearTheStreet() {
   const Game& game = *Game::Instance();
-  const auto goesOn = [this] { return Stop != StopFlag::STOP_NO_ENDING; };
-  for (float left = WaitForParticlesDelay; left > 0 && goesOn(); left -= clock.frameTime) co_await NextFrame();
-  if (goesOn())
+  const auto mayContinue = [this] { return Stop != StopFlag::STOP_NO_ENDING; };
+  for (float remaining = WaitForParticlesDelay; remaining > 0 && mayContinue(); remaining -= clock.frameTime)
+    co_await NextFrame();
+  if (mayContinue())
     TrackController::Instance()->LayEmptyPieces(Runner().z, RemoveObstaclesDistance * game.NormalizedGameSpeed());
-  for (float distance = slowMotionDistance * game.NormalizedGameSpeed(); distance > 0 && goesOn();
+  for (float distance = slowMotionDistance * game.NormalizedGameSpeed(); distance > 0 && mayContinue();
        distance -= game.currentLevelSpeed * clock.frameTime)
     co_await NextFrame();
   HideSplinters();
@@ -195,14 +196,14 @@ void Helmet::HardReset() {
 
 void Helmet::Pause() {
   Paused = true;
-  ShowMount(false);
+  ShowBoardRoot(false);
   UseAbilities(false);
   OnPauseHelmet();
 }
 
 void Helmet::Resume() {
   Paused = false;
-  ShowMount(true);
+  ShowBoardRoot(true);
   UseAbilities(true);
   if (IsActive) OnResumeHelmet();
 }

@@ -19,14 +19,14 @@ class Helmet : public ICharacterAttachment {
   float RemoveObstaclesDistance = 250;  // how much of the street is cleared, and …
   float slowMotionDistance = 90;        // … how far the runner is still safe after that; both grow with the speed
 
-  void TakeFromStock();    // uses one of the player's boards, if he has one and may ride it now
+  void StartFromStock();   // uses one of the player's own boards, if there is one and it may be used now
   void StartFromPickup();  // a free board, at once; it lasts at least as long as the current one would have
   void HardReset();        // allows the next board at once, without a cool-down
   void HardResetInMineCar() { HardReset(); }
 
   bool AbsorbsCrashes() const;  // still true shortly after the board has broken
   bool IsActive = false;        // the runner is on the board
-  bool isAllowed = true;        // false while the introduction allows no board
+  bool isAllowed = true;        // false while the tutorial allows no board
   bool isInCooldown = false;
   bool useSpeed = false;  // the board makes the runner faster now
 
@@ -65,7 +65,7 @@ class Helmet : public ICharacterAttachment {
   Model model_ = Model::Missing;
   int request_ = 0;          // the number of the last request for a model; answers to earlier requests are ignored
   bool fromPickup_ = false;  // the next board comes from a pickup, and …
-  float atLeast_ = 0;        // … lasts at least this many seconds
+  float minSeconds_ = 0;     // … lasts at least this many seconds
 };
 
 }  // namespace play

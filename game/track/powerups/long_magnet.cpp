@@ -42,7 +42,7 @@ void LongMagnet::Switch(bool on) {
 
 void LongMagnet::CoinHit(Collider& other) {
   if (Game::Instance()->IsInFlypackMode()) return;
-  if (Coin* coin = other.Get<Coin>()) return coin->Follow({.speed = pullSpeed, .target = BelowTheShoes});
+  if (Coin* coin = other.Get<Coin>()) return coin->FlyToRunner({.speed = pullSpeed, .target = BelowTheShoes});
   IPickup* pickup = other.GetBelow<IPickup>();
   if (!dynamic_cast<BoundJumpPickup*>(pickup)) runner_->NotifyPickup(pickup);
 }

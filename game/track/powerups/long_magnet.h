@@ -8,8 +8,8 @@ namespace play {
 class Character;
 class Collider;
 
-/// The effects of super shoes: the high jump, the shoes on the runner's feet, and the magnet that collects whatever he
-/// jumps over. They are on while the power-up or a board needs them.
+/// The effects of super shoes: the high jump, the shoes on the runner's feet, and the magnet that collects
+/// whatever the runner jumps over. They are on while the power-up or a board needs them.
 class LongMagnet : public Component {
  public:
   COMPONENT(LongMagnet, pullSpeed)

@@ -13,7 +13,7 @@ namespace play {
 
 namespace {
 
-void ShowMount(bool shown) { Character::Instance()->characterModel->BoneHelmet()->SetActive(shown); }
+void ShowBoardRoot(bool shown) { Character::Instance()->characterModel->BoneHelmet()->SetActive(shown); }
 
 }  // namespace
 
@@ -38,7 +38,7 @@ Routine Raft::Begain() {
   TasksManager::Instance().PlayerDidThis(TaskTarget::Raft, 1);
   runner.StopStumble();
   IsActive = true;
-  ShowMount(true);
+  ShowBoardRoot(true);
   runner.characterModel->SetRaft(raft_.get());
   raft_->SetActive(true);
   OnSwitchToRoft(raft_.get());
@@ -63,12 +63,12 @@ void Raft::Reset() {
 
 void Raft::Pause() {
   Paused = true;
-  ShowMount(false);
+  ShowBoardRoot(false);
 }
 
 void Raft::Resume() {
   Paused = false;
-  ShowMount(true);
+  ShowBoardRoot(true);
 }
 
 }  // namespace play

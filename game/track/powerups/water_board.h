@@ -7,8 +7,8 @@
 
 namespace play {
 
-/// A float that carries the runner across a gap. It moves along with him as soon as he touches it. The BoxCollider on
-/// this object is as long as the gap, and the object's parent is in the middle of the gap.
+/// A float that carries the runner across a gap. The float moves along as soon as the runner touches it. The
+/// BoxCollider on this object is as long as the gap, and the object's parent is in the middle of the gap.
 class WaterBoard : public BaseO, public ITouchByCharacter {
  public:
   COMPONENT(WaterBoard, distance, target, MoveZ, end)

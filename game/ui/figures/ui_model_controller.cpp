@@ -197,8 +197,8 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
   return &figure;
 }
 
-Object* UIModelController::ShowPair(CharacterType type, int themeIndex, ModelScreen screen, Action action,
-                                    bool isUnlock) {
+Object* UIModelController::ShowFigure(CharacterType type, int themeIndex, ModelScreen screen, Action action,
+                                      bool isUnlock) {
   shownCharacter_ = type;
   shownTheme_ = themeIndex;
   return ActivateModel(type, themeIndex, screen, std::move(action), isUnlock);
@@ -224,7 +224,7 @@ void UIModelController::ShowMenuCharacterModel(CharacterType type, int themeInde
 }
 
 void UIModelController::ActivateHelmetModel() {
-  ShowPair(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::Helms);
+  ShowFigure(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::Helms);
 }
 
 void UIModelController::ShowHelmetMenuModel(HelmType board, bool updateAnimation) {
@@ -243,19 +243,19 @@ void UIModelController::ActivateGameOverModel() {
   ActivateModel(PlayersCharacter(), Player().currentThemeIndex(), ModelScreen::GameOver);
 }
 void UIModelController::ActivateTrialRoleModel(CharacterType type, int themeIndex) {
-  ShowPair(type, themeIndex, ModelScreen::TrialRolePopup);
+  ShowFigure(type, themeIndex, ModelScreen::TrialRolePopup);
 }
 void UIModelController::ActivateLimitRoleModel(CharacterType type, int themeIndex) {
-  ShowPair(type, themeIndex, ModelScreen::LimitRolePopup);
+  ShowFigure(type, themeIndex, ModelScreen::LimitRolePopup);
 }
 void UIModelController::SeasonRoleModel(CharacterType type, int themeIndex) {
-  ShowPair(type, themeIndex, ModelScreen::SeasonRolePopup);
+  ShowFigure(type, themeIndex, ModelScreen::SeasonRolePopup);
 }
 void UIModelController::ActivateDailyRoleModel(CharacterType type, int themeIndex) {
-  ShowPair(type, themeIndex, ModelScreen::DailyTipPopup);
+  ShowFigure(type, themeIndex, ModelScreen::DailyTipPopup);
 }
 void UIModelController::ActivateLevelUpRoleModel(CharacterType type, int themeIndex, bool isUnlock) {
-  ShowPair(type, themeIndex, ModelScreen::LevelUpPopup, {}, isUnlock);
+  ShowFigure(type, themeIndex, ModelScreen::LevelUpPopup, {}, isUnlock);
 }
 
 // ---- celebrations

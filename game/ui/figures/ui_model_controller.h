@@ -85,7 +85,7 @@ class UIModelController : public Component {
   void Created() override;
 
  private:
-  Object* ShowPair(CharacterType type, int themeIndex, ModelScreen screen, Action action = {}, bool isUnlock = false);
+  Object* ShowFigure(CharacterType type, int themeIndex, ModelScreen screen, Action action = {}, bool isUnlock = false);
   void Reskin(CharacterType type, int themeIndex, Action action);
 
   Ref<CharacterModel> activeModel_;  // the figure on the selection screens and in team work

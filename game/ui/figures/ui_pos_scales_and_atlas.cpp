@@ -15,9 +15,9 @@ glm::vec3 FingerPose::OffsetOn(const Object& screen) const {
 
 const UIPosScalesAndAtlas& UIPosScalesAndAtlas::Instance() {
   static Global<Ref<UIPosScalesAndAtlas>> instance;
-  static const UIPosScalesAndAtlas usual;
+  static const UIPosScalesAndAtlas defaults;
   if (!*instance && !FindAll<UIPosScalesAndAtlas>().empty()) *instance = FindOne<UIPosScalesAndAtlas>();
-  return *instance ? **instance : usual;
+  return *instance ? **instance : defaults;
 }
 
 }  // namespace play

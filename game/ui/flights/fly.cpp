@@ -12,7 +12,7 @@ namespace play {
 
 DEFINE(Fly)
 
-Particles& Fly::FreeEffect() {
+Particles& Fly::UnusedEffect() {
   if (!std::exchange(isPlaying_, true)) return *fly;
   if (!fly2_) fly2_ = Copy(*fly, fly->object().parent());
   return *fly2_;
@@ -20,7 +20,7 @@ Particles& Fly::FreeEffect() {
 
 Routine Fly::Begain() {
   if (start) start->Play();
-  Particles& effect = FreeEffect();
+  Particles& effect = UnusedEffect();
   effect.spaceObject = target;
   effect.Emit(count);
   constexpr double frame = 1 / 60.0;
@@ -30,16 +30,16 @@ Routine Fly::Begain() {
   for (float elapsed = 0; elapsed < slowVelocityFrame;) {
     elapsed += 60 * clock.realFrameTime;
     const float braking = std::min(elapsed / slowVelocityFrame, 1.0f) * velocityRate;
-    const float share = LerpFactor(braking * braking, clock.realFrameTime);
-    for (Particles::Particle& each : effect.Live()) each.velocity = Lerp(each.velocity, {}, share);
+    const float factor = LerpFactor(braking * braking, clock.realFrameTime);
+    for (Particles::Particle& each : effect.Live()) each.velocity = Lerp(each.velocity, {}, factor);
     co_await NextFrame();
   }
   co_await RealSeconds(minVelocityFrame * frame);
 
   for (float pull = 0; pull < 1;) {
     const float before = std::exchange(pull, pull + clock.realFrameTime / duration);
-    const float share = LerpFactor(pull * pull, clock.realFrameTime);
-    for (Particles::Particle& each : effect.Live()) each.position = Lerp(each.position, {}, share);
+    const float factor = LerpFactor(pull * pull, clock.realFrameTime);
+    for (Particles::Particle& each : effect.Live()) each.position = Lerp(each.position, {}, factor);
     if (end && before <= whenPlayEnd && pull > whenPlayEnd) {
       if (target) end->object().SetPosition(target->position());
       end->Play();

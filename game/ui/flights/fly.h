@@ -21,7 +21,7 @@ class Fly : public Component {
   float slowVelocityFrame = 12, minVelocityFrame = 2;
   float velocityRate = 0.8f;  // how hard it brakes
   float duration = 0.8f;      // seconds of the pull
-  float whenPlayEnd = 0.45f;  // `end` plays after this share of the pull
+  float whenPlayEnd = 0.45f;  // `end` plays at this progress of the pull, from 0 to 1
 
   /// Start or await this routine. While it runs, you can begin one more flight.
   Routine Begain();
@@ -30,7 +30,7 @@ class Fly : public Component {
   void Disabled() override { Clear(); }
 
  private:
-  Particles& FreeEffect();
+  Particles& UnusedEffect();
   bool isPlaying_ = false;
   Ref<Particles> fly2_;
 };

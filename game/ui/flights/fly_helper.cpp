@@ -15,7 +15,7 @@ DEFINE(FlyHelper)
 
 namespace {
 
-glm::vec4 SparksOf(RewardType type) {
+glm::vec4 SparkColorOf(RewardType type) {
   constexpr glm::vec4 gold{1, 0.8f, 0.15f, 1}, magenta{1, 0.35f, 0.75f, 1}, sky{0.55f, 0.85f, 1, 1};
   return type == RewardType::coins ? gold : type == RewardType::keys ? magenta : sky;
 }
@@ -28,7 +28,7 @@ void FlyHelper::Selecte(RewardType type) {
   icon->SetSprite(RewardIcon::SpriteOf(type));
   scoreLbl->SetText(RewardCaption(type));
   for (Particles* effect : {flyPs.get(), boomPs.get()})
-    if (effect) effect->color.high = SparksOf(type);
+    if (effect) effect->color.high = SparkColorOf(type);
   item->SetPosition(start->position());
   item->SetLocalScale(1);
   item->SetActive(true);
@@ -68,9 +68,9 @@ Routine FlyHelper::Flight(float duration, bool burstsAtStart, std::function<void
   if (action) action();
 }
 
-void FlyHelper::Burst(const Object& place) {
+void FlyHelper::Burst(const Object& where) {
   if (!boomPs) return;
-  boomPs->object().SetPosition(place.position());
+  boomPs->object().SetPosition(where.position());
   boomPs->Play();
   AudioPlayer::Instance().PlaySound("prop_boom", true);
 }

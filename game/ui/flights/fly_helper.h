@@ -33,7 +33,7 @@ class FlyHelper : public Component {
 
  private:
   Routine Flight(float duration, bool burstsAtStart, std::function<void()> action);
-  void Burst(const Object& place);
+  void Burst(const Object& where);
 };
 
 }  // namespace play

@@ -11,7 +11,7 @@ namespace play {
 
 class Sprite;
 
-/// Flies a string of reward icons over all screens and popups, even while the game is paused. It only displays the
+/// Flies a series of reward icons over all screens and popups, even while the game is paused. It only displays the
 /// reward, so pay before you call it.
 class FlyUIControl : public Component {
  public:
@@ -35,7 +35,7 @@ class FlyUIControl : public Component {
     glm::vec3 begin, target;
     float seconds, degrees;
   };
-  Routine FlyOne(Ref<Sprite> one, float delay, FlightPath path);
+  Routine FlyOne(Ref<Sprite> sprite, float delay, FlightPath path);
   Routine CallAfter(float seconds, std::function<void()> action);
 };
 

@@ -16,17 +16,17 @@ struct Grouping {
   std::size_t minDigits = 4;
 };
 
-// The usual character is the narrow no-break space (U+202F), but the display font doesn't have it. Labels don't break
+// The correct character is the narrow no-break space (U+202F), but the display font doesn't have it. Labels don't break
 // lines at a thin space either.
 constexpr std::string_view thinSpace = "\u2009";
 constexpr Grouping groupings[] = {
     {"German", "."},     {"Turkish", "."},      {"Indonesian", "."},    {"Portuguese_Brasil", "."},
     {"Spanish", ".", 5}, {"French", thinSpace}, {"Russian", thinSpace}, {"Portuguese", thinSpace, 5}};
-constexpr Grouping usual{"", ","};
+constexpr Grouping defaultGrouping{"", ","};
 
 const Grouping& GroupingNow() {
   const auto* found = std::ranges::find(groupings, Strings::Language(), &Grouping::language);
-  return found == std::end(groupings) ? usual : *found;
+  return found == std::end(groupings) ? defaultGrouping : *found;
 }
 
 }  // namespace
@@ -43,7 +43,7 @@ std::string AmountText(std::int64_t amount) {
 std::string DecimalText(double amount) {
   std::string text = Format("{0:0.####}", amount);
   const std::size_t point = text.find('.');
-  if (point != std::string::npos && GroupingNow().separator != usual.separator) text[point] = ',';
+  if (point != std::string::npos && GroupingNow().separator != defaultGrouping.separator) text[point] = ',';
   return text;
 }
 

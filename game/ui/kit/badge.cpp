@@ -34,17 +34,17 @@ void Badge::Show(bool lit) {
 }
 
 void Badge::ShowCount(int count) {
-  constexpr int most = 99;
+  constexpr int max = 99;
   dot->SetActive(count > 0);
-  text->SetText(count > most ? ToString(most) + "+" : ToString(count));
+  text->SetText(count > max ? ToString(max) + "+" : ToString(count));
 }
 
 /// Uses the clock, so that all badges on a screen nod together.
 void Badge::LateStep() {
   if (!dot->active()) return;
-  constexpr double every = 3, seconds = 0.4, degrees = 14;
-  const double share = std::fmod(clock.realTime, every) / seconds;
-  const double angle = share < 1 ? degrees * std::sin(share * 2 * std::numbers::pi) : 0;
+  constexpr double period = 3, seconds = 0.4, degrees = 14;
+  const double progress = std::fmod(clock.realTime, period) / seconds;
+  const double angle = progress < 1 ? degrees * std::sin(progress * 2 * std::numbers::pi) : 0;
   if (angle != 0 || dot->localRotation().z != 0) dot->SetLocalAngles({0, 0, static_cast<float>(angle)});
 }
 

@@ -9,7 +9,7 @@ namespace play {
 
 class Label;
 
-/// A dot on a button that says that there is news, with a "!" or a count (template kit/Badge). It is hidden until code
+/// A dot that marks news on a button, with a "!" or a count (template kit/Badge). It is hidden until code
 /// or its `news` switch it on.
 class Badge : public Component {
  public:

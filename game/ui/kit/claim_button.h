@@ -41,7 +41,7 @@ class ClaimButton : public Component {
  private:
   Routine Stamp();
 
-  ClaimState state_ = ClaimState::Locked;  // until the first Show; the pattern of a list's rows stays locked
+  ClaimState state_ = ClaimState::Locked;  // until the first Show; the row that a list copies stays locked
   std::function<void()> pay_;
 };
 

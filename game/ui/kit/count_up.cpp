@@ -6,8 +6,8 @@
 
 namespace play {
 
-int CountedAt(int amount, float factor) {
-  return factor >= 1 ? amount : RoundHalfEven(SmoothStep(0, static_cast<float>(amount), factor));
+int CountedAt(int amount, float progress) {
+  return progress >= 1 ? amount : RoundHalfEven(SmoothStep(0, static_cast<float>(amount), progress));
 }
 
 Routine CountTo(int amount, float seconds, std::function<void(int)> show) {

@@ -6,9 +6,9 @@
 
 namespace play {
 
-/// The number that a count from 0 to `amount` has reached at this factor (0 to 1). It counts more slowly at the
+/// The number that a count from 0 to `amount` has reached at this progress (0 to 1). It counts more slowly at the
 /// beginning and at the end.
-int CountedAt(int amount, float factor);
+int CountedAt(int amount, float progress);
 
 /// Calls `show` in each frame with the number reached, and at the end with exactly `amount`. It runs in real time. It
 /// only displays the amount, so pay before you start it.

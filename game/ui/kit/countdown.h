@@ -15,7 +15,7 @@ class Countdown : public Component {
  public:
   COMPONENT(Countdown, ended, form, label)
   ActionList ended;  // called once per countdown, in the first frame that shows no time left; may start the next one
-  TimeForm form = TimeForm::Units;
+  TimeFormat form = TimeFormat::Units;
   Ref<Label> label;
 
   void RunUntil(DateTime utc);

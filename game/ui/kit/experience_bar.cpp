@@ -16,8 +16,8 @@ void ExperienceBar::Show(Experience experience) {
   const int needed = experience.needed();
   const int points = level_ >= Experience::topLevel ? needed : experience.points;
   levelLabel->SetText(prefix + ToString(level_));
-  const bool named = level_ >= Experience::topLevel && !atTop.empty();
-  if (expLabel) expLabel->SetText(named ? atTop : AmountText(points) + "/" + AmountText(needed));
+  const bool showsAtTop = level_ >= Experience::topLevel && !atTop.empty();
+  if (expLabel) expLabel->SetText(showsAtTop ? atTop : AmountText(points) + "/" + AmountText(needed));
   expSlider->SetValue(static_cast<float>(points) / static_cast<float>(needed));
 }
 

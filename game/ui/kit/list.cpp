@@ -31,7 +31,7 @@ std::string CellName(int index) { return "row" + ToString(index); }
 void List::Show(std::size_t count, std::function<void(Object&, int)> fill) {
   fill_ = std::move(fill);
   count_ = static_cast<int>(count);
-  entered_ = 0;
+  entryTime_ = 0;
   ShowPlaceholder(count == 0 ? empty.get() : nullptr);
   Arrange();
   rows->Reset();
@@ -56,8 +56,8 @@ void List::ShowFailed() {
   ShowPlaceholder(failed.get());
 }
 
-void List::ShowPlaceholder(const Object* look) {
-  for (Object* each : {waiting.get(), empty.get(), failed.get()}) each->SetActive(each == look);
+void List::ShowPlaceholder(const Object* placeholder) {
+  for (Object* each : {waiting.get(), empty.get(), failed.get()}) each->SetActive(each == placeholder);
 }
 
 Object* List::RowAt(int index) const {
@@ -79,7 +79,7 @@ void List::Arrange() {
   while (std::ssize(rows->object().children()) < needed) AddCell();
   for (Object* cell : rows->object().children()) cell->name = "spare";
 
-  view->BoundsChanged();
+  view->InvalidateBounds();
   if (const glm::vec2 back = view->ClampMove({0, 0}); back != glm::vec2(0)) {
     view->StopSpring();
     view->MoveRelative(back);
@@ -134,7 +134,7 @@ glm::vec2 List::OffsetTo(int index) const {
 
 void List::Enabled() {
   row->object().SetActive(false);
-  entered_ = 0;
+  entryTime_ = 0;
 }
 
 void List::Step() {
@@ -146,7 +146,7 @@ void List::Step() {
 }
 
 void List::LateStep() {
-  entered_ += clock.realFrameTime;
+  entryTime_ += clock.realFrameTime;
   PoseEnteringRows();
 }
 
@@ -155,8 +155,8 @@ void List::PoseEnteringRows() {
   const float top = view->panel().View().high.y;
   for (Object* cell : rows->object().children()) {
     const float rowsAbove = std::max(0.0f, std::floor((top - cell->localPosition().y) / rows->rowPitch));
-    const float share = std::clamp((entered_ - rowsAbove * secondsBetweenRows) / secondsToEnter, 0.0f, 1.0f);
-    const float eased = share * (2 - share);
+    const float progress = std::clamp((entryTime_ - rowsAbove * secondsBetweenRows) / secondsToEnter, 0.0f, 1.0f);
+    const float eased = progress * (2 - progress);
     const float scale = glm::mix(scaleAtEntry, 1.0f, eased);
     if (cell->localScale().x != scale) cell->SetLocalScale(scale);
     cell->Get<Widget>()->SetAlpha(eased);

@@ -24,7 +24,7 @@ class RecyclingList;
 class List : public Component {
  public:
   COMPONENT(List, row, gap, view, rows, waiting, empty, failed)
-  Ref<Widget> row;  // the pattern of all rows; never shown itself
+  Ref<Widget> row;  // copied for each row that is shown; never shown itself
   float gap = 12;   // between rows
   Ref<ScrollView> view;
   Ref<RecyclingList> rows;
@@ -55,7 +55,7 @@ class List : public Component {
   void LateStep() override;
 
  private:
-  void ShowPlaceholder(const Object* look);
+  void ShowPlaceholder(const Object* placeholder);
   void Arrange();
   void FitView();
   void AddCell();
@@ -65,8 +65,8 @@ class List : public Component {
 
   int count_ = 0;
   std::function<void(Object&, int)> fill_;
-  Rectangle fitted_;   // the widget's rectangle when the view was last fitted to it
-  float entered_ = 0;  // seconds since the first row began to enter
+  Rectangle fitted_;     // the widget's rectangle when the view was last fitted to it
+  float entryTime_ = 0;  // seconds since the first row began to enter
 };
 
 }  // namespace play

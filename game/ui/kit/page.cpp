@@ -32,10 +32,10 @@ void Page::Enabled() {
 
 /// Makes the page larger on a wider screen, because its sections are made for the design's width.
 void Page::FillWidth() {
-  constexpr float widest = 4 / 3.0f;
+  constexpr float maxScale = 4 / 3.0f;
   const Root* root = Root::Of(object());
   if (!root) return;
-  const float scale = std::clamp(root->width() / Root::designWidth, 1.0f, widest);
+  const float scale = std::clamp(root->width() / Root::designWidth, 1.0f, maxScale);
   const glm::vec2 reference = ReferenceRectangle::Nearest(object()).InSpaceOf(object().parent()).size();
   const glm::vec2 room = reference - glm::vec2(margins_.x + margins_.z, margins_.y + margins_.w);
   const glm::vec2 spare = room * (1 - 1 / scale) / 2.0f;  // the larger scale fills this up again
@@ -53,7 +53,7 @@ void Page::Arrange() {
   }
   end->SetLocalPosition({0, bottom_, 0});
   FitView();
-  view->BoundsChanged();
+  view->InvalidateBounds();
   if (const glm::vec2 back = view->ClampMove({0, 0}); back != glm::vec2(0)) view->MoveRelative(back);
 }
 
@@ -74,7 +74,7 @@ void Page::FitView() {
 void Page::JumpTo(const Object& section) { view->MoveRelative(PrepareScrollTo(TopOf(section))); }
 void Page::JumpToTop() { view->MoveRelative(PrepareScrollTo(0)); }
 
-void Page::ShowWhole(const Object& section) {
+void Page::ScrollIntoView(const Object& section) {
   const Panel& panel = view->panel();
   const float top = TopOf(section), bottom = top - section.Get<Widget>()->rectangle().size().y;
   const float above = panel.View().high.y - panel.softness.y - top;
@@ -98,7 +98,7 @@ glm::vec2 Page::PrepareScrollTo(float top) {
   const Panel& panel = view->panel();
   const float room = fitted_.size().y - 2 * panel.softness.y;
   end->SetLocalPosition({0, std::min(bottom_, top - room), 0});
-  view->BoundsChanged();
+  view->InvalidateBounds();
   return {0, panel.View().high.y - panel.softness.y - top};
 }
 

@@ -23,7 +23,7 @@ class Page : public Component {
   void JumpTo(const Object& section);
   void ScrollTo(const Object& section);
   void JumpToTop();
-  void ShowWhole(const Object& section);  // scrolls just far enough to show all of it
+  void ScrollIntoView(const Object& section);  // scrolls just far enough to show all of it
 
   void Created() override;
   void Enabled() override;

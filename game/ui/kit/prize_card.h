@@ -24,7 +24,7 @@ class PrizeCard : public Component {
   /// Flips the card into view after `delay` seconds. Returns how long the flip takes.
   float Appear(float delay = 0);
 
-  /// The place of card `index` of `count`. The cards are arranged in centred rows of up to three, around the origin.
+  /// The position of card `index` of `count`. The cards are arranged in centred rows of up to three, around the origin.
   static glm::vec2 PositionOf(int index, int count, glm::vec2 pitch);
 
  private:

@@ -30,18 +30,18 @@ void Tabs::Created() {
     for (const char* caption : {"text", "mark/text"})
       each.Child(caption)->Get<Label>()->SetKey(captions[static_cast<std::size_t>(i)]);
   }
-  Draw();
+  ShowSelected();
 }
 
 void Tabs::Select(int index) {
   if (index < 0 || index >= count()) return LogError(Format("{0} has no tab {1}", Path(), index));
   if (index == selected_) return;
   selected_ = index;
-  Draw();
+  ShowSelected();
   changed(Argument(static_cast<double>(index)));
 }
 
-void Tabs::Draw() {
+void Tabs::ShowSelected() {
   const auto chosen = static_cast<std::size_t>(selected_);
   for (std::size_t i = 0; i < tab.size(); ++i) tab[i]->Child("mark")->SetActive(i == chosen);
   for (std::size_t i = 0; i < pages.size(); ++i)

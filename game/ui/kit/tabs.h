@@ -28,7 +28,7 @@ class Tabs : public Component {
  private:
   int count() const;
   int IndexOf(const Object* wanted) const;
-  void Draw();
+  void ShowSelected();
 
   int selected_ = 0;
 };

@@ -42,20 +42,20 @@ void CoinBoxSizer::EnableElements(bool fundsEnabled, bool coinsEnabled, bool key
 // ---- following the profile
 
 void CoinBoxSizer::Enabled() {
-  for (Event<>* change : Changes()) change->Add(this, &CoinBoxSizer::Follow);
+  for (Event<>* change : Changes()) change->Add(this, &CoinBoxSizer::OnProfileChanged);
   Refresh();
 }
 
 void CoinBoxSizer::Disabled() {
-  for (Event<>* change : Changes()) change->Remove(this, &CoinBoxSizer::Follow);
+  for (Event<>* change : Changes()) change->Remove(this, &CoinBoxSizer::OnProfileChanged);
 }
 
 void CoinBoxSizer::SetUpdateAutomatically(bool automatically) {
   updateAutomatically_ = automatically;
-  Follow();
+  OnProfileChanged();
 }
 
-void CoinBoxSizer::Follow() {
+void CoinBoxSizer::OnProfileChanged() {
   if (updateAutomatically_) Refresh();
 }
 
@@ -72,33 +72,33 @@ void CoinBoxSizer::Refresh() {
 // ---- manual mode
 
 void CoinBoxSizer::AddCoins(int add) {
-  if (Counts(*_coinsParent)) ShowAmount(*coinAmountLabel, originCoins_ + add);
+  if (CanAddTo(*_coinsParent)) ShowAmount(*coinAmountLabel, originCoins_ + add);
 }
 void CoinBoxSizer::AddKeys(int add) {
-  if (Counts(*_keysParent)) ShowAmount(*keyAmountLabel, originKeys_ + add);
+  if (CanAddTo(*_keysParent)) ShowAmount(*keyAmountLabel, originKeys_ + add);
 }
 void CoinBoxSizer::AddLevel(int add) {
-  if (Counts(*_levelParent)) experience->Count({originExperience_.level + add, originExperience_.points});
+  if (CanAddTo(*_levelParent)) experience->Count({originExperience_.level + add, originExperience_.points});
 }
 void CoinBoxSizer::AddExps(int add) {
-  if (Counts(*_levelParent)) experience->Count(originExperience_.Plus(add));
+  if (CanAddTo(*_levelParent)) experience->Count(originExperience_.Plus(add));
 }
 
 void CoinBoxSizer::AddOriginCoins(int add) {
   AddCoins(add);
-  if (Counts(*_coinsParent)) originCoins_ += add;
+  if (CanAddTo(*_coinsParent)) originCoins_ += add;
 }
 void CoinBoxSizer::AddOriginKeys(int add) {
   AddKeys(add);
-  if (Counts(*_keysParent)) originKeys_ += add;
+  if (CanAddTo(*_keysParent)) originKeys_ += add;
 }
 void CoinBoxSizer::AddOriginLevel(int add) {
   AddLevel(add);
-  if (Counts(*_levelParent)) originExperience_.level += add;
+  if (CanAddTo(*_levelParent)) originExperience_.level += add;
 }
 void CoinBoxSizer::AddOriginExps(int add) {
   AddExps(add);
-  if (Counts(*_levelParent)) originExperience_ = originExperience_.Plus(add);
+  if (CanAddTo(*_levelParent)) originExperience_ = originExperience_.Plus(add);
 }
 
 void CoinBoxSizer::HoldBack(RewardType type, int amount) {

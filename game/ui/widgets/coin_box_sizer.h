@@ -51,15 +51,15 @@ class CoinBoxSizer : public Component {
 
   void OnCoinPlusClick() { plusTapped(RewardType::coins); }
   void OnKeyPlusClick() { plusTapped(RewardType::keys); }
-  static constinit inline Announcement<RewardType> plusTapped;  // the player has tapped the plus beside coins or keys
+  static constinit inline Announcement<RewardType> plusTapped;  // the player has tapped the plus next to coins or keys
 
   void Enabled() override;
   void Disabled() override;
 
  private:
-  void Follow();
+  void OnProfileChanged();
   Routine Count(RewardType type, int amount, float seconds);
-  bool Counts(const Object& part) const { return !updateAutomatically_ && part.active(); }
+  bool CanAddTo(const Object& part) const { return !updateAutomatically_ && part.active(); }
 
   bool updateAutomatically_ = true;
   int originCoins_ = 0, originKeys_ = 0;

@@ -9,7 +9,7 @@
 namespace play {
 
 /// Makes sure that only one purse is visible. While a popup with its own purse covers this screen, it hides the
-/// screen's `parts`: its purse, or whatever the screen has in the same place.
+/// screen's `parts`: its purse, or whatever the screen shows there instead.
 class FrontPurse : public Component {
  public:
   COMPONENT(FrontPurse, parts)

@@ -8,7 +8,7 @@ namespace play {
 class IFootHandler : public Component {
  public:
   COMPONENT(IFootHandler)
-  virtual void OnButtonClick(int /*selected*/) {}  // marks the tab of the present screen
+  virtual void OnButtonClick(int /*selected*/) {}  // marks the tab of the current screen
   virtual void CloseUpgradeTip() {}                // the player has tapped a button that leads to the upgrades
 };
 

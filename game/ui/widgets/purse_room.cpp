@@ -15,13 +15,13 @@ class PurseRoom : public Component {
   Ref<Widget> coins, keys;
 
   void LateStep() override {
-    const int keysWidth = keys->width() - moved_, room = coins->width() + keys->width();
+    const int keysWidth = keys->width() - borderOffset_, room = coins->width() + keys->width();
     const float margins = static_cast<float>(keys->width() - Amount(*keys).width());
-    const float ofCoins = TextWidth(Amount(*coins)), ofKeys = TextWidth(Amount(*keys));
-    const float remaining = static_cast<float>(room) - 2 * margins - ofCoins - ofKeys;
-    const float wanted = remaining >= 0
-                             ? std::clamp(static_cast<float>(keysWidth), margins + ofKeys, margins + ofKeys + remaining)
-                             : margins + (static_cast<float>(room) - 2 * margins) * ofKeys / (ofCoins + ofKeys);
+    const float coinsText = TextWidth(Amount(*coins)), keysText = TextWidth(Amount(*keys));
+    const float remaining = static_cast<float>(room) - 2 * margins - coinsText - keysText;
+    const float wanted =
+        remaining >= 0 ? std::clamp(static_cast<float>(keysWidth), margins + keysText, margins + keysText + remaining)
+                       : margins + (static_cast<float>(room) - 2 * margins) * keysText / (coinsText + keysText);
     MoveBorder(static_cast<int>(std::lround(wanted)) - keysWidth);
   }
 
@@ -30,14 +30,14 @@ class PurseRoom : public Component {
   static float TextWidth(const Label& amount) { return std::ceil(amount.content().size().x / amount.shrunkTo()); }
 
   void MoveBorder(int offset) {
-    const int more = offset - std::exchange(moved_, offset);
-    if (more == 0) return;
-    coins->SetWidth(coins->width() - more);
-    keys->SetWidth(keys->width() + more);
-    for (const Ref<Widget>& field : {coins, keys}) field->Get<Anchor>()->offset.x -= static_cast<float>(more) / 2;
+    const int delta = offset - std::exchange(borderOffset_, offset);
+    if (delta == 0) return;
+    coins->SetWidth(coins->width() - delta);
+    keys->SetWidth(keys->width() + delta);
+    for (const Ref<Widget>& field : {coins, keys}) field->Get<Anchor>()->offset.x -= static_cast<float>(delta) / 2;
   }
 
-  int moved_ = 0;  // how far the border is to the left of its place in the layout, in units
+  int borderOffset_ = 0;  // how far the border is to the left of its position in the layout, in units
 };
 DEFINE(PurseRoom)
 

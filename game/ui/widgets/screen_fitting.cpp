@@ -23,13 +23,13 @@ void UICameraScreenClipping::CalculateClipping(bool popupSizedClip) {
   if (!camera) return LogError("The UICameraScreenClipping script is not attached to a Camera", this);
   constexpr int referenceHeight = 480;  // the widths below are for a screen of this height
   constexpr float popupWidth = 265, screenWidth = 300;
-  float share = popupSizedClip ? 0.83f : 0.9f;
+  float fraction = popupSizedClip ? 0.83f : 0.9f;
   if (!UIBaseScreen::IsOutOfProportion()) {
     const int width = window->size().x * referenceHeight / window->size().y;
-    share = (popupSizedClip ? popupWidth : screenWidth) / static_cast<float>(width);
+    fraction = (popupSizedClip ? popupWidth : screenWidth) / static_cast<float>(width);
   }
-  camera->viewport.x = 0.5f - share / 2;
-  camera->viewport.z = share;
+  camera->viewport.x = 0.5f - fraction / 2;
+  camera->viewport.z = fraction;
 }
 
 void UIWidgetResizer::AdjustAnchorBackgroundToResolution() {

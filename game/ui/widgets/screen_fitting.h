@@ -37,7 +37,7 @@ class UIScale : public Component {
   void Started() override;
 };
 
-/// Keeps its object in the same place as another one.
+/// Keeps its object at the position of another one.
 class UIFollow : public Component {
  public:
   COMPONENT(UIFollow, target)

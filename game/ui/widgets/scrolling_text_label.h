@@ -9,8 +9,8 @@ namespace play {
 
 class Label;
 
-/// A text that slides from one place to another, and fades out at the end. It moves in real time, because popups show
-/// it while a run is paused. Its label is disabled except during a slide.
+/// A text that slides from one position to another, and fades out at the end. It moves in real time, because popups
+/// show it while a run is paused. Its label is disabled except during a slide.
 class ScrollingTextLabel : public Component {
  public:
   COMPONENT(ScrollingTextLabel, label)

@@ -27,7 +27,7 @@ std::string TextColor::SetTwoColorText_InOneLanguageKey(std::string_view Lab, st
 }
 
 std::string TextColor::InColor(std::string_view text, const glm::vec4& color) {
-  const auto byte = [](float share) { return RoundHalfEven(share * 255) & 0xFF; };
+  const auto byte = [](float channel) { return RoundHalfEven(channel * 255) & 0xFF; };
   char digits[7];
   std::snprintf(digits, sizeof digits, "%02X%02X%02X", byte(color.r), byte(color.g), byte(color.b));
   return Format("[{0}]{1}[-]", std::string_view(digits), text);

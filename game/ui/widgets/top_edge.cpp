@@ -21,7 +21,7 @@ DEFINE(Headline)
 DEFINE(NoticeSpot)
 DEFINE(BesidePause)
 
-float TopEdge(const Root& root) {
+float TopInset(const Root& root) {
   constexpr float cutOut = 66;
   const TavroSdk& sdk = TavroSdk::Instance();
   return std::max(sdk.bannerIsOpen() ? UIScreenController::bannerHeight() * root.pixelSize() : 0,
@@ -32,7 +32,7 @@ void BelowTopEdge::Fit() {
   const Root* root = Root::Of(object());
   if (!root) return;
   const BelowTopEdge* above = object().parent()->GetAbove<BelowTopEdge>(true);
-  const float edge = TopEdge(*root), room = static_cast<float>(root->height()) - edge;
+  const float edge = TopInset(*root), room = static_cast<float>(root->height()) - edge;
   const float scale = shrinks && !(above && above->shrinks) ? std::min(room / Root::designHeight, 1.0f) : 1;
   const glm::vec2 grown = glm::vec2(root->width(), room) * (1 / scale - 1) / 2.0f;  // so that it still fills the room
   Widget& area = *Get<Widget>();
@@ -62,9 +62,9 @@ void Headline::Enabled() { headlines->emplace_back(this); }
 void Headline::Disabled() { std::erase(*headlines, this); }
 
 Rectangle NoticeRectangle(const Root& root, glm::vec2 size) {
-  constexpr float purseRow = 108, gap = 12, besidePause = 288, larger = 1.2f;
+  constexpr float purseRow = 108, gap = 12, besidePause = 288, scale = 1.2f;
   const Rectangle screen = root.screen();
-  const float top = screen.high.y - TopEdge(root);
+  const float top = screen.high.y - TopInset(root);
   Rectangle rectangle = Rectangle::Around({screen.low.x + besidePause, top - 16 - size.y / 2}, size);
   const auto covered = [&](const Ref<Headline>& headline) {
     const UIBaseScreen* screen = headline->GetAbove<UIBaseScreen>();
@@ -77,7 +77,7 @@ Rectangle NoticeRectangle(const Root& root, glm::vec2 size) {
   for (const NoticeSpot* spot : screens.GetAllBelow<NoticeSpot>())
     if (IsInFront(*spot->GetAbove<UIBaseScreen>()))
       return Rectangle::Around(RectangleOnScreen(*spot->Get<Widget>(), root).center(), size);
-  size *= larger;
+  size *= scale;
   const auto moveBelow = [&](float y) { rectangle = Rectangle::Around({0, y - size.y / 2}, size); };
   moveBelow(top - purseRow);
   for (std::size_t moves = 0; moves < headlines->size(); ++moves) {

@@ -13,7 +13,7 @@ namespace play {
 class Root;
 
 /// The height that a banner or a cut-out takes from the top of the screen, in units.
-float TopEdge(const Root& root);
+float TopInset(const Root& root);
 
 /// Stretches a widget over the part of the screen that is below a banner or a cut-out, and adapts it when they appear
 /// or disappear. All screens and popups are inside such a widget, so they don't have to allow for this.

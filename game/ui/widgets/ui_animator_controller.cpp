@@ -10,14 +10,14 @@ namespace play {
 
 DEFINE(UIAnimatorController)
 
-void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback left) {
+void UIAnimatorController::OnEnter(Callback entered, Callback exiting, Callback exited) {
   StopRoutines();
   WaitForCancel();
   if (!self) self = Get<StateMachine>();
   if (!self) return;
   self->SetEnabled(true);
   if (!sound.empty()) AudioPlayer::Instance().PlaySound(sound, true);
-  // The screen may be shown again while it is leaving, or before its exit has begun.
+  // The screen may be shown again while it is closing, or before its exit has begun.
   self->ResetTrigger("trigger");
   if (self->current() != "enter") self->Play("enter");
 
@@ -28,15 +28,15 @@ void UIAnimatorController::OnEnter(Callback entered, Callback leaves, Callback l
     if (entered) entered();
     PlayAnimators();
   });
-  self->OnState("exit", [this, leaves = std::move(leaves), left = std::move(left), prepared = false,
+  self->OnState("exit", [this, exiting = std::move(exiting), exited = std::move(exited), prepared = false,
                          done = false](float time) mutable {
     if (!prepared && time >= exitTime) {
       prepared = true;
-      if (leaves) leaves();
+      if (exiting) exiting();
     }
     if (done || time < 1) return;
     done = true;
-    if (left) left();
+    if (exited) exited();
   });
   self->Advance(0);  // the screen may be drawn before the next step
 }
@@ -49,12 +49,12 @@ bool UIAnimatorController::OnExit() {
 
 // ---- the rows, icons and buttons
 
-std::size_t UIAnimatorController::InTurn() const {
+std::size_t UIAnimatorController::SequentialCount() const {
   return limit ? std::min(animators.size(), static_cast<std::size_t>(std::max(limitCount, 0))) : animators.size();
 }
 
 void UIAnimatorController::WaitForCancel() {
-  const std::size_t atStart = immediately ? InTurn() : animators.size();
+  const std::size_t atStart = immediately ? SequentialCount() : animators.size();
   for (std::size_t i = 0; i < animators.size(); ++i) {
     animators[i]->SetEnabled(false);
     animators[i]->Advance(i < atStart ? 0 : 1);
@@ -69,13 +69,13 @@ void UIAnimatorController::PlayAnimators() {
 
 void UIAnimatorController::PlayAnimatorsImmediately() {
   for (const Ref<StateMachine>& animator : animators) animator->SetEnabled(true);
-  for (std::size_t i = InTurn(); i < animators.size(); ++i) animators[i]->Advance(1);
+  for (std::size_t i = SequentialCount(); i < animators.size(); ++i) animators[i]->Advance(1);
 }
 
 void UIAnimatorController::PlayAnimatorsInterval() { Start(StartInTurn()); }
 
 Routine UIAnimatorController::StartInTurn() {
-  const std::size_t inTurn = InTurn();
+  const std::size_t inTurn = SequentialCount();
   for (std::size_t i = 0; i < inTurn; ++i) {
     animators[i]->SetEnabled(true);
     const float pause = animators[i]->CurrentLength() * interval;

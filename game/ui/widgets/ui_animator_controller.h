@@ -27,7 +27,7 @@ class UIAnimatorController : public Component {
   float interval = 0.5f;     // after this part of an animator's state, the next one starts
 
   using Callback = std::function<void()>;
-  void OnEnter(Callback entered, Callback leaves, Callback left);
+  void OnEnter(Callback entered, Callback exiting, Callback exited);
   bool OnExit();  // false: there is no state machine, so the screen can be hidden at once
 
   void AddAnimator(StateMachine& animator);
@@ -40,7 +40,7 @@ class UIAnimatorController : public Component {
 
  private:
   Routine StartInTurn();
-  std::size_t InTurn() const;  // how many start one after another
+  std::size_t SequentialCount() const;  // how many start one after another
 };
 
 }  // namespace play

@@ -17,7 +17,7 @@ void UIButtonChangeScreen::Send() {
   ScreenChange::ReportClick(interfacestatic);
   if (!useSend) return;
   if (uifooterHandle && screenChangeType == ScreenChangeType::SwitchScreen &&
-      ScreenTraits::Of(ScreenNameToOpen).answersUpgradeTip)
+      ScreenTraits::Of(ScreenNameToOpen).closesUpgradeTip)
     uifooterHandle->CloseUpgradeTip();
   ScreenChange::Send(*this, screenChangeType, ScreenNameToOpen);
 }

@@ -52,7 +52,7 @@ class Assets : public testing::Test {
   TestContent content;
 };
 
-TEST_F(Assets, TheWantedKindChoosesBetweenFilesOfOneName) {
+TEST_F(Assets, TheRequestedTypeChoosesBetweenFilesOfOneName) {
   content.Write("Text/Helm.txt", "{\"a\": 1}");
   content.Write("Text/Helm.page", "page");
   content.Write("Text/Helm.sheet", "sheet");
@@ -83,7 +83,7 @@ TEST_F(Assets, SynchronousLoadingTakesOneFrame) {
     EXPECT_FALSE(request.done());
     frame->Run(1 / 60.0);
     EXPECT_TRUE(request.succeeded());
-    ForgetContent();
+    InvalidateContent();
   }
 }
 
@@ -99,11 +99,11 @@ TEST_F(Assets, FailWithTheReasonAndThrowNothing) {
   EXPECT_FALSE(bad.result());
   EXPECT_FALSE(Load<Sheet>("bad"));
   EXPECT_NE(content.Errors().find("it isn't a sheet"), std::string::npos);
-  content.Write("bad.sheet", "mended");  // a failed asset is read again by the next Load
+  content.Write("bad.sheet", "repaired");  // a failed asset is read again by the next Load
   EXPECT_TRUE(Load<Sheet>("bad"));
 }
 
-TEST_F(Assets, SeveralKeysGiveWhatCarriesThemAll) {
+TEST_F(Assets, SeveralKeysLoadTheAssetsThatHaveAllOfThem) {
   for (const char* name : {"a", "b", "c"}) content.Write(std::string("m/") + name + ".sheet", name);
   content.Write("m/d.txt", "d");
   content.Write("keys.json",

@@ -48,8 +48,8 @@ TEST(Content, HasOnlyModelsSoundsAndPicturesThatCanBeRead) {
       try {
         for (const std::string& fault : ModelFile(source).faults) ADD_FAILURE() << fault;
         if (!Gltf(source, Gltf::Animations).animations.empty()) Load<Clip>(name);
-      } catch (const std::exception& fault) {
-        ADD_FAILURE() << path << ": " << fault.what();
+      } catch (const std::exception& error) {
+        ADD_FAILURE() << path << ": " << error.what();
       }
     }
     if (path.ends_with(".ogg")) Load<SoundClip>(name);

@@ -9,9 +9,9 @@ namespace {
 
 AssetSource Model(const std::string& file) { return {file, "", ReadContent(file)}; }
 
-TEST(Gltf, IsTurnedIntoOurAxes) {
+TEST(Gltf, IsConvertedToOurAxes) {
   const Gltf courier(Model("models/figures/courier.glb"));
-  const auto place = [&](std::string_view name) {
+  const auto positionOf = [&](std::string_view name) {
     for (int node = 0; node < static_cast<int>(courier.nodes.size()); ++node)
       if (courier.nodes[node].name == name) {
         glm::vec3 sum(0);
@@ -20,29 +20,30 @@ TEST(Gltf, IsTurnedIntoOurAxes) {
       }
     return glm::vec3(NAN);
   };
-  EXPECT_GT(place("hand.R").x, 1);  // the figure looks along z, so its right hand is at a positive x
-  EXPECT_LT(place("hand.L").x, -1);
-  EXPECT_GT(place("head").y, 7);
+  EXPECT_GT(positionOf("hand.R").x, 1);  // the figure looks along z, so its right hand is at a positive x
+  EXPECT_LT(positionOf("hand.L").x, -1);
+  EXPECT_GT(positionOf("head").y, 7);
 
   // A normal points to the side from which the triangle's corners run clockwise.
   int right = 0, wrong = 0;
   for (const Gltf::Mesh& mesh : courier.meshes)
-    for (const Gltf::Primitive& part : mesh.primitives)
-      for (std::size_t i = 0; i < part.indices.size(); i += 3) {
-        const glm::vec3 a = part.positions[part.indices[i]], b = part.positions[part.indices[i + 1]],
-                        c = part.positions[part.indices[i + 2]];
-        (glm::dot(glm::cross(b - a, c - a), part.normals[part.indices[i]]) >= 0 ? right : wrong) += 1;
+    for (const Gltf::Primitive& primitive : mesh.primitives)
+      for (std::size_t i = 0; i < primitive.indices.size(); i += 3) {
+        const glm::vec3 a = primitive.positions[primitive.indices[i]],
+                        b = primitive.positions[primitive.indices[i + 1]],
+                        c = primitive.positions[primitive.indices[i + 2]];
+        (glm::dot(glm::cross(b - a, c - a), primitive.normals[primitive.indices[i]]) >= 0 ? right : wrong) += 1;
       }
   EXPECT_GT(right, wrong * 50);
 }
 
 TEST(Gltf, NeverTrustsADamagedFile) {
-  const AssetSource whole = Model("models/things/coin.glb");
+  const AssetSource intact = Model("models/things/coin.glb");
   Random chance(3);
   int refused = 0;
   for (int round = 0; round < 400; ++round) {
-    AssetSource damaged = whole;
-    if (round % 2) damaged.bytes.resize(chance.Below(static_cast<int>(whole.bytes.size())));
+    AssetSource damaged = intact;
+    if (round % 2) damaged.bytes.resize(chance.Below(static_cast<int>(intact.bytes.size())));
     else
       for (int i = 0; i < 4; ++i)
         damaged.bytes[chance.From(20).Below(3000)] = static_cast<std::byte>(chance.Below(256));

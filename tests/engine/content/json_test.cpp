@@ -87,15 +87,15 @@ TEST(Records, ReadingChangesOnlyWhatIsThere) {
   EXPECT_EQ(award.names.size(), 1u);
 }
 
-TEST(Records, NameThePlaceOfAWrongValue) {
-  for (const auto& [text, place] : std::vector<std::pair<std::string, std::string>>{
+TEST(Records, SayWhereAWrongValueIs) {
+  for (const auto& [text, message] : std::vector<std::pair<std::string, std::string>>{
            {R"({"days": [{}, {"amount": 1.5}]})", "days[1].amount: a whole number is needed, not 1.5"},
            {R"({"days": [{"type": "Coinz"}]})", "days[0].type: \"Coinz\" is no Prize; the nearest is \"Coins\""}}) {
     try {
       FromJson<Calendar>(text);
       ADD_FAILURE();
     } catch (const FieldError& error) {
-      EXPECT_EQ(std::string(error.what()), place);
+      EXPECT_EQ(std::string(error.what()), message);
     }
   }
 }

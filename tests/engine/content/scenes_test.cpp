@@ -12,15 +12,15 @@ namespace {
 
 std::vector<std::string> steps;
 
-class SceneWitness : public Component {
+class SceneStepRecorder : public Component {
  public:
-  COMPONENT(SceneWitness, other)
+  COMPONENT(SceneStepRecorder, other)
   OptionalRef<Object> other;
   void Created() override { steps.push_back(object().name); }
   void Disabled() override { steps.push_back(object().name + " off"); }
   void Destroyed() override { steps.push_back(object().name + " gone"); }
 };
-DEFINE(SceneWitness)
+DEFINE(SceneStepRecorder)
 
 class Scenes : public testing::Test {
  protected:
@@ -29,7 +29,7 @@ class Scenes : public testing::Test {
     SetSynchronousLoading(true);
     for (const char* name : {"A", "B", "C"})
       content.Write(std::string("scenes/") + name + ".json",
-                    std::string(R"({"objects": {")") + name + R"(": {"SceneWitness": {}}}})");
+                    std::string(R"({"objects": {")") + name + R"(": {"SceneStepRecorder": {}}}})");
   }
   static void Frames(int count) {
     for (int i = 0; i < count; ++i) frame->Run(1 / 60.0);
@@ -73,11 +73,11 @@ TEST_F(Scenes, OneThatFailsHoldsNobodyUp) {
 TEST_F(Scenes, MakeWhatIsNamedFirstBeforeTheRest) {
   content.Write(
       "scenes/A.json",
-      R"({"first": ["Board"], "objects": {"Lift": {"SceneWitness": {"other": "/Board/Rope"}}, "Board": {"SceneWitness": {}, "children": {"Rope": {"SceneWitness": {"other": ".."}}}}}})");
+      R"({"first": ["Board"], "objects": {"Lift": {"SceneStepRecorder": {"other": "/Board/Rope"}}, "Board": {"SceneStepRecorder": {}, "children": {"Rope": {"SceneStepRecorder": {"other": ".."}}}}}})");
   ASSERT_TRUE(LoadSceneNow("A"));
   EXPECT_EQ(content.Errors(), "");
   EXPECT_EQ(steps, (std::vector<std::string>{"Board", "Rope", "Lift"}));
-  EXPECT_EQ(FindObject("Lift")->Get<SceneWitness>()->other->name, "Rope");
+  EXPECT_EQ(FindObject("Lift")->Get<SceneStepRecorder>()->other->name, "Rope");
 }
 
 TEST_F(Scenes, AreUnloadedByName) {
@@ -100,7 +100,7 @@ TEST_F(Scenes, AreUnloadedByName) {
 
 TEST_F(Scenes, LargeOnesAreBuiltOverSeveralFrames) {
   std::string text = R"({"objects": {)";
-  for (int i = 0; i < 9000; ++i) text += (i ? ",\"o" : "\"o") + std::to_string(i) + "\": {\"SceneWitness\": {}}";
+  for (int i = 0; i < 9000; ++i) text += (i ? ",\"o" : "\"o") + std::to_string(i) + "\": {\"SceneStepRecorder\": {}}";
   content.Write("scenes/Large.json", text + "}}");
   SceneRequest request("Large");
   int frames = 0;
@@ -126,7 +126,7 @@ TEST(Settings, NameLayersAndWhichOfThemCollide) {
   EXPECT_EQ(content.Errors(), "Could not find layer 'Wal'.\n");
   struct Pair {
     int one, other;
-    bool meet;
+    bool collide;
   };
   for (const Pair& pair : {Pair{8, 9, true},
                            {8, 10, true},
@@ -137,8 +137,8 @@ TEST(Settings, NameLayersAndWhichOfThemCollide) {
                            {11, 0, false},
                            {20, 21, true},
                            {20, 8, false}}) {
-    EXPECT_EQ(LayersCollide(pair.one, pair.other), pair.meet) << pair.one << " " << pair.other;
-    EXPECT_EQ(LayersCollide(pair.other, pair.one), pair.meet) << pair.one << " " << pair.other;
+    EXPECT_EQ(LayersCollide(pair.one, pair.other), pair.collide) << pair.one << " " << pair.other;
+    EXPECT_EQ(LayersCollide(pair.other, pair.one), pair.collide) << pair.one << " " << pair.other;
   }
 }
 

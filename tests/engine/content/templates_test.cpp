@@ -150,7 +150,7 @@ TEST_F(Templates, RepeatAChildAndFindItByTheFieldsName) {
   EXPECT_EQ(board.cells[2]->object().Child("knob")->tag, "all");
   EXPECT_EQ(board.lamp.get(), board.cells[1].get());
   EXPECT_EQ(board.rope.get(), row.Child("rope"));
-  EXPECT_EQ(board.rope->scene(), &Scene::Start());  // the rope of the copy, not of the template
+  EXPECT_EQ(board.rope->scene(), &Scene::Persistent());  // the rope of the copy, not of the template
   EXPECT_FALSE(board.spare);
 }
 
@@ -170,7 +170,7 @@ TEST_F(Templates, FindReferencesByNameThenOnTheObjectItself) {
   EXPECT_NE(content.Errors().find("both /C/a/lamp and /C/b/lamp"), std::string::npos) << content.Errors();
 }
 
-TEST_F(Templates, BindOperationsInTheFinishedTree) {
+TEST_F(Templates, BindActionsInTheFinishedTree) {
   content.Write(
       "Popup.json",
       R"({"Lantern": {}, "children": {"rope": {}, "ok": {"template": "kit/Button", "Board": {"lamp": ".."}}}})");
@@ -292,7 +292,7 @@ TEST_F(Templates, ACopyOfARecordIsItsOwn) {
 struct Outline {
   std::vector<std::string> lines;
 };
-const TemplateLoader outlineKind(
+const TemplateLoader outlineLoader(
     {".outline"},
     [](const AssetSource& source) -> std::shared_ptr<void> {
       auto outline = std::make_shared<Outline>();
@@ -313,7 +313,7 @@ const TemplateLoader outlineKind(
       return root;
     });
 
-TEST_F(Templates, AModelTakesWhatIsWrittenBesideIt) {
+TEST_F(Templates, ChangeTheModelThatTheyBuildOn) {
   content.Write("models/train.outline", "wheel\nwheel\nbell\ndoor\n");
   content.Write("Train.json", R"({"template": "models/train", "tag": "train", "children": {
     "wheel#2": {"Lamp": {"size": 9}}, "bell": {"Lamp": null, "Board": {"lamp": "../door"}}, "door/handle": {}, "whistle": {"tag": "new"}}})");

@@ -37,7 +37,7 @@ class TestContent {
   void Write(const std::string& path, const std::string& text) {
     std::filesystem::create_directories((folder_ / path).parent_path());
     std::ofstream(folder_ / path, std::ios::binary) << text;
-    ForgetContent();
+    InvalidateContent();
   }
 
   /// Returns all logged errors, one per line. They no longer fail the test by themselves.

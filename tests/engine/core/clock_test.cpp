@@ -5,7 +5,7 @@
 namespace play {
 namespace {
 
-/// Moves the clock on as a frame on a phone does. `device` is the time that the phone shows.
+/// Advances the clock as one frame on a phone does. `device` is the time that the phone shows.
 void Follow(DateTime device) {
   clock.Advance(1.0 / 60);
   clock.SetUtc(device);
@@ -23,7 +23,7 @@ class WallClock : public testing::Test {
   const DateTime evening{2030, 1, 2, 20}, emptied{1970, 1, 1};
 };
 
-TEST_F(WallClock, GoesOnWhileTheDeviceShowsAnImpossibleTime) {
+TEST_F(WallClock, ContinuesWhileTheDeviceShowsAnImpossibleTime) {
   Follow(emptied);
   EXPECT_EQ(clock.utc().midnight(), evening.midnight());
   Follow(emptied + Duration::Minutes(10));
@@ -35,7 +35,7 @@ TEST_F(WallClock, GoesOnWhileTheDeviceShowsAnImpossibleTime) {
   EXPECT_EQ(clock.utc(), evening) << "it was ahead, and is right again";
 }
 
-TEST_F(WallClock, GoesOnInTheNextLifeOfTheProgram) {
+TEST_F(WallClock, ContinuesAfterARestart) {
   for (const auto& [device, utc] :
        {std::pair{emptied + Duration::Hours(5), evening + Duration::Hours(3)},  // 3 hours later
         {emptied, evening},                                                     // the battery was empty once more

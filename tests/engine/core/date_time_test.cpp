@@ -53,19 +53,19 @@ TEST(DateTime, RefusesWhatLiesOutsideTheCalendar) {
 }
 
 TEST(Duration, PartsAreNotTotalsAndKeepTheSign) {
-  const Duration span = Duration::Hours(26) + Duration::Minutes(3) + Duration::Seconds(4.9);
-  EXPECT_EQ(span.days(), 1);
-  EXPECT_EQ(span.hours(), 2);
-  EXPECT_EQ(span.minutes(), 3);
-  EXPECT_EQ(span.seconds(), 4);
-  EXPECT_DOUBLE_EQ(span.totalSeconds(), 93784.9);
-  EXPECT_EQ((-span).days(), -1);
-  EXPECT_EQ((-span).hours(), -2);
-  EXPECT_EQ((-span).minutes(), -3);
-  EXPECT_EQ((-span).seconds(), -4);
+  const Duration duration = Duration::Hours(26) + Duration::Minutes(3) + Duration::Seconds(4.9);
+  EXPECT_EQ(duration.days(), 1);
+  EXPECT_EQ(duration.hours(), 2);
+  EXPECT_EQ(duration.minutes(), 3);
+  EXPECT_EQ(duration.seconds(), 4);
+  EXPECT_DOUBLE_EQ(duration.totalSeconds(), 93784.9);
+  EXPECT_EQ((-duration).days(), -1);
+  EXPECT_EQ((-duration).hours(), -2);
+  EXPECT_EQ((-duration).minutes(), -3);
+  EXPECT_EQ((-duration).seconds(), -4);
 }
 
-TEST(DateTime, IsWrittenAndReadInFixedForms) {
+TEST(DateTime, IsWrittenAndReadInFixedFormats) {
   const DateTime time(2029, 3, 4, 5, 6, 7), day(2029, 3, 4);
   EXPECT_EQ(ToString(time), "03/04/2029 05:06:07");
   EXPECT_EQ(TableText(time), "2029/03/04 05:06:07");

@@ -58,7 +58,7 @@ TEST_F(DelayTest, OutlivesItsStarter) {
   EXPECT_EQ(done, (Done{"late@4"}));
 }
 
-TEST_F(DelayTest, TweensLeadEvenlyAndEndExactly) {
+TEST_F(DelayTest, TweensMoveAtConstantSpeedAndEndExactly) {
   CoroutineC::StartCoroutineC(myTween::To(0.3f, Collect()));
   EXPECT_EQ(values, (Values{0}));
   Run(9);
@@ -78,23 +78,23 @@ TEST_F(DelayTest, TweensLeadEvenlyAndEndExactly) {
   EXPECT_EQ(values, (Values{4, 100, 6, 100, 8, 100}));
 }
 
-TEST(Variable, TellsOfChangesOnly) {
-  Values told;
+TEST(Variable, NotifiesOfChangesOnly) {
+  Values notified;
   RefTarget owner;
   Variable<bool> variable(true);
-  variable.OnChange.Add(&owner, [&](bool value) { told.push_back(value); });
+  variable.OnChange.Add(&owner, [&](bool value) { notified.push_back(value); });
   variable.Set(true);
   variable.Set(false);
   variable.FireOnChange();
-  EXPECT_EQ(told, (Values{0, 0}));
+  EXPECT_EQ(notified, (Values{0, 0}));
   EXPECT_FALSE(variable());
 }
 
 TEST(Variable, IsTrueWhileAnyoneHoldsIt) {
-  Values told;
+  Values notified;
   RefTarget owner, roll, board;
   VariableBool held;
-  held.OnChange.Add(&owner, [&](bool value) { told.push_back(value); });
+  held.OnChange.Add(&owner, [&](bool value) { notified.push_back(value); });
   held.Add(&roll);
   held.Add(&roll);
   held.Add(&board);
@@ -103,7 +103,7 @@ TEST(Variable, IsTrueWhileAnyoneHoldsIt) {
   held.Remove(&roll);
   held.Clear();
   EXPECT_FALSE(held());
-  EXPECT_EQ(told, (Values{1, 0}));
+  EXPECT_EQ(notified, (Values{1, 0}));
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ namespace {
 
 ENUMERATION(Fruit, Apple, Pear = 5, Plum)
 
-TEST(EnumArray, HasAPlaceForEachAndForNothingElse) {
+TEST(EnumArray, HasAValueForEachMemberAndNoOthers) {
   EnumArray<Fruit, int> eaten;
   for (const Fruit each : EnumValues<Fruit>()) ++eaten[each];
   eaten[Fruit::Plum] += 2;

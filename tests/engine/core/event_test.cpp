@@ -6,80 +6,80 @@
 namespace play {
 namespace {
 
-struct Hearer : RefTarget {
+struct Listener : RefTarget {
   Event<int>* event = nullptr;
-  std::vector<int>* heard = nullptr;
+  std::vector<int>* calls = nullptr;
   int number = 0;
-  std::function<void()> also;
-  Hearer(Event<int>& event, std::vector<int>& heard, int number) : event(&event), heard(&heard), number(number) {}
-  void Hear(int) {
-    heard->push_back(number);
-    if (also) also();
+  std::function<void()> then;
+  Listener(Event<int>& event, std::vector<int>& calls, int number) : event(&event), calls(&calls), number(number) {}
+  void OnEvent(int) {
+    calls->push_back(number);
+    if (then) then();
   }
 };
 
 TEST(EventTest, CallsInOrderAsOftenAsAdded) {
   Event<int> event;
-  std::vector<int> heard;
-  Hearer one(event, heard, 1), two(event, heard, 2);
-  event.Add(&one, &Hearer::Hear);
-  event.Add(&two, &Hearer::Hear);
-  event.Add(&one, &Hearer::Hear);
+  std::vector<int> calls;
+  Listener one(event, calls, 1), two(event, calls, 2);
+  event.Add(&one, &Listener::OnEvent);
+  event.Add(&two, &Listener::OnEvent);
+  event.Add(&one, &Listener::OnEvent);
   event(0);
-  EXPECT_EQ(heard, (std::vector<int>{1, 2, 1}));
-  event.Remove(&one, &Hearer::Hear);  // removes the later of its two handlers
-  event.Remove(&two, &Hearer::Hear);
-  event.Remove(&two, &Hearer::Hear);
-  heard.clear();
+  EXPECT_EQ(calls, (std::vector<int>{1, 2, 1}));
+  event.Remove(&one, &Listener::OnEvent);  // removes the later of its two handlers
+  event.Remove(&two, &Listener::OnEvent);
+  event.Remove(&two, &Listener::OnEvent);
+  calls.clear();
   event(0);
-  EXPECT_EQ(heard, (std::vector<int>{1}));
+  EXPECT_EQ(calls, (std::vector<int>{1}));
 }
 
 TEST(EventTest, HandlersMayChangeTheListWhileItIsRaised) {
   Event<int> event;
-  std::vector<int> heard;
-  Hearer one(event, heard, 1), two(event, heard, 2), late(event, heard, 4);
-  auto three = std::make_unique<Hearer>(event, heard, 3);
-  event.Add(&one, &Hearer::Hear);
-  event.Add(&two, &Hearer::Hear);
-  event.Add(three.get(), &Hearer::Hear);
-  one.also = [&] {
-    event.Remove(&one, &Hearer::Hear);
-    event.Remove(&two, &Hearer::Hear);  // is still called this time
-    event.Add(&late, &Hearer::Hear);    // is called from the next time on
-    three.reset();                      // isn't called any more
+  std::vector<int> calls;
+  Listener one(event, calls, 1), two(event, calls, 2), late(event, calls, 4);
+  auto three = std::make_unique<Listener>(event, calls, 3);
+  event.Add(&one, &Listener::OnEvent);
+  event.Add(&two, &Listener::OnEvent);
+  event.Add(three.get(), &Listener::OnEvent);
+  one.then = [&] {
+    event.Remove(&one, &Listener::OnEvent);
+    event.Remove(&two, &Listener::OnEvent);  // is still called this time
+    event.Add(&late, &Listener::OnEvent);    // is only called the next time
+    three.reset();                           // isn't called any more
   };
   event(0);
-  EXPECT_EQ(heard, (std::vector<int>{1, 2}));
-  heard.clear();
+  EXPECT_EQ(calls, (std::vector<int>{1, 2}));
+  calls.clear();
   event(0);
-  EXPECT_EQ(heard, (std::vector<int>{4}));
+  EXPECT_EQ(calls, (std::vector<int>{4}));
 }
 
 TEST(EventTest, OnceIsRemovedBeforeItsCall) {
   Event<int> event;
-  std::vector<int> heard;
-  Hearer one(event, heard, 1);
-  event.Once(&one, &Hearer::Hear);
-  event.Once(&one, &Hearer::Hear);
-  one.also = [&] { event.Once(&one, &Hearer::Hear); };
+  std::vector<int> calls;
+  Listener one(event, calls, 1);
+  event.Once(&one, &Listener::OnEvent);
+  event.Once(&one, &Listener::OnEvent);
+  one.then = [&] { event.Once(&one, &Listener::OnEvent); };
   event(0);
-  EXPECT_EQ(heard.size(), 1u);
+  EXPECT_EQ(calls.size(), 1u);
   event(0);
-  EXPECT_EQ(heard.size(), 2u);
+  EXPECT_EQ(calls.size(), 2u);
 }
 
 TEST(EventTest, OneExceptionDoesNotKeepTheOthersFromBeingCalled) {
   ExpectError("event handler: broken");
   SetLogQuiet(true);
   Event<int> event;
-  std::vector<int> heard;
-  Hearer one(event, heard, 1), two(event, heard, 2);
-  event.Set(&one, &Hearer::Hear);
-  event.Add(&two, &Hearer::Hear);
-  one.also = [] { throw std::runtime_error("broken"); };
+  std::vector<int> calls;
+  Listener one(event, calls, 1), two(event, calls, 2);
+  event.Set(&one, &Listener::OnEvent);
+  event.Add(&two, &Listener::OnEvent);
+  one.then = [] { throw std::runtime_error("broken"); };
   event(0);
-  EXPECT_EQ(heard, (std::vector<int>{1, 2}));
+  EXPECT_EQ(calls, (std::vector<int>{1, 2}));
 }
 
 }  // namespace

@@ -23,18 +23,18 @@ TEST(Maths, LerpClampsItsFactorAndLerpUnclampedDoesNot) {
 }
 
 TEST(Maths, SmoothDampArrivesWithoutPassingTheTarget) {
-  float place = 0, velocity = 0;
+  float value = 0, velocity = 0;
   for (int frame = 0; frame < 120; ++frame) {
-    const float before = place;
-    place = SmoothDamp(place, 10, velocity, 0.2f, 1.0f / 60);
-    ASSERT_GE(place, before);
-    ASSERT_LE(place, 10);
+    const float before = value;
+    value = SmoothDamp(value, 10, velocity, 0.2f, 1.0f / 60);
+    ASSERT_GE(value, before);
+    ASSERT_LE(value, 10);
     if (frame == 0) {
-      EXPECT_NEAR(place, 10 - (10 + 100 / 60.0) * std::exp(-1 / 6.0), 0.003);  // where an exact spring would be
+      EXPECT_NEAR(value, 10 - (10 + 100 / 60.0) * std::exp(-1 / 6.0), 0.003);  // where an exact spring would be
       EXPECT_NEAR(velocity, 14.1, 0.1);
     }
   }
-  EXPECT_NEAR(place, 10, 0.001);
+  EXPECT_NEAR(value, 10, 0.001);
 
   velocity = 1000;  // so fast that it would fly past the target
   EXPECT_EQ(SmoothDamp(9.0f, 10.0f, velocity, 0.2f, 0.1f), 10);

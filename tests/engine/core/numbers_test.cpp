@@ -37,18 +37,18 @@ TEST(Numbers, RoundAsTheirNamesSay) {
   }
 }
 
-TEST(Numbers, LongsBecomeIntsByTheNearestOrByTheLowBits) {
+TEST(Numbers, LongsAreClampedOrWrappedToInts) {
   struct {
     std::int64_t number;
-    int saturated, low;
+    int clamped, wrapped;
   } cases[] = {{5, 5, 5},
                {-5, -5, -5},
                {0x1'0000'0002, largest, 2},
                {0x8000'0000, largest, smallest},
                {-2'147'483'649, smallest, largest}};
-  for (const auto& [number, saturated, low] : cases) {
-    EXPECT_EQ(ClampToInt(number), saturated) << number;
-    EXPECT_EQ(WrapToInt(number), low) << number;
+  for (const auto& [number, clamped, wrapped] : cases) {
+    EXPECT_EQ(ClampToInt(number), clamped) << number;
+    EXPECT_EQ(WrapToInt(number), wrapped) << number;
   }
 }
 

@@ -154,7 +154,7 @@ TEST_F(ObjectTest, DestroyedReadsAsNoneAtOnceAndTheCallRunsOn) {
   Run();
   EXPECT_TRUE(ranOn);
   EXPECT_THROW(reference->Note("gone"), MissingReference);
-  EXPECT_TRUE(Scene::Start().roots().empty());
+  EXPECT_TRUE(Scene::Persistent().roots().empty());
 }
 
 TEST_F(ObjectTest, CannotBeSwitchedOnWhileItIsDestroyed) {
@@ -253,7 +253,7 @@ TEST_F(ObjectTest, AnExceptionEndsTheStepAndNotTheFrame) {
   EXPECT_EQ(LogLines().back().count, 2);
 }
 
-TEST_F(ObjectTest, OperationsAreCalledByName) {
+TEST_F(ObjectTest, ActionsAreCalledByName) {
   StepRecorder& one = Make("a");
   Taken();
   EXPECT_TRUE(CallAction(one, "Note", std::string("hello")));

@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-TEST(Random, DrawsTheSameForTheSameSeedOnEveryPlatform) {
+TEST(Random, GivesTheSameNumbersForTheSameSeedOnEveryPlatform) {
   Random random(1234567);
   for (int round = 0; round < 2; ++round) {
     for (const int expected : {350, 173, 532, 249, 889}) EXPECT_EQ(random.Below(1000), expected);
@@ -43,7 +43,7 @@ TEST(Random, RangesWithoutOrWithAllNumbers) {
   EXPECT_EQ(random.From(3).Below(smallest), 3);
 }
 
-TEST(Random, FractionsKeepToTheEndInTheName) {
+TEST(Random, FloatsStayInTheirRange) {
   Random random(3);
   double sum = 0;
   for (int i = 0; i < 100'000; ++i) {
@@ -51,8 +51,8 @@ TEST(Random, FractionsKeepToTheEndInTheName) {
     ASSERT_TRUE(unit >= 0 && unit <= 1);
     const float narrow = random.From(1.0f).Below(1.0000001f);  // no other float lies between the two
     ASSERT_EQ(narrow, 1);
-    const float turned = random.From(2.0f).UpTo(-2.0f);
-    ASSERT_TRUE(turned >= -2 && turned <= 2);
+    const float reversed = random.From(2.0f).UpTo(-2.0f);
+    ASSERT_TRUE(reversed >= -2 && reversed <= 2);
     sum += random.UnitBelow();
   }
   EXPECT_NEAR(sum / 100'000, 0.5, 0.005);

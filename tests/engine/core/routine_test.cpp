@@ -92,8 +92,8 @@ Routine Inner(Ref<Worker> worker, int frames) {
 Routine Outer(Ref<Worker> worker, int frames) {
   try {
     co_await Inner(worker, frames);
-  } catch (const std::exception& failure) {
-    worker->Do(failure.what());
+  } catch (const std::exception& error) {
+    worker->Do(error.what());
   }
   worker->Do("outer");
 }

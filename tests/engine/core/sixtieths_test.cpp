@@ -8,19 +8,19 @@
 namespace play {
 namespace {
 
-TEST(Sixtieths, WhatGoesByFramesGetsAsFarAtEveryRate) {
+TEST(Sixtieths, GiveTheSameResultAtEveryFrameRate) {
   for (const int framesPerSecond : {15, 20, 30, 60, 120}) {
     clock = {};
-    float place = 0;
+    float value = 0;
     int pieces = 0;
     SpreadWork work(2);
     for (int frame = 0; frame < framesPerSecond / 5; ++frame) {
       clock.Advance(1.0 / framesPerSecond);
-      place = Lerp(place, 100.0f, LerpFactor(0.1f, clock.frameTime));
+      value = Lerp(value, 100.0f, LerpFactor(0.1f, clock.frameTime));
       do ++pieces;
       while (!work.FillsFrame());
     }
-    EXPECT_NEAR(place, 71.76f, 0.01f) << framesPerSecond;  // 100 * (1 - 0.9 ^ 12)
+    EXPECT_NEAR(value, 71.76f, 0.01f) << framesPerSecond;  // 100 * (1 - 0.9 ^ 12)
     EXPECT_EQ(pieces, std::max(24, 2 * framesPerSecond / 5)) << framesPerSecond;
   }
 }

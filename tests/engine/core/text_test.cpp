@@ -68,7 +68,7 @@ TEST(Text, ReadsNumbersStrictly) {
   EXPECT_EQ(ParseBool("1"), std::nullopt);
 }
 
-TEST(Text, FormatWritesNumbersByTheirForm) {
+TEST(Text, FormatFollowsTheFormatOfEachSlot) {
   struct {
     std::string_view text;
     FormatArgument value;

@@ -15,20 +15,20 @@ struct Counter : RefTarget {
 
 TEST(WeakCallback, CallsOnlyWhileItsOwnerIsThere) {
   std::optional<Counter> counter(std::in_place);
-  int heard = 0;
+  int received = 0;
   const std::function<void(int)> method = WeakCallback(&*counter, &Counter::Add);
   const std::function<void(std::unique_ptr<int>)> lambda =
-      WeakCallback(&*counter, [&](std::unique_ptr<int> amount) { heard += *amount; });
+      WeakCallback(&*counter, [&](std::unique_ptr<int> amount) { received += *amount; });
   method(2);
   lambda(std::make_unique<int>(3));
   EXPECT_EQ(counter->sum, 2);
-  EXPECT_EQ(heard, 3);
+  EXPECT_EQ(received, 3);
 
   counter.emplace();  // another counter, at the same address
   method(2);
   lambda(std::make_unique<int>(3));
   EXPECT_EQ(counter->sum, 0);
-  EXPECT_EQ(heard, 3);
+  EXPECT_EQ(received, 3);
 }
 
 }  // namespace

@@ -17,56 +17,56 @@ namespace play {
 namespace {
 
 /// Records the application's events, the saves of the preferences, and the frames.
-struct Witness : RefTarget {
-  std::string told;
-  Witness() {
-    application->pauseChanged.Add(this, &Witness::Pause);
-    application->focusChanged.Add(this, &Witness::Focus);
-    application->quitting.Add(this, &Witness::Quit);
-    application->pausedFrame.Add(this, &Witness::Page);
-    preferences->beforeSave.Add(this, &Witness::Save);
-    frame->input.Add(this, &Witness::Frame);
+struct EventRecorder : RefTarget {
+  std::string events;
+  EventRecorder() {
+    application->pauseChanged.Add(this, &EventRecorder::Pause);
+    application->focusChanged.Add(this, &EventRecorder::Focus);
+    application->quitting.Add(this, &EventRecorder::Quit);
+    application->pausedFrame.Add(this, &EventRecorder::Page);
+    preferences->beforeSave.Add(this, &EventRecorder::Save);
+    frame->input.Add(this, &EventRecorder::Frame);
   }
-  void Pause(bool on) { told += on ? "pause " : "play "; }
-  void Focus(bool on) { told += on ? "focus " : "blur "; }
-  void Quit() { told += "quit "; }
-  void Page(double) { told += "page "; }
-  void Save() { told += "save "; }
-  void Frame() { told += "frame "; }
+  void Pause(bool on) { events += on ? "pause " : "play "; }
+  void Focus(bool on) { events += on ? "focus " : "blur "; }
+  void Quit() { events += "quit "; }
+  void Page(double) { events += "page "; }
+  void Save() { events += "save "; }
+  void Frame() { events += "frame "; }
 
   std::string Next(int frames = 1) {
-    told.clear();
+    events.clear();
     for (int i = 0; i < frames; ++i) application->Advance(1.0 / 60);
-    return Trim(told);
+    return Trim(events);
   }
 };
 
-TEST(Application, TellsOfPauseAndFocusInTheirOrder) {
+TEST(Application, ReportsPauseAndFocusInOrder) {
   GlobalBase::ResetAll();
-  Witness witness;
-  EXPECT_EQ(witness.Next(), "frame") << "the game has no focus before its first scene";
+  EventRecorder recorder;
+  EXPECT_EQ(recorder.Next(), "frame") << "the game has no focus before its first scene";
   application->Launched();
-  EXPECT_EQ(witness.Next(), "focus frame");
+  EXPECT_EQ(recorder.Next(), "focus frame");
   application->SetFocus(false);  // a system dialog
-  EXPECT_EQ(witness.Next(2), "blur frame frame");
+  EXPECT_EQ(recorder.Next(2), "blur frame frame");
   application->SetFocus(true);
-  EXPECT_EQ(witness.Next(), "focus frame");
+  EXPECT_EQ(recorder.Next(), "focus frame");
 
   application->Suspend();
-  EXPECT_EQ(witness.Next(2), "blur pause save page page");
+  EXPECT_EQ(recorder.Next(2), "blur pause save page page");
   application->Resume();
-  EXPECT_EQ(witness.Next(), "play focus frame");
+  EXPECT_EQ(recorder.Next(), "play focus frame");
 
   application->Suspend();
   application->Suspend();
-  EXPECT_EQ(witness.Next(), "blur pause save page");
+  EXPECT_EQ(recorder.Next(), "blur pause save page");
   application->Resume();
-  EXPECT_EQ(witness.Next(), "page") << "one of the two pages still covers the game";
+  EXPECT_EQ(recorder.Next(), "page") << "one of the two pages still covers the game";
   application->Resume();
-  EXPECT_EQ(witness.Next(), "play focus frame");
+  EXPECT_EQ(recorder.Next(), "play focus frame");
 
   application->Quit();
-  EXPECT_EQ(witness.Next(3), "blur pause save quit save");
+  EXPECT_EQ(recorder.Next(3), "blur pause save quit save");
   EXPECT_TRUE(application->over());
   GlobalBase::ResetAll();
 }
@@ -89,7 +89,7 @@ TEST(Application, HoldsTimeAndAnswersBackWhilePaused) {
   EXPECT_NEAR(clock.gameTime, gameTime + 1.0 / 60, 1e-6);
 }
 
-TEST(Application, OpensOnlyPagesAndTheShop) {
+TEST(Application, OpensOnlyWebPagesAndTheStore) {
   ExpectError("isn't opened");
   Stage stage;
   for (const char* good :
@@ -112,7 +112,7 @@ struct Writer : RefTarget {
   void Pressed(KeyPress press) { written += press.key == Key::Enter ? "\n" : press.control ? "^" : "<"; }
 };
 
-TEST(Keyboard, HandsOnTextAndKeysInTheirOrder) {
+TEST(Keyboard, DeliversTextAndKeysInOrder) {
   Stage stage;
   Writer writer;
   keyboard->Type("Grüße");

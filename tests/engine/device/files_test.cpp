@@ -63,7 +63,7 @@ TEST(Files, AreStampedInTheOrderOfTheirWriting) {
   files->Write("c", "");
   EXPECT_LT(*files->WriteTime("b"), *files->WriteTime("c")) << "even after the clock was set back";
 
-  // Once all files have been back-dated, a new one gets the present time again.
+  // Once all files have been back-dated, a new one gets the current time again.
   for (const char* name : {"a", "b", "c"}) files->SetWriteTime(name, *files->WriteTime(name) - Duration::Days(300));
   files->Write("d", "");
   EXPECT_EQ(*files->WriteTime("d"), clock.utc());
@@ -91,16 +91,16 @@ TEST(Files, TellAnEmptyFolderThatCantBeWrittenFromASaveThatCantBeRead) {
   chmod(folder.c_str(), 0555);
   const uid_t before = getuid(), nobody = 65534;
   if (before == 0) ASSERT_EQ(setresuid(nobody, nobody, 0), 0);
-  std::string said;
+  std::string message;
   try {
     Files().Open(folder);
   } catch (const DiskError&) {
-    said = "a save";
-  } catch (const std::runtime_error& reason) {
-    said = reason.what();
+    message = "a save";
+  } catch (const std::runtime_error& error) {
+    message = error.what();
   }
   if (before == 0) ASSERT_EQ(setresuid(0, 0, 0), 0);
-  EXPECT_NE(said.find("Choose another with --data"), said.npos) << said;
+  EXPECT_NE(message.find("Choose another with --data"), message.npos) << message;
 }
 
 TEST(Files, BelongToOneGameAtATime) {

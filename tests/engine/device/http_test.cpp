@@ -21,15 +21,15 @@ namespace {
 class Server {
  public:
   Server() : socket_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-    sockaddr_in place{};
-    place.sin_family = AF_INET;
-    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof place;
-    if (bind(socket_, reinterpret_cast<sockaddr*>(&place), size) != 0 || listen(socket_, 8) != 0)
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(socket_, 8) != 0)
       throw std::runtime_error("no port is free");
-    getsockname(socket_, reinterpret_cast<sockaddr*>(&place), &size);
-    port_ = ToString(static_cast<int>(ntohs(place.sin_port)));
-    address = "http://127.0.0.1:" + port_;
+    getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
+    port_ = ToString(static_cast<int>(ntohs(address.sin_port)));
+    url = "http://127.0.0.1:" + port_;
     thread_ = std::thread([this] {
       for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0;) Serve(client);
     });
@@ -39,7 +39,7 @@ class Server {
     thread_.join();
     close(socket_);
   }
-  std::string address;
+  std::string url;
   std::string received;  // the last request; read this only when that is done
   int claims = 0;
 
@@ -60,11 +60,11 @@ class Server {
   }
   bool Receive(int client) {
     std::string request;
-    char part[4096];
+    char buffer[4096];
     while (!Complete(request)) {
-      const ssize_t count = read(client, part, sizeof part);
+      const ssize_t count = read(client, buffer, sizeof buffer);
       if (count <= 0) return false;
-      request.append(part, static_cast<std::size_t>(count));
+      request.append(buffer, static_cast<std::size_t>(count));
     }
     received = request;
     return true;
@@ -111,7 +111,7 @@ class RealHttp : public testing::Test {
 };
 
 TEST_F(RealHttp, GetsAndPosts) {
-  const HttpRequest get = http->Get(server.address + "/hello?a=1", {.cookie = "a=b; c=d"});
+  const HttpRequest get = http->Get(server.url + "/hello?a=1", {.cookie = "a=b; c=d"});
   EXPECT_FALSE(get.done());
   Wait(get);
   EXPECT_TRUE(get.succeeded()) << get.error();
@@ -122,17 +122,17 @@ TEST_F(RealHttp, GetsAndPosts) {
   EXPECT_TRUE(server.received.starts_with("GET /hello?a=1 HTTP/1.1\r\n"));
   EXPECT_NE(server.received.find("Cookie: a=b; c=d\r\n"), std::string::npos);
 
-  Wait(http->Post(server.address + "/score", {{"z", "1 + 1"}, {"a", "Grüße&=\n"}, {"a", ""}}));
+  Wait(http->Post(server.url + "/score", {{"z", "1 + 1"}, {"a", "Grüße&=\n"}, {"a", ""}}));
   EXPECT_TRUE(server.received.starts_with("POST /score HTTP/1.1\r\n"));
   EXPECT_TRUE(server.received.ends_with("\r\n\r\nz=1%20%2B%201&a=Gr%C3%BC%C3%9Fe%26%3D%0A&a=")) << server.received;
-  EXPECT_EQ(Wait(http->Get(server.address + "/302")).text(), "hello\uFFFD");
-  EXPECT_EQ(Wait(http->Get(server.address + "/302/other", {.cookie = "a=b"})).text(), "hello\uFFFD");
+  EXPECT_EQ(Wait(http->Get(server.url + "/302")).text(), "hello\uFFFD");
+  EXPECT_EQ(Wait(http->Get(server.url + "/302/other", {.cookie = "a=b"})).text(), "hello\uFFFD");
   EXPECT_EQ(server.received.find("Cookie"), std::string::npos) << "a cookie is for the host that was asked";
 }
 
 TEST_F(RealHttp, AFormFollowsRedirects) {
   for (const std::string path : {"/301", "/302", "/303", "/307", "/308", "/301/other"}) {
-    const HttpRequest request = Wait(http->Post(server.address + path, {{"a", "1"}}));
+    const HttpRequest request = Wait(http->Post(server.url + path, {{"a", "1"}}));
     EXPECT_EQ(request.text(), "hello\uFFFD") << path << ": " << request.error();
     const bool isForm = path != "/303";
     EXPECT_TRUE(server.received.starts_with(isForm ? "POST /hello " : "GET /hello ")) << path;
@@ -141,39 +141,39 @@ TEST_F(RealHttp, AFormFollowsRedirects) {
 }
 
 TEST_F(RealHttp, AFormIsSentOnceThoughItsConnectionBreaks) {
-  EXPECT_EQ(Wait(http->Get(server.address + "/kept")).text(), "open");
-  const HttpRequest claim = Wait(http->Post(server.address + "/claim", {{"id", "welcome"}}));
+  EXPECT_EQ(Wait(http->Get(server.url + "/kept")).text(), "open");
+  const HttpRequest claim = Wait(http->Post(server.url + "/claim", {{"id", "welcome"}}));
   EXPECT_FALSE(claim.succeeded());
   EXPECT_EQ(server.claims, 1) << "the server refuses the second, and the game takes that for the answer to the first";
 }
 
-TEST_F(RealHttp, TellsWhyItFailed) {
+TEST_F(RealHttp, SaysWhyItFailed) {
   const struct {
-    std::string address;
+    std::string url;
     HttpOptions options;
     int status;
     std::string error;  // a part of the message; from curl's own messages, only words that all its versions use
   } cases[] = {
-      {server.address + "/missing", {}, 404, "the server answered 404"},
-      {server.address + "/cut", {}, 0, "91 bytes"},
-      {server.address + "/hello", {.sizeLimit = 5}, 0, "the answer is too large"},
-      {server.address + "/silent", {.timeLimit = 0.3}, 0, "timed out"},
-      {server.address + "/away", {}, 0, "Protocol \"file\""},
-      {server.address + "/hello", {.cookie = "a=b\r\nHost: other"}, 0, "the cookie has control characters"},
+      {server.url + "/missing", {}, 404, "the server answered 404"},
+      {server.url + "/cut", {}, 0, "91 bytes"},
+      {server.url + "/hello", {.sizeLimit = 5}, 0, "the answer is too large"},
+      {server.url + "/silent", {.timeLimit = 0.3}, 0, "timed out"},
+      {server.url + "/away", {}, 0, "Protocol \"file\""},
+      {server.url + "/hello", {.cookie = "a=b\r\nHost: other"}, 0, "the cookie has control characters"},
       {"http://127.0.0.1:1/", {}, 0, "Failed to connect"},
       {"ftp://127.0.0.1/", {}, 0, "only http:"},
       {"", {}, 0, "only http:"},
   };
   for (const auto& each : cases) {
-    const HttpRequest request = Wait(http->Get(each.address, each.options));
-    EXPECT_TRUE(request.done()) << each.address;
-    EXPECT_FALSE(request.succeeded()) << each.address;
-    EXPECT_EQ(request.status(), each.status) << each.address;
-    EXPECT_NE(request.error().find(each.error), std::string::npos) << each.address << ": " << request.error();
+    const HttpRequest request = Wait(http->Get(each.url, each.options));
+    EXPECT_TRUE(request.done()) << each.url;
+    EXPECT_FALSE(request.succeeded()) << each.url;
+    EXPECT_EQ(request.status(), each.status) << each.url;
+    EXPECT_NE(request.error().find(each.error), std::string::npos) << each.url << ": " << request.error();
   }
 }
 
-TEST(Http, AnswersOfTheTestComeAtTheirTime) {
+TEST(Http, ScriptedAnswersArriveAtTheirTime) {
   Stage stage;
   http->SetAnswer("https://a.org/", {.status = 500, .text = "any"});
   http->SetAnswer("https://a.org/time", {.text = "1234", .seconds = 2});

@@ -13,17 +13,17 @@ namespace {
 struct DesktopKeys : testing::Test, RefTarget {
   Stage stage;
   KeyEvents events;
-  std::string heard;  // "ab<V>c": text and shortcuts
+  std::string received;  // "ab<V>c": text and shortcuts
 
   DesktopKeys() {
-    keyboard->typed.Add(this, [this](std::string_view text) { heard += text; });
+    keyboard->typed.Add(this, [this](std::string_view text) { received += text; });
     keyboard->pressed.Add(this, [this](KeyPress press) {
-      heard += Format("<{0}>", std::string(1, "ACVX"[static_cast<int>(press.key) - static_cast<int>(Key::A)]));
+      received += Format("<{0}>", std::string(1, "ACVX"[static_cast<int>(press.key) - static_cast<int>(Key::A)]));
     });
   }
-  void Press(SDL_Keycode letter, SDL_Scancode place, int mod) {
+  void Press(SDL_Keycode letter, SDL_Scancode scancode, int mod) {
     SDL_Event event{.type = SDL_KEYDOWN};
-    event.key.keysym = {.scancode = place, .sym = letter, .mod = static_cast<Uint16>(mod)};
+    event.key.keysym = {.scancode = scancode, .sym = letter, .mod = static_cast<Uint16>(mod)};
     events.Handle(event);
   }
   void Write(std::string_view text) {
@@ -31,9 +31,9 @@ struct DesktopKeys : testing::Test, RefTarget {
     text.copy(event.text.text, sizeof event.text.text - 1);
     events.Handle(event);
   }
-  std::string Heard() {
+  std::string Received() {
     stage.Frames(1);
-    return std::exchange(heard, {});
+    return std::exchange(received, {});
   }
 };
 
@@ -41,9 +41,9 @@ TEST_F(DesktopKeys, ShortcutsAreThereOnEveryLayout) {
   const struct {
     const char* layout;
     SDL_Keycode letter;
-    SDL_Scancode place;
-    const char* behind;  // the text that the desktop sends after the key, if any
-    const char* heard;
+    SDL_Scancode scancode;
+    const char* textAfter;  // the text that the desktop sends after the key, if any
+    const char* received;
   } cases[] = {
       {"English", SDLK_v, SDL_SCANCODE_V, "", "<V>"},   {"French", SDLK_a, SDL_SCANCODE_Q, "", "<A>"},
       {"French", SDLK_q, SDL_SCANCODE_A, "", ""},       {"Turkish F", U'ö', SDL_SCANCODE_X, "", ""},
@@ -52,13 +52,13 @@ TEST_F(DesktopKeys, ShortcutsAreThereOnEveryLayout) {
       {"Greek", U'α', SDL_SCANCODE_A, "α", "<A>"},      {"Greek", U'χ', SDL_SCANCODE_X, "Χ", "<X>"},
       {"Arabic", U'ؤ', SDL_SCANCODE_C, "ؤ", "<C>"},
   };
-  for (const auto& [layout, letter, place, behind, heard] : cases) {
-    Press(letter, place, KMOD_LCTRL);
-    if (*behind) Write(behind);
-    EXPECT_EQ(Heard(), heard) << layout << " " << EncodeUtf8(static_cast<char32_t>(letter));
-    Press(letter, place, KMOD_NONE);
+  for (const auto& [layout, letter, scancode, textAfter, received] : cases) {
+    Press(letter, scancode, KMOD_LCTRL);
+    if (*textAfter) Write(textAfter);
+    EXPECT_EQ(Received(), received) << layout << " " << EncodeUtf8(static_cast<char32_t>(letter));
+    Press(letter, scancode, KMOD_NONE);
     Write("ж");
-    EXPECT_EQ(Heard(), "ж") << layout;
+    EXPECT_EQ(Received(), "ж") << layout;
   }
 }
 
@@ -69,12 +69,12 @@ TEST_F(DesktopKeys, AShortcutTakesNoSyllableFromAnInputMethod) {
     keyboard->Compose("수");
     Press(letter, SDL_SCANCODE_V, KMOD_LCTRL);
     Write("수");
-    EXPECT_EQ(Heard(), "수<V>");
+    EXPECT_EQ(Received(), "수<V>");
     keyboard->Compose("수");
     Press(letter, SDL_SCANCODE_V, KMOD_LCTRL);
     if (letter != SDLK_v) Write("м");
     keyboard->Compose("수", true);
-    EXPECT_EQ(Heard(), "수<V>");
+    EXPECT_EQ(Received(), "수<V>");
   }
 }
 

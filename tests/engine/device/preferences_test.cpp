@@ -20,7 +20,7 @@ struct NextStart : Preferences {
   NextStart() { Open(); }
 };
 
-TEST(Preferences, KeepTheKindTheyWereWrittenAs) {
+TEST(Preferences, KeepTheTypeTheyWereWrittenWith) {
   Stage stage;
   preferences->Open();
   EXPECT_EQ(preferences->ReadInt("preCharacter", 3), 3);
@@ -50,7 +50,7 @@ TEST(Preferences, KeepTheKindTheyWereWrittenAs) {
   }
 }
 
-TEST(Preferences, AreReadWithoutAskingForMemory) {
+TEST(Preferences, AreReadWithoutAllocatingMemory) {
   Stage stage;
   preferences->Write("a key that is longer than a short text", 1);
   const std::size_t before = Allocations();
@@ -62,12 +62,12 @@ TEST(Preferences, AreReadWithoutAskingForMemory) {
 /// Changes two values that belong together: in each frame, one early and the other later.
 struct Trader : RefTarget {
   Trader() {
-    frame->input.Add(this, &Trader::Take);
-    frame->animation.Add(this, &Trader::Give);
+    frame->input.Add(this, &Trader::Pay);
+    frame->animation.Add(this, &Trader::Receive);
     preferences->beforeSave.Add(this, &Trader::Count);
   }
-  void Take() { preferences->Write("coins", 100 - ++traded); }
-  void Give() { preferences->Write("goods", traded); }
+  void Pay() { preferences->Write("coins", 100 - ++traded); }
+  void Receive() { preferences->Write("goods", traded); }
   void Count() { preferences->Write("saved", ++saved); }
   int traded = 0, saved = 0;
 };
@@ -96,14 +96,14 @@ TEST(Preferences, ADamagedFileIsSetAsideAndTheOneBeforeItUsed) {
     first.Write("starts", 2);
     first.Save();
   }
-  const std::string whole = *files->ReadText("preferences");
-  for (const std::string& damaged : {whole.substr(0, whole.size() / 2), "X" + whole.substr(1), std::string()}) {
+  const std::string intact = *files->ReadText("preferences");
+  for (const std::string& damaged : {intact.substr(0, intact.size() / 2), "X" + intact.substr(1), std::string()}) {
     files->Write("preferences", damaged);
     NextStart next;
     EXPECT_EQ(next.ReadInt("starts"), 1);
     EXPECT_FALSE(files->Exists("preferences"));
   }
-  EXPECT_EQ(files->ReadText("preferences.damaged"), whole.substr(0, whole.size() / 2));
+  EXPECT_EQ(files->ReadText("preferences.damaged"), intact.substr(0, intact.size() / 2));
   EXPECT_EQ(files->ReadText("preferences.damaged3"), "");
 
   NextStart next;  // the file is missing, as after a kill between two steps of a save

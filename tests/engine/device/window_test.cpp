@@ -14,8 +14,8 @@ namespace {
 
 using Pixel = std::vector<int>;
 
-Pixel At(const Image& picture, int x, int y) {
-  const std::uint8_t* pixel = picture.At(x, y);
+Pixel At(const Image& image, int x, int y) {
+  const std::uint8_t* pixel = image.At(x, y);
   return {pixel[0], pixel[1], pixel[2], pixel[3]};
 }
 
@@ -46,19 +46,19 @@ TEST(Window, DrawsTheFrameAndTheOverlayOverItWithoutADisplay) {
 
   overlay->Box({10, 20}, {30, 40}, {1, 0, 0, 1});
   overlay->Box({50, 20}, {30, 40}, {1, 0, 0, 0.5f});
-  const Image picture = window->Capture();
+  const Image image = window->Capture();
   EXPECT_EQ(painter.drawn, 1);
-  ASSERT_EQ(picture.width, 90);
-  ASSERT_EQ(picture.height, 160);
-  EXPECT_EQ(At(picture, 0, 0), Pixel({0, 0, 255, 255}));
-  EXPECT_EQ(At(picture, 0, 159), Pixel({0, 255, 0, 255}));
-  EXPECT_EQ(At(picture, 9, 20), Pixel({0, 0, 255, 255}));
-  EXPECT_EQ(At(picture, 10, 20), Pixel({255, 0, 0, 255})) << "pixels count from the top left";
-  EXPECT_EQ(At(picture, 39, 59), Pixel({255, 0, 0, 255}));
-  EXPECT_EQ(At(picture, 40, 60), Pixel({0, 0, 255, 255}));
-  EXPECT_NEAR(At(picture, 60, 30)[0], 128, 1);
-  EXPECT_NEAR(At(picture, 60, 30)[2], 127, 1);
-  EXPECT_EQ(window->Capture().pixels, picture.pixels);
+  ASSERT_EQ(image.width, 90);
+  ASSERT_EQ(image.height, 160);
+  EXPECT_EQ(At(image, 0, 0), Pixel({0, 0, 255, 255}));
+  EXPECT_EQ(At(image, 0, 159), Pixel({0, 255, 0, 255}));
+  EXPECT_EQ(At(image, 9, 20), Pixel({0, 0, 255, 255}));
+  EXPECT_EQ(At(image, 10, 20), Pixel({255, 0, 0, 255})) << "pixels count from the top left";
+  EXPECT_EQ(At(image, 39, 59), Pixel({255, 0, 0, 255}));
+  EXPECT_EQ(At(image, 40, 60), Pixel({0, 0, 255, 255}));
+  EXPECT_NEAR(At(image, 60, 30)[0], 128, 1);
+  EXPECT_NEAR(At(image, 60, 30)[2], 127, 1);
+  EXPECT_EQ(window->Capture().pixels, image.pixels);
 
   stage.Frames();
   EXPECT_EQ(At(window->Capture(), 10, 20), Pixel({0, 0, 255, 255}))

@@ -10,19 +10,19 @@ namespace play {
 namespace {
 
 /// Counts the memory allocations between its two handlers.
-struct Watch : RefTarget {
+struct AllocationCounter : RefTarget {
   void Before() { start = Allocations(); }
-  void After() { asked = Allocations() - start; }
-  std::size_t start = 0, asked = 0;
+  void After() { allocated = Allocations() - start; }
+  std::size_t start = 0, allocated = 0;
 };
 
 TEST(DrawingCost, AFrameOfTheRunStaysWithinItsBounds) {
   Stage stage;
   OpenScreen();
-  Watch watch;
-  frame->draw.Add(&watch, &Watch::Before);  // the world's drawing is added between the two
+  AllocationCounter counter;
+  frame->draw.Add(&counter, &AllocationCounter::Before);  // the world's drawing is added between the two
   Street street;
-  frame->draw.Add(&watch, &Watch::After);
+  frame->draw.Add(&counter, &AllocationCounter::After);
   street.FillForARun();
   for (int i = 0; i < 20; ++i) window->Capture();  // until all meshes are on the graphics card
   while (graphics->shaderPrograms().CompileNext()) {
@@ -34,7 +34,7 @@ TEST(DrawingCost, AFrameOfTheRunStaysWithinItsBounds) {
   EXPECT_LE(stats.shaderChanges, 15);
   EXPECT_LE(stats.bytes, 128u << 10);
   EXPECT_LE(graphics->meshes().bytes(), 24u << 20);
-  EXPECT_EQ(watch.asked, 0u);
+  EXPECT_EQ(counter.allocated, 0u);
 }
 
 }  // namespace

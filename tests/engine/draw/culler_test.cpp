@@ -9,9 +9,9 @@
 namespace play {
 namespace {
 
-/// Objects are moved, put under other parents, switched on and off, given another mesh or destroyed. The crowd has to
-/// find the same renderers as a search that looks at each of them.
-TEST(Culler, FindsTheSameAsLookingAtEachOne) {
+/// Objects are moved, put under other parents, switched on and off, given another mesh or destroyed. The culler has to
+/// find the same renderers as a search that checks each of them.
+TEST(Culler, FindsTheSameAsCheckingEachRenderer) {
   Stage stage;
   Camera& camera = MakeObject("camera").Add<Camera>();
   const Asset<Mesh> mesh = Square();
@@ -27,16 +27,16 @@ TEST(Culler, FindsTheSameAsLookingAtEachOne) {
     object.Add<MeshRenderer>([&](MeshRenderer& renderer) { renderer.SetMesh(mesh); });
     objects.push_back(object);
   }
-  const auto place = [&] { return chance.InsideUnitSphere() * 40.0f; };
-  std::size_t sighted = 0;
+  const auto randomPosition = [&] { return chance.InsideUnitSphere() * 40.0f; };
+  std::size_t visibleCount = 0;
   for (int round = 0; round < 200; ++round) {
     for (int i = 0; i < 8; ++i) {
       Object* object = any(2, 2000);
       MeshRenderer* renderer = object->Get<MeshRenderer>();
       switch (chance.Below(8)) {
         case 0:
-        case 1: object->SetLocalPosition(place()); break;
-        case 2: any(0, 20)->SetLocalPosition(place()); break;
+        case 1: object->SetLocalPosition(randomPosition()); break;
+        case 2: any(0, 20)->SetLocalPosition(randomPosition()); break;
         case 3: object->SetActive(!object->active()); break;
         case 4: renderer->SetEnabled(!renderer->enabled()); break;
         case 5:
@@ -52,36 +52,36 @@ TEST(Culler, FindsTheSameAsLookingAtEachOne) {
     passing.Add<MeshRenderer>().SetMesh(mesh);
     Destroy(&passing, 0.05f);
     stage.Frames();
-    camera.object().SetAngles(place() * 9.0f);
+    camera.object().SetAngles(randomPosition() * 9.0f);
     const Frustum frustum(camera);
-    std::vector<const Renderer*> chosen, expected;
+    std::vector<const Renderer*> visible, expected;
     culler->Update();
-    culler->Collect(frustum, chosen);
+    culler->Collect(frustum, visible);
     for (const MeshRenderer* each : FindAll<MeshRenderer>())
       if (each->Running() && frustum.Sees(each->Bounds())) expected.push_back(each);
-    std::sort(chosen.begin(), chosen.end());
+    std::sort(visible.begin(), visible.end());
     std::sort(expected.begin(), expected.end());
-    ASSERT_TRUE(chosen == expected) << chosen.size() << " instead of " << expected.size() << " in round " << round;
-    sighted += expected.size();
+    ASSERT_TRUE(visible == expected) << visible.size() << " instead of " << expected.size() << " in round " << round;
+    visibleCount += expected.size();
   }
-  EXPECT_GT(sighted, 2000u);
+  EXPECT_GT(visibleCount, 2000u);
 }
 
-TEST(Culler, TellsWhenTheFirstCameraSeesAThingAndTheLastNoLongerDoes) {
+TEST(Culler, ReportsWhenTheFirstCameraSeesAThingAndTheLastNoLongerDoes) {
   Stage stage;  // nothing is drawn here
   Camera& one = MakeObject("one").Add<Camera>();
   Camera& other = MakeObject("other").Add<Camera>();
   Object& thing = MakeObject("thing");
   thing.SetPosition({0, 0, 20});
   MeshRenderer& renderer = thing.Add<MeshRenderer>([](MeshRenderer& made) { made.SetMesh(Square()); });
-  std::string told;
+  std::string raised;
   renderer.visibleChanged().Add(&renderer,
-                                std::function<void(bool)>([&](bool visible) { told += visible ? "+" : "-"; }));
+                                std::function<void(bool)>([&](bool visible) { raised += visible ? "+" : "-"; }));
   const auto after = [&](const auto& change) {
-    told.clear();
+    raised.clear();
     change();
     stage.Frames(2);
-    return told;
+    return raised;
   };
   EXPECT_EQ(after([] {}), "+");
   EXPECT_EQ(after([&] { one.object().SetAngles({0, 180, 0}); }), "");

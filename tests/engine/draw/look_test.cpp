@@ -24,26 +24,26 @@ TEST(Look, ThingsAreShadedByTheLightsRamp) {
   light.fog = {500, 600};
   struct Case {
     glm::vec3 normal;
-    std::uint8_t open, dull;  // `open`: 0 in a crease. `dull`: how strongly light and shade change the paint
-    glm::ivec3 seen;
+    std::uint8_t red, alpha;  // `red`: 0 in a crease. `alpha`: how strongly light and shade change the texture
+    glm::ivec3 color;
   };
   for (const Case& each : {Case{{0, 0, -1}, 255, 255, {200, 100, 50}}, Case{{0, 0, 1}, 255, 255, {50, 25, 12}},
                            Case{{0, 0, -1}, 0, 255, {200, 0, 0}}, Case{{0, 0, 1}, 0, 0, {200, 100, 50}}}) {
-    const Asset<Texture> paint = Texture::Make(1, 1);
-    paint->pixels()[0] = {200, 100, 50, each.dull};
-    paint->Apply();
-    const Asset<Material> material = Paint(white);
-    material->SetTexture(ShaderValueId("_MainTex"), paint);
+    const Asset<Texture> texture = Texture::Make(1, 1);
+    texture->pixels()[0] = {200, 100, 50, each.alpha};
+    texture->Apply();
+    const Asset<Material> material = ColorMaterial(white);
+    material->SetTexture(ShaderValueId("_MainTex"), texture);
     const Asset<Mesh> square = Square();
-    for (Vertex& corner : square->vertices) {
-      corner.normal = Vertex::PackNormal(each.normal);
-      corner.color = glm::u8vec4(each.open, 0, 0, 255);
+    for (Vertex& vertex : square->vertices) {
+      vertex.normal = Vertex::PackNormal(each.normal);
+      vertex.color = glm::u8vec4(each.red, 0, 0, 255);
     }
     square->Apply();
     MeshRenderer& thing = scene.Put({0, 0, 10}, material);
     thing.SetMesh(square);
-    const glm::ivec3 seen = TestScene::At(window->Capture(), {100, 100});
-    EXPECT_LE(glm::length(glm::vec3(seen - each.seen)), 2) << seen.r << " " << seen.g << " " << seen.b;
+    const glm::ivec3 color = TestScene::At(window->Capture(), {100, 100});
+    EXPECT_LE(glm::length(glm::vec3(color - each.color)), 2) << color.r << " " << color.g << " " << color.b;
     Destroy(&thing.object());
   }
 }
@@ -66,7 +66,7 @@ TEST(Look, TheRun) {
   OpenScreen();
   Street street;
   street.FillForARun();
-  Shot("run");
+  Screenshot("run");
   EXPECT_EQ(stage.Errors(), 0);
 }
 
@@ -83,7 +83,7 @@ TEST(Look, TheMine) {
   street.Coins(0, 30, 5);
   Pose(street.Put("figures/baker", 0, 0, 0.3f), "run", "run", 0.12f);
   street.Horizon();
-  Shot("mine");
+  Screenshot("mine");
   EXPECT_EQ(stage.Errors(), 0);
 }
 
@@ -100,7 +100,7 @@ TEST(Look, TheWater) {
   street.Coins(20, 4, 9);
   Pose(street.Put("figures/diver", 0, 0, 0.3f), "run", "run", 0.12f);
   street.Horizon();
-  Shot("water");
+  Screenshot("water");
   EXPECT_EQ(stage.Errors(), 0);
 }
 
@@ -117,7 +117,7 @@ TEST(Look, TheMenu) {
   street.Horizon();
   globalShaderValues->SetVector(ShaderValueId("_LightDir"), {0.52f, 0.61f, 0.60f, 2.85f});
   street.LookFrom({0, 13, 37}, {0, 9.6f, 0}, 50);
-  Shot("menu");
+  Screenshot("menu");
   EXPECT_EQ(stage.Errors(), 0);
 }
 
@@ -129,8 +129,9 @@ TEST(Look, ParticlesAndTrails) {
   const Asset<Texture> disc = Texture::Make(64, 64);
   for (int y = 0; y < 64; ++y)
     for (int x = 0; x < 64; ++x) {
-      const float away = glm::length(glm::vec2(x - 31.5f, y - 31.5f)) / 32;
-      disc->pixels()[y * 64 + x] = {255, 255, 255, static_cast<std::uint8_t>(255 * glm::smoothstep(1.0f, 0.2f, away))};
+      const float radius = glm::length(glm::vec2(x - 31.5f, y - 31.5f)) / 32;
+      disc->pixels()[y * 64 + x] = {255, 255, 255,
+                                    static_cast<std::uint8_t>(255 * glm::smoothstep(1.0f, 0.2f, radius))};
     }
   disc->Apply();
   const auto material = [&](float added) {
@@ -139,9 +140,9 @@ TEST(Look, ParticlesAndTrails) {
     made->SetNumber(ShaderValueId("_Added"), added);
     return Asset<Material>(made);
   };
-  const auto add = [&](const glm::vec3& place, auto set) {
+  const auto add = [&](const glm::vec3& position, auto set) {
     Object& object = MakeObject("effect", &street.root);
-    object.SetLocalPosition(place);
+    object.SetLocalPosition(position);
     object.SetLocalAngles({-90, 0, 0});
     object.Add<Particles>(set);
   };
@@ -186,7 +187,7 @@ TEST(Look, ParticlesAndTrails) {
     comet.SetLocalPosition({-30 + 30 * time, 8 + 6 * std::sin(time * 6), 10});
     stage.Frames();
   }
-  Shot("particles");
+  Screenshot("particles");
   EXPECT_EQ(stage.Errors(), 0);
 }
 

@@ -75,7 +75,7 @@ TEST_F(Smoke, StandsStillInAPauseUnlessItRunsInRealTime) {
 
 TEST_F(Smoke, StaysWithTheSpaceItWasBornIn) {
   Object& cart = MakeObject("cart");
-  const auto place = [&](auto set) {
+  const auto positionAfterMove = [&](auto set) {
     smoke.Clear();
     object.SetPosition({0, 0, 0});
     cart.SetPosition({0, 0, 0});
@@ -85,9 +85,9 @@ TEST_F(Smoke, StaysWithTheSpaceItWasBornIn) {
     cart.SetPosition({0, 5, 0});
     return smoke.Bounds().center;
   };
-  EXPECT_EQ(place([&] { smoke.space = ParticleSpace::Local; }), glm::vec3(10, 0, 0));
-  EXPECT_EQ(place([&] { smoke.space = ParticleSpace::World; }), glm::vec3(0, 0, 0));
-  EXPECT_EQ(place([&] { smoke.spaceObject = cart; }), glm::vec3(0, 5, 0));
+  EXPECT_EQ(positionAfterMove([&] { smoke.space = ParticleSpace::Local; }), glm::vec3(10, 0, 0));
+  EXPECT_EQ(positionAfterMove([&] { smoke.space = ParticleSpace::World; }), glm::vec3(0, 0, 0));
+  EXPECT_EQ(positionAfterMove([&] { smoke.spaceObject = cart; }), glm::vec3(0, 5, 0));
 }
 
 TEST_F(Smoke, DrawsNoStreakFromWhereItWasOff) {

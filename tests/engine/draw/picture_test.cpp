@@ -31,11 +31,11 @@ TEST(Picture, IsTheSameFarAlongTheTrack) { EXPECT_LT(Difference(StreetAt(0), Str
 
 TEST(Picture, IsTheSameInANewContext) {
   TestScene scene;
-  scene.Put({-1, 0, 8}, Paint(red));
+  scene.Put({-1, 0, 8}, ColorMaterial(red));
   const Asset<Texture> texture = Texture::Make(1, 1);
   texture->pixels()[0] = {0, 0, 255, 255};
   texture->Apply();
-  const Asset<Material> pictured = Paint(white, "Plain");
+  const Asset<Material> pictured = ColorMaterial(white, "Plain");
   pictured->SetTexture(ShaderValueId("_MainTex"), texture);
   scene.Put({1.5f, 0, 8}, pictured);
   scene.Put({0, 3, 8}, Load<Material>("materials/solid"));  // with a texture from a file
@@ -47,8 +47,8 @@ TEST(Picture, IsTheSameInANewContext) {
 
 TEST(Picture, ShowsMirroredThingsAndNoBacks) {
   TestScene scene;
-  scene.Put({-2, 0, 10}, Paint(red), {-1, 1, 1});
-  scene.Put({2, 0, 10}, Paint(green)).object().SetAngles({0, 180, 0});
+  scene.Put({-2, 0, 10}, ColorMaterial(red), {-1, 1, 1});
+  scene.Put({2, 0, 10}, ColorMaterial(green)).object().SetAngles({0, 180, 0});
   const Image picture = window->Capture();
   EXPECT_EQ(TestScene::At(picture, glm::vec2(scene.camera.ToScreen({-2, 0, 10}))), redPixel);
   EXPECT_EQ(TestScene::At(picture, glm::vec2(scene.camera.ToScreen({2, 0, 10}))), blackPixel);
@@ -56,19 +56,19 @@ TEST(Picture, ShowsMirroredThingsAndNoBacks) {
 
 TEST(Picture, BlendsFromFarToNear) {
   TestScene scene;
-  scene.Put({0, 0, 10}, Paint({0, 0, 1, 0.5f}, "Plain"));
-  scene.Put({0, 0, 20}, Paint({1, 0, 0, 0.5f}, "Plain"), glm::vec3(3));
-  scene.Put({0, 0, 30}, Paint(green), glm::vec3(5));
-  const glm::ivec3 seen = TestScene::At(window->Capture(), {100, 100});
-  EXPECT_NEAR(seen.r, 64, 2);
-  EXPECT_NEAR(seen.g, 64, 2);
-  EXPECT_NEAR(seen.b, 128, 2);
+  scene.Put({0, 0, 10}, ColorMaterial({0, 0, 1, 0.5f}, "Plain"));
+  scene.Put({0, 0, 20}, ColorMaterial({1, 0, 0, 0.5f}, "Plain"), glm::vec3(3));
+  scene.Put({0, 0, 30}, ColorMaterial(green), glm::vec3(5));
+  const glm::ivec3 color = TestScene::At(window->Capture(), {100, 100});
+  EXPECT_NEAR(color.r, 64, 2);
+  EXPECT_NEAR(color.g, 64, 2);
+  EXPECT_NEAR(color.b, 128, 2);
 }
 
-TEST(Picture, AFactorOfOneFigureNeedsNoCallOfItsOwn) {
+TEST(Picture, DifferentColoursOfOneMeshNeedOnlyOneDrawCall) {
   TestScene scene;
   const Asset<Mesh> mesh = Square();
-  const Asset<Material> shared = Paint(red);
+  const Asset<Material> shared = ColorMaterial(red);
   for (int i = 0; i < 20; ++i) {
     MeshRenderer& renderer = scene.Put({i - 10, 0, 30}, shared);
     renderer.SetMesh(mesh);
@@ -80,7 +80,7 @@ TEST(Picture, AFactorOfOneFigureNeedsNoCallOfItsOwn) {
   EXPECT_EQ(TestScene::At(picture, {120, 100}), greenPixel);
 }
 
-TEST(Picture, FarThingsTakeTheirCoarserForm) {
+TEST(Picture, FarMeshesAreDrawnWithTheirLod) {
   TestScene scene;
   MeshRenderer& train = scene.Put({0, 0, 200}, Load<Material>("materials/solid"));
   train.SetMesh(Load<Mesh>("models/things/train#train"));
@@ -88,10 +88,10 @@ TEST(Picture, FarThingsTakeTheirCoarserForm) {
     window->Capture();
     return graphics->stats.triangles;
   };
-  const int fine = triangles();
-  EXPECT_EQ(fine, train.mesh()->triangles());
+  const int full = triangles();
+  EXPECT_EQ(full, train.mesh()->triangles());
   train.object().SetPosition({0, 0, 330});
-  EXPECT_LT(triangles(), fine * 3 / 4);
+  EXPECT_LT(triangles(), full * 3 / 4);
   EXPECT_GT(triangles(), 100);
 }
 
@@ -101,19 +101,19 @@ TEST(Picture, FlattenedShadowsDarkenOnce) {
   scene.camera.object().SetAngles({60, 0, 0});
   globalShaderValues->SetVector(ShaderValueId("_LightDir"), {1, 1, 0, 0});
   globalShaderValues->SetColor(ShaderValueId("_ShadowColor"), {0, 0, 0, 0.5f});
-  Object& ground = scene.Put({0, 0, 10}, Paint(white), glm::vec3(30)).object();
+  Object& ground = scene.Put({0, 0, 10}, ColorMaterial(white), glm::vec3(30)).object();
   ground.SetAngles({90, 0, 0});
   for (const float z : {10.0f, 10.2f, 10.4f})
-    scene.Put({0, 5, z}, Paint(white, "Figure")).object().SetAngles({90, 0, 0});
+    scene.Put({0, 5, z}, ColorMaterial(white, "Figure")).object().SetAngles({90, 0, 0});
   const glm::vec2 under(scene.camera.ToScreen({-5, 0, 10}));
   EXPECT_NEAR(TestScene::At(window->Capture(), under).r, 128, 2);
-  Object& board = scene.Put({-5, 0.3f, 10}, Paint(white, "Figure")).object();
+  Object& board = scene.Put({-5, 0.3f, 10}, ColorMaterial(white, "Figure")).object();
   board.SetAngles({90, 0, 0});
-  EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255) << "it doesn't fall on what casts it";
+  EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255) << "a shadow doesn't fall on the figure that casts it";
   Destroy(&board);
   ground.SetPosition({0, -20, 10});
   ground.SetLocalScale(100);
-  EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255) << "beside a roof it doesn't hang in the air";
+  EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255) << "next to a roof, a shadow doesn't hang in the air";
   ground.SetPosition({0, 0, 10});
   globalShaderValues->SetVector(ShaderValueId("_LightDir"), glm::vec4(0));
   EXPECT_EQ(TestScene::At(window->Capture(), under).r, 255);
@@ -125,7 +125,7 @@ TEST(Picture, FogTakesTheColourOfTheSkyBehind) {
   scene.camera.object().Add<Light>().fog = {10, 100};
   globalShaderValues->SetColor(ShaderValueId("_SkyGradientBottomColor"), {1, 0.5f, 0, 0});
   globalShaderValues->SetColor(ShaderValueId("_SkyGradientTopColor"), {0, 0, 1, 0});
-  MeshRenderer& wall = scene.Put({0, 0, 150}, Paint(green), glm::vec3(20, 200, 1));
+  MeshRenderer& wall = scene.Put({0, 0, 150}, ColorMaterial(green), glm::vec3(20, 200, 1));
   const Image picture = window->Capture();
   for (const float y : {40.0f, 110.0f, 125.0f, 190.0f}) {
     const glm::ivec3 difference = TestScene::At(picture, {100, y}) - TestScene::At(picture, {10, y});
@@ -136,43 +136,43 @@ TEST(Picture, FogTakesTheColourOfTheSkyBehind) {
   EXPECT_EQ(TestScene::At(window->Capture(), {100, 110}), greenPixel);
 }
 
-TEST(Picture, SendsInSlicesWhatWasLoadedAndAtOnceWhatIsSeen) {
+TEST(Picture, UploadsLoadedDataInSlicesButDrawnDataAtOnce) {
   TestScene scene;
   window->Capture();
-  const auto loaded = std::make_shared<Texture>(1024, 512), seen = std::make_shared<Texture>(512, 512);
-  std::fill(seen->pixels().begin(), seen->pixels().end(), Texture::Pixel(0, 0, 255, 255));
-  for (const auto& each : {seen, loaded}) Graphics::UploadSoon(each);
+  const auto loaded = std::make_shared<Texture>(1024, 512), drawn = std::make_shared<Texture>(512, 512);
+  std::fill(drawn->pixels().begin(), drawn->pixels().end(), Texture::Pixel(0, 0, 255, 255));
+  for (const auto& each : {drawn, loaded}) Graphics::UploadSoon(each);
   for (int i = 0; i < 4; ++i) {
     window->Capture();
     EXPECT_LE(graphics->stats.bytes, 160u << 10);
   }
-  const Asset<Material> material = Paint(white, "Plain");
-  material->SetTexture(ShaderValueId("_MainTex"), seen);
+  const Asset<Material> material = ColorMaterial(white, "Plain");
+  material->SetTexture(ShaderValueId("_MainTex"), drawn);
   scene.Put({0, 0, 8}, material);
   EXPECT_EQ(TestScene::At(window->Capture(), {100, 100}), bluePixel);
   for (int i = 0; i < 20; ++i) window->Capture();
-  EXPECT_LE(graphics->stats.bytes, 8u << 10);  // everything has been sent
+  EXPECT_LE(graphics->stats.bytes, 8u << 10);  // everything has been uploaded
 }
 
 // ---- for widgets
 
 /// Draws over the world, as widgets do.
-struct Over {
-  explicit Over(std::function<void()> draw) {
-    Camera& camera = MakeObject("over").Add<Camera>();
+struct Overlay {
+  explicit Overlay(std::function<void()> draw) {
+    Camera& camera = MakeObject("overlay").Add<Camera>();
     camera.order = 10;
     camera.drawOverride = std::move(draw);
   }
 };
 
-TEST(Picture, FlatQuadsAreCutWithSoftEdges) {
+TEST(Picture, QuadsAreClippedWithSoftEdges) {
   TestScene scene;
-  const Asset<Material> plain = Paint(white, "Plain");
+  const Asset<Material> plain = ColorMaterial(white, "Plain");
   const std::vector<QuadVertex> quad{{{0, 0}, {0, 0}, {255, 0, 0, 255}},
                                      {{0, 200}, {0, 0}, {255, 0, 0, 255}},
                                      {{200, 200}, {0, 0}, {255, 0, 0, 255}},
                                      {{200, 0}, {0, 0}, {255, 0, 0, 255}}};
-  Over over([&] { DrawQuads(quad, *plain, {{50, 20}, {150, 180}, {20, 0}}); });
+  Overlay overlay([&] { DrawQuads(quad, *plain, {{50, 20}, {150, 180}, {20, 0}}); });
   const Image picture = window->Capture();
   EXPECT_EQ(TestScene::At(picture, {100, 100}), redPixel);
   EXPECT_EQ(TestScene::At(picture, {100, 21}), redPixel);
@@ -181,17 +181,17 @@ TEST(Picture, FlatQuadsAreCutWithSoftEdges) {
   EXPECT_NEAR(TestScene::At(picture, {60, 100}).r, 128, 10);
 }
 
-TEST(Picture, ModelsStandInFrontAndAreCut) {
+TEST(Picture, ModelsStandInFrontAndAreClipped) {
   TestScene scene;
   globalShaderValues->SetVector(ShaderValueId("_Distort"), {0, -500, 0, 0});
-  scene.Put({0, 0, 2}, Paint(blue), glm::vec3(5));
-  MeshRenderer& model = scene.Put({0, 0, 40}, Paint(red), glm::vec3(60));
+  scene.Put({0, 0, 2}, ColorMaterial(blue), glm::vec3(5));
+  MeshRenderer& model = scene.Put({0, 0, 40}, ColorMaterial(red), glm::vec3(60));
   model.object().layer = 5;
   scene.camera.layers = 1;
   Camera& eye = MakeObject("eye").Add<Camera>();
   eye.SetEnabled(false);
   Renderer* const models[] = {&model};
-  Over over([&] { DrawModels(eye, models, {{0, 0}, {100, 200}, {20, 0}}); });
+  Overlay overlay([&] { DrawModels(eye, models, {{0, 0}, {100, 200}, {20, 0}}); });
   const Image picture = window->Capture();
   EXPECT_EQ(TestScene::At(picture, {50, 100}), redPixel);
   EXPECT_NEAR(TestScene::At(picture, {90, 100}).b, 128, 10) << "the soft edge shows what lies behind";

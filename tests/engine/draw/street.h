@@ -21,7 +21,7 @@ namespace play {
 struct Street {
   explicit Street(const std::string& city = "start", float z = 0);
 
-  Object& Put(const std::string& model, float x, float ahead, float up = 0, float turn = 0);
+  Object& Put(const std::string& model, float x, float ahead, float up = 0, float yaw = 0);
   void Lay(int from = -80, int to = 700);  // the ground and the scenery beside it
   void Coins(float x, float ahead, int count, float over = 0);
   void Horizon();      // moves with the camera
@@ -42,17 +42,17 @@ inline void OpenScreen() {
   window->OpenOffscreen(std::getenv("PICTURES") ? glm::ivec2(720, 1280) : glm::ivec2(180, 320));
 }
 
-/// Takes a picture of the present frame. If the environment variable PICTURES names a folder, saves it there as PNG.
-Image Shot(const std::string& name);
+/// Takes a picture of the current frame. If the environment variable PICTURES names a folder, saves it there as PNG.
+Image Screenshot(const std::string& name);
 
 inline glm::vec4 Rgb(unsigned code) { return glm::vec4(code >> 16 & 255, code >> 8 & 255, code & 255, 255) / 255.0f; }
 
-struct Air {
+struct Atmosphere {
   unsigned ramp[4], crease, horizon, sky;
   glm::vec4 zenith;
   glm::vec2 fog;
 };
-inline const std::map<std::string, Air> airs{
+inline const std::map<std::string, Atmosphere> atmospheres{
     {"start",
      {{0xEBCBCB, 0xD3ABC0, 0xFFF0DA, 0xFFFCF2}, 0x7A4A7C, 0xFFCFA2, 0xEDC3D2, {0.447f, 0.867f, 1.095f, 1}, {150, 750}}},
     {"mine",
@@ -72,17 +72,17 @@ inline Street::Street(const std::string& city, float z)
   camera.Add<Camera>();
   LookFrom({0, 36, -50}, {0, 9, 36}, 62);
 
-  const Air& air = airs.at(city);
+  const Atmosphere& atmosphere = atmospheres.at(city);
   root.Add<Light>([&](Light& light) {
-    for (int i = 0; i < 4; ++i) light.ramp[i] = Rgb(air.ramp[i]);
-    light.crease = Rgb(air.crease);
-    light.fog = air.fog;
-    light.zenith = air.zenith;
+    for (int i = 0; i < 4; ++i) light.ramp[i] = Rgb(atmosphere.ramp[i]);
+    light.crease = Rgb(atmosphere.crease);
+    light.fog = atmosphere.fog;
+    light.zenith = atmosphere.zenith;
   });
   globalShaderValues->SetVector(ShaderValueId("_Distort"), {0, -1.6f, 50, 0});
-  globalShaderValues->SetColor(ShaderValueId("_SkyGradientBottomColor"), Rgb(air.horizon));
-  globalShaderValues->SetColor(ShaderValueId("_SkyGradientTopColor"), Rgb(air.sky));
-  globalShaderValues->SetColor(ShaderValueId("_FogSilhouetteColor"), Rgb(air.horizon));
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientBottomColor"), Rgb(atmosphere.horizon));
+  globalShaderValues->SetColor(ShaderValueId("_SkyGradientTopColor"), Rgb(atmosphere.sky));
+  globalShaderValues->SetColor(ShaderValueId("_FogSilhouetteColor"), Rgb(atmosphere.horizon));
   globalShaderValues->SetColor(ShaderValueId("_ShadowColor"), {0.2f, 0.25f, 0.25f, 0.5f});
   globalShaderValues->SetVector(ShaderValueId("_LightDir"), {-0.62f, 0.66f, -0.42f, 0.6f});
 }
@@ -93,25 +93,25 @@ inline void Street::LookFrom(const glm::vec3& from, const glm::vec3& to, float a
   camera.Get<Camera>()->fieldOfView = angle;
 }
 
-inline Object& Street::Put(const std::string& model, float x, float ahead, float up, float turn) {
+inline Object& Street::Put(const std::string& model, float x, float ahead, float up, float yaw) {
   Object& thing = Copy(*Load<Template>("models/" + model)->root, &root);
   thing.SetLocalPosition({x, up, ahead});
-  thing.SetLocalAngles({0, -turn, 0});
+  thing.SetLocalAngles({0, -yaw, 0});
   return thing;
 }
 
 inline void Street::Lay(int from, int to) {
   for (int ahead = from, number = 0; ahead < to; ahead += 40, ++number) {
-    const auto place = static_cast<float>(ahead);
-    Put(city + "/ground", 0, place);
+    const auto start = static_cast<float>(ahead);
+    Put(city + "/ground", 0, start);
     for (const int side : {-1, 1}) {
       const int which = (number * 5 + (side > 0 ? 3 : 0) * (1 + number / 14)) % 12;
       Put(city + (city == "mine" ? "/rock_" : "/house_") + std::to_string(which),
-          static_cast<float>(side * (city == "mine" ? 46 : 44)), place + 20, 0, static_cast<float>(-90 * side));
+          static_cast<float>(side * (city == "mine" ? 46 : 44)), start + 20, 0, static_cast<float>(-90 * side));
     }
   }
-  const auto repeat = [&](const std::string& model, float x, int first, int every, float up, float turn) {
-    for (int ahead = first; ahead < to; ahead += every) Put(city + "/" + model, x, static_cast<float>(ahead), up, turn);
+  const auto repeat = [&](const std::string& model, float x, int first, int every, float up, float yaw) {
+    for (int ahead = first; ahead < to; ahead += every) Put(city + "/" + model, x, static_cast<float>(ahead), up, yaw);
   };
   if (city == "start") {
     repeat("lamp", -38, from, 105, 1.5f, 0);
@@ -130,8 +130,8 @@ inline void Street::Lay(int from, int to) {
 
 inline void Street::Coins(float x, float ahead, int count, float over) {
   for (int i = 0; i < count; ++i) {
-    const float share = static_cast<float>(2 * i - count + 1) / static_cast<float>(count);
-    Put("things/coin", x, ahead + static_cast<float>(i) * 10.5f, over * std::max(0.0f, 1 - share * share) + 0.5f,
+    const float offset = static_cast<float>(2 * i - count + 1) / static_cast<float>(count);
+    Put("things/coin", x, ahead + static_cast<float>(i) * 10.5f, over * std::max(0.0f, 1 - offset * offset) + 0.5f,
         static_cast<float>((22 * i + static_cast<int>(2 * x)) % 180));
   }
 }
@@ -173,7 +173,7 @@ inline void Pose(Object& figure, const std::string& file, const std::string& cli
   }
 }
 
-inline Image Shot(const std::string& name) {
+inline Image Screenshot(const std::string& name) {
   const Image picture = window->Capture();
   if (const char* folder = std::getenv("PICTURES")) SavePng(picture, std::string(folder) + "/" + name + ".png");
   return picture;

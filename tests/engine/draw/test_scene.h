@@ -12,17 +12,17 @@ namespace play {
 inline Asset<Mesh> Square() {
   auto mesh = std::make_shared<Mesh>();
   for (const auto& [x, y] : {std::pair{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
-    Vertex corner;
-    corner.position = {x, y, 0};
-    corner.normal = Vertex::PackNormal({0, 0, -1});
-    mesh->vertices.push_back(corner);
+    Vertex vertex;
+    vertex.position = {x, y, 0};
+    vertex.normal = Vertex::PackNormal({0, 0, -1});
+    mesh->vertices.push_back(vertex);
   }
   mesh->indices = {0, 1, 2, 0, 2, 3};
   mesh->Apply();
   return mesh;
 }
 
-inline Asset<Material> Paint(const glm::vec4& color, std::string_view shader = "World") {
+inline Asset<Material> ColorMaterial(const glm::vec4& color, std::string_view shader = "World") {
   auto material = std::make_shared<Material>(shader);
   material->SetColor(ShaderValueId("_MainColor"), color);
   return material;
@@ -35,10 +35,10 @@ struct TestScene {
     window->OpenOffscreen({width, height});
     camera.clear = Clear::Color;
   }
-  MeshRenderer& Put(const glm::vec3& place, const Asset<Material>& material, const glm::vec3& scale = glm::vec3(1),
+  MeshRenderer& Put(const glm::vec3& position, const Asset<Material>& material, const glm::vec3& scale = glm::vec3(1),
                     Object* parent = nullptr) {
     Object& object = MakeObject("square", parent);
-    object.SetLocalPosition(place);
+    object.SetLocalPosition(position);
     object.SetLocalScale(scale);
     return object.Add<MeshRenderer>([&](MeshRenderer& renderer) {
       renderer.SetMesh(Square());
@@ -46,8 +46,9 @@ struct TestScene {
     });
   }
   /// The colour of a pixel, counted from the bottom left.
-  static glm::ivec3 At(const Image& picture, const glm::vec2& place) {
-    const std::uint8_t* pixel = picture.At(static_cast<int>(place.x), picture.height - 1 - static_cast<int>(place.y));
+  static glm::ivec3 At(const Image& picture, const glm::vec2& position) {
+    const std::uint8_t* pixel =
+        picture.At(static_cast<int>(position.x), picture.height - 1 - static_cast<int>(position.y));
     return {pixel[0], pixel[1], pixel[2]};
   }
 

@@ -50,10 +50,10 @@ TEST_F(PictureBytes, BecomeATexture) {
 }
 
 TEST_F(PictureBytes, GiveNoneWhenTheyAreDamaged) {
-  for (const Bytes& whole : {png, jpeg})
+  for (const Bytes& file : {png, jpeg})
     for (const std::size_t length :
-         {std::size_t{0}, std::size_t{3}, std::size_t{30}, whole.size() / 2, whole.size() - 20})
-      EXPECT_FALSE(Texture::FromBytes(std::span(whole).first(length))) << length << " of " << whole.size();
+         {std::size_t{0}, std::size_t{3}, std::size_t{30}, file.size() / 2, file.size() - 20})
+      EXPECT_FALSE(Texture::FromBytes(std::span(file).first(length))) << length << " of " << file.size();
 }
 
 TEST_F(PictureBytes, AreNotTrustedWithTheirSize) {

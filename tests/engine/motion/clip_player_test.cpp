@@ -15,26 +15,26 @@ namespace play {
 namespace {
 
 /// Records the events of clips, and has fields that clips can animate.
-class Ear : public Component {
+class ClipEvents : public Component {
  public:
-  COMPONENT(Ear, size, tint, open)
-  ACTIONS(Ear, Hear, Speed)
+  COMPONENT(ClipEvents, size, tint, open)
+  ACTIONS(ClipEvents, Record, Speed)
   float size = 1;
   glm::vec4 tint{1};
   bool open = false;
-  std::vector<std::string> heard;
-  std::function<void()> onHear, onStep;
+  std::vector<std::string> recorded;
+  std::function<void()> onRecord, onStep;
   void Step() override {
     if (onStep) onStep();
   }
-  void Hear(const std::string& what) {
-    heard.push_back(what);
-    if (onHear) onHear();
+  void Record(const std::string& what) {
+    recorded.push_back(what);
+    if (onRecord) onRecord();
   }
   void Speed(ClipState* state) { state->SetSpeed(2); }
-  std::vector<std::string> Taken() { return std::exchange(heard, {}); }
+  std::vector<std::string> TakeRecorded() { return std::exchange(recorded, {}); }
 };
-DEFINE(Ear)
+DEFINE(ClipEvents)
 
 class ClipPlayerTest : public testing::Test {
  protected:
@@ -42,53 +42,53 @@ class ClipPlayerTest : public testing::Test {
   Object& figure = MakeObject("Figure");
   Object& arm = MakeObject("arm", &figure);
   Object& hand = MakeObject("hand", &arm);
-  Ear& ear = figure.Add<Ear>();
+  ClipEvents& recorder = figure.Add<ClipEvents>();
   ClipPlayer& player = figure.Add<ClipPlayer>();
 
-  float Place() const { return arm.localPosition().x; }
-  static std::string Hears(const std::string& moments, const std::string& wrap = "Once") {
+  float ArmX() const { return arm.localPosition().x; }
+  static std::string Events(const std::string& moments, const std::string& wrap = "Once") {
     return R"("wrap": ")" + wrap + R"(", "events": [)" + moments + "], ";
   }
-  static std::string At(float time, const std::string& what) {
-    return R"({"time": )" + std::to_string(time) + R"(, "action": "Hear", "argument": ")" + what + "\"}";
+  static std::string EventAt(float time, const std::string& what) {
+    return R"({"time": )" + std::to_string(time) + R"(, "action": "Record", "argument": ")" + what + "\"}";
   }
 };
 
 TEST_F(ClipPlayerTest, PlaysOnceAndRewinds) {
-  player.Add(Move("jump", 0, 10, 0.5f));
+  player.Add(MakeClip("jump", 0, 10, 0.5f));
   player.Play("no such clip");
   player.Play("jump");
   ClipState& jump = *player.State("jump");
   stage.Frame(0.1);
   stage.Frame(0.1);
-  EXPECT_NEAR(Place(), 4, 1e-4);
-  ear.onStep = [&] { player.Play("jump"); };  // a clip that is already playing goes on
+  EXPECT_NEAR(ArmX(), 4, 1e-4);
+  recorder.onStep = [&] { player.Play("jump"); };  // a clip that is already playing goes on
   stage.Frame(0.1);
-  ear.onStep = nullptr;
+  recorder.onStep = nullptr;
   EXPECT_NEAR(jump.time(), 0.3, 1e-4);
   for (int i = 0; i < 4; ++i) stage.Frame(0.1);
-  EXPECT_EQ(Place(), 10);
+  EXPECT_EQ(ArmX(), 10);
   EXPECT_FALSE(jump.enabled());
   EXPECT_EQ(jump.normalizedTime(), 1);
   arm.SetLocalPosition({3, 0, 0});  // no clip moves it any more
   stage.Frames();
-  EXPECT_EQ(Place(), 3);
+  EXPECT_EQ(ArmX(), 3);
 
   player.Play("jump");
   EXPECT_EQ(jump.time(), 0);
   jump.SetNormalizedTime(1);  // a clip that is set to its end and played shows its last pose
   player.Play("jump");
   stage.Frames(3);
-  EXPECT_EQ(Place(), 10);
+  EXPECT_EQ(ArmX(), 10);
   player.Stop();
   EXPECT_EQ(jump.time(), 0);
-  EXPECT_EQ(Place(), 10);
+  EXPECT_EQ(ArmX(), 10);
 }
 
 TEST_F(ClipPlayerTest, QueuedCopiesFollowEachOther) {
-  player.Add(Move("jump", 0, 10, 0.5f));
-  player.Add(Move("land", 20, 30, 0.25f));
-  player.Add(Move("run", 40, 50, 1, R"("wrap": "Loop", )"));
+  player.Add(MakeClip("jump", 0, 10, 0.5f));
+  player.Add(MakeClip("land", 20, 30, 0.25f));
+  player.Add(MakeClip("run", 40, 50, 1, R"("wrap": "Loop", )"));
   player.Play("jump");
   player.QueuePlay("land");
   player.QueueCrossFade("run", 0.2f);
@@ -101,26 +101,26 @@ TEST_F(ClipPlayerTest, QueuedCopiesFollowEachOther) {
   clock.timeScale = 1;
   EXPECT_EQ(player.State("jump")->time(), 0);
   for (int i = 0; i < 6; ++i) stage.Frame(0.1);
-  EXPECT_NEAR(Place(), 24, 1e-3);  // "land" has used the rest of the frame in which "jump" ended
+  EXPECT_NEAR(ArmX(), 24, 1e-3);  // "land" has used the rest of the frame in which "jump" ended
   stage.Frame(0.1);
   stage.Frame(0.1);
-  EXPECT_NEAR(Place(), (30 + 40.5f) / 2, 1e-2);  // half faded, from the last pose of "land"
+  EXPECT_NEAR(ArmX(), (30 + 40.5f) / 2, 1e-2);  // half faded, from the last pose of "land"
   stage.Frame(0.1);
-  EXPECT_NEAR(Place(), 41.5f, 1e-3);
+  EXPECT_NEAR(ArmX(), 41.5f, 1e-3);
   player.QueuePlay("land");
   stage.Seconds(5);
-  EXPECT_GT(Place(), 40);  // a clip that is queued after a loop waits forever
+  EXPECT_GT(ArmX(), 40);  // a clip that is queued after a loop waits forever
   player.CrossFade("jump");
   EXPECT_EQ(player.State("land - Queued Clone"), nullptr);
 }
 
 TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
-  player.Add(Move("run", 0, 1, 0.4f, R"("wrap": "PingPong", )"));
-  player.Add(Move("left", -8, -10, 0.4f));
-  player.Add(Move("right", 8, 10, 0.4f));
+  player.Add(MakeClip("run", 0, 1, 0.4f, R"("wrap": "PingPong", )"));
+  player.Add(MakeClip("left", -8, -10, 0.4f));
+  player.Add(MakeClip("right", 8, 10, 0.4f));
   player.Play("run");
   stage.Frames(3);
-  float last = Place();
+  float last = ArmX();
   for (int i = 0; i < 600; ++i) {  // a lane change every 50 ms, often twice to the same side
     if (i % 6 == 0) {
       const std::string dodge = i / 6 % 5 < 3 ? "left" : "right";
@@ -129,8 +129,8 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
       player.QueueCrossFade("run", 0.1f);
     }
     stage.Frame(1.0 / 120);
-    ASSERT_LT(std::abs(Place() - last), 20 * (1.0f / 12) + 0.2f) << i;  // no faster than the fade
-    last = Place();
+    ASSERT_LT(std::abs(ArmX() - last), 20 * (1.0f / 12) + 0.2f) << i;  // no faster than the fade
+    last = ArmX();
     ASSERT_LE(player.States().size(), 6u);
   }
 }
@@ -138,9 +138,9 @@ TEST_F(ClipPlayerTest, FadesOfFadesNeitherJumpNorPileUp) {
 TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   ExpectError("a value that isn't a finite number");
   const auto both = [](const std::string& name, int arm, int hand) {
-    return ClipOf(name, R"({"wrap": "Loop", "length": 1, "tracks": {"arm": {"position.x": [[0, )" +
-                            std::to_string(arm) + R"(]]}, "arm/hand": {"position.x": [[0, )" + std::to_string(hand) +
-                            "]]}}}");
+    return ParseClip(name, R"({"wrap": "Loop", "length": 1, "tracks": {"arm": {"position.x": [[0, )" +
+                               std::to_string(arm) + R"(]]}, "arm/hand": {"position.x": [[0, )" + std::to_string(hand) +
+                               "]]}}}");
   };
   player.Add(both("run", 10, 10));
   player.Add(both("wave", 100, 100));
@@ -151,7 +151,7 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   wave.SetWeight(0.25f);
   wave.SetEnabled(true);
   stage.Frames();
-  EXPECT_FLOAT_EQ(Place(), 10);
+  EXPECT_FLOAT_EQ(ArmX(), 10);
   EXPECT_FLOAT_EQ(hand.localPosition().x, 0.25f * 100 + 0.75f * 10);
   wave.SetWeight(3);  // counts as 1
   player.Sample();
@@ -162,34 +162,34 @@ TEST_F(ClipPlayerTest, LayersTakeTheirShare) {
   stage.Frames();
   EXPECT_FLOAT_EQ(hand.localPosition().x, 10);
 
-  player.Add(Move("lean", 30, 30, 0.05f));  // shares the layer with "run" until it ends
+  player.Add(MakeClip("lean", 30, 30, 0.05f));  // shares the layer with "run" until it ends
   player.State("lean")->SetEnabled(true);
   stage.Frames();
-  EXPECT_FLOAT_EQ(Place(), 20);
+  EXPECT_FLOAT_EQ(ArmX(), 20);
   stage.Frames(5);
-  EXPECT_FLOAT_EQ(Place(), 10);
+  EXPECT_FLOAT_EQ(ArmX(), 10);
 }
 
 TEST_F(ClipPlayerTest, AnUpperLayerFadesToTheLowerOne) {
-  player.Add(Move("run", 10, 10, 1, R"("wrap": "Loop", )"));
-  player.Add(Move("nod", 30, 30, 1));
+  player.Add(MakeClip("run", 10, 10, 1, R"("wrap": "Loop", )"));
+  player.Add(MakeClip("nod", 30, 30, 1));
   ClipState& nod = *player.State("nod");
   nod.layer = 2;
   nod.fadeOut = 0.5f;
   player.Play("run");
   player.Play("nod");
   stage.Frames(30);
-  EXPECT_NEAR(Place(), 30, 0.1f);
+  EXPECT_NEAR(ArmX(), 30, 0.1f);
   stage.Frames(15);
-  EXPECT_NEAR(Place(), 20, 0.1f);
+  EXPECT_NEAR(ArmX(), 20, 0.1f);
   stage.Frames(16);
-  EXPECT_NEAR(Place(), 10, 0.1f);
+  EXPECT_NEAR(ArmX(), 10, 0.1f);
 
   player.Play("nod");
   stage.Frames();
   player.FadeOut(2, 0.5f);
   stage.Frames(15);
-  EXPECT_NEAR(Place(), 20, 0.1f);
+  EXPECT_NEAR(ArmX(), 20, 0.1f);
   stage.Frames(15);
   EXPECT_FALSE(nod.enabled());
 }
@@ -199,52 +199,54 @@ TEST_F(ClipPlayerTest, EventsComeOnce) {
     const char* wrap;
     double frame;
     int frames;
-    std::vector<std::string> heard;
+    std::vector<std::string> recorded;
   };
-  using Heard = std::vector<std::string>;
+  using Names = std::vector<std::string>;
   for (const Case& each :
        {Case{"Once", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"Once", 0.1, 2, {"a", "b", "c"}},
         Case{"Loop", 1.0 / 60, 7, {"a", "b", "c", "a", "b", "c", "a"}}, Case{"Loop", 0.1, 1, {"a", "b", "c"}},
         Case{"Hold", 1.0 / 60, 60, {"a", "b", "c"}}, Case{"PingPong", 1.0 / 60, 6, {"a", "b", "c", "b", "a"}}}) {
-    player.Add(Move("step", 0, 10, 0.05f, Hears(At(0, "a") + "," + At(0.025f, "b") + "," + At(0.05f, "c"), each.wrap)));
+    player.Add(MakeClip("step", 0, 10, 0.05f,
+                        Events(EventAt(0, "a") + "," + EventAt(0.025f, "b") + "," + EventAt(0.05f, "c"), each.wrap)));
     player.Play("step");
     stage.Frame(0);
     for (int i = 0; i < each.frames; ++i) stage.Frame(each.frame);
-    EXPECT_EQ(ear.Taken(), each.heard) << each.wrap << " " << each.frame;
+    EXPECT_EQ(recorder.TakeRecorded(), each.recorded) << each.wrap << " " << each.frame;
     player.Remove("step");
   }
 
-  player.Add(Move("step", 0, 10, 0.05f, Hears(At(0.05f, "end"))));
+  player.Add(MakeClip("step", 0, 10, 0.05f, Events(EventAt(0.05f, "end"))));
   player.Play("step");
   player.QueuePlay("step");  // begins in the frame in which the first one ends
   stage.Frame(0.08);
   stage.Frame(0.08);
-  EXPECT_EQ(ear.Taken(), (Heard{"end", "end"}));
+  EXPECT_EQ(recorder.TakeRecorded(), (Names{"end", "end"}));
 
-  player.Add(Move("long", 0, 10, 1, Hears(At(0.02f, "first") + "," + At(0.04f, "cut off") + "," + At(1, "end"))));
-  player.Add(Move("other", 0, 10, 1));
-  ear.onHear = [&] { player.Play("other"); };
+  player.Add(MakeClip("long", 0, 10, 1,
+                      Events(EventAt(0.02f, "first") + "," + EventAt(0.04f, "cut off") + "," + EventAt(1, "end"))));
+  player.Add(MakeClip("other", 0, 10, 1));
+  recorder.onRecord = [&] { player.Play("other"); };
   player.Play("long");
   stage.Frame(0);
   stage.Frame(0.1);
-  EXPECT_EQ(ear.Taken(), Heard{"first"});
-  ear.onHear = nullptr;
+  EXPECT_EQ(recorder.TakeRecorded(), Names{"first"});
+  recorder.onRecord = nullptr;
   player.State("long")->SetTime(0.9f);  // calls no events
   player.Play("long");
   stage.Frame(0);
   stage.Frame(0.05);
-  EXPECT_EQ(ear.Taken(), Heard{});
+  EXPECT_EQ(recorder.TakeRecorded(), Names{});
   player.State("long")->clip()->AddEvent(0.96f, "Speed");
   player.State("long")->clip()->AddEvent(0.96f, "Nobody");
   stage.Frame(0.1);
-  EXPECT_EQ(ear.Taken(), Heard{"end"});
+  EXPECT_EQ(recorder.TakeRecorded(), Names{"end"});
   EXPECT_EQ(player.State("long")->speed(), 2);
   EXPECT_TRUE(stage.Logged("Nobody"));
 }
 
-TEST_F(ClipPlayerTest, SkinsMayComeLateAndBeExchanged) {
+TEST_F(ClipPlayerTest, SkinsMayAppearLateAndBeReplaced) {
   const Asset<Clip> nod =
-      ClipOf("nod", R"({"wrap": "Loop", "length": 1, "tracks": {"neck/head": {"position.y": [[0, 5]]}}})");
+      ParseClip("nod", R"({"wrap": "Loop", "length": 1, "tracks": {"neck/head": {"position.y": [[0, 5]]}}})");
   player.Add(nod);
   player.Play("nod");
   stage.Frames(2);
@@ -278,33 +280,36 @@ TEST_F(ClipPlayerTest, ReadsTheClipsOfModels) {
   EXPECT_TRUE(stage.Logged("has no animation \"walk\""));
 }
 
-TEST_F(ClipPlayerTest, DrivesFieldsOfComponents) {
-  player.clip =
-      ClipOf("glow", R"({"tracks": {"": {"Ear.size": [[0, 1], [1, 3]], "Ear.tint": [[0, "FFFFFF"], [1, "000000"]],
-                                                     "Ear.open": [[0, false], [0.5, true]], "Ear.nose": [[0, 0]]}, "arm": {"angles.z": [[0, 0], [1, 90]]}}})");
+TEST_F(ClipPlayerTest, AnimatesFieldsOfComponents) {
+  player.clip = ParseClip("glow", R"({"tracks": {
+      "": {"ClipEvents.size": [[0, 1], [1, 3]], "ClipEvents.tint": [[0, "FFFFFF"], [1, "000000"]],
+           "ClipEvents.open": [[0, false], [0.5, true]], "ClipEvents.nose": [[0, 0]]},
+      "arm": {"angles.z": [[0, 0], [1, 90]]}}})");
   player.realTime = true;
   player.Play();
   clock.timeScale = 0;
   stage.Frames(30);
-  EXPECT_NEAR(ear.size, 2, 1e-4);
-  EXPECT_NEAR(ear.tint.r, 0.5f, 1e-4);
-  EXPECT_TRUE(ear.open);
+  EXPECT_NEAR(recorder.size, 2, 1e-4);
+  EXPECT_NEAR(recorder.tint.r, 0.5f, 1e-4);
+  EXPECT_TRUE(recorder.open);
   EXPECT_NEAR(arm.localAngles().z, 45, 1e-3);
-  EXPECT_TRUE(stage.Logged("Ear.nose"));
+  EXPECT_TRUE(stage.Logged("ClipEvents.nose"));
 
-  player.Add(ClipOf("shut", R"({"wrap": "Loop", "length": 1, "tracks": {"": {"Ear.enabled": [[0, false]]}}})"));
+  player.Add(
+      ParseClip("shut", R"({"wrap": "Loop", "length": 1, "tracks": {"": {"ClipEvents.enabled": [[0, false]]}}})"));
   player.Play("shut");
   stage.Frames(2);
-  EXPECT_FALSE(ear.enabled());
+  EXPECT_FALSE(recorder.enabled());
   const int caught = CaughtExceptions();
-  Destroy(&ear);
+  Destroy(&recorder);
   stage.Frames(2);
   EXPECT_EQ(CaughtExceptions(), caught);
 }
 
 TEST_F(ClipPlayerTest, ALidOpensBeyondARightAngleAndShutsAgain) {
-  player.Add(ClipOf("open", R"({"tracks": {"arm": {"angles.x": [[0, 0], [1, 120]], "angles.y": [[0, 0], [1, 30]]}}})"));
-  player.Add(ClipOf("shut", R"({"tracks": {"arm": {"angles.x": [[0, 0]]}}})"));
+  player.Add(
+      ParseClip("open", R"({"tracks": {"arm": {"angles.x": [[0, 0], [1, 120]], "angles.y": [[0, 0], [1, 30]]}}})"));
+  player.Add(ParseClip("shut", R"({"tracks": {"arm": {"angles.x": [[0, 0]]}}})"));
   player.Play("open");
   for (int frame = 1; frame <= 60; ++frame) {
     stage.Frames();
@@ -317,22 +322,22 @@ TEST_F(ClipPlayerTest, ALidOpensBeyondARightAngleAndShutsAgain) {
   }
 }
 
-TEST_F(ClipPlayerTest, CanBeHeldAndGoOn) {
-  player.Add(Move("jump", 0, 10, 0.5f));
-  player.Add(Move("run", 40, 50, 1));
+TEST_F(ClipPlayerTest, CanBePausedAndResumed) {
+  player.Add(MakeClip("jump", 0, 10, 0.5f));
+  player.Add(MakeClip("run", 40, 50, 1));
   player.Play("jump");
   player.QueuePlay("run");
   stage.Frames(4);
   ClipState& jump = *player.State("jump");
   const float time = jump.time();
-  jump.SetEnabled(false);  // holds the clip while time goes on
+  jump.SetEnabled(false);  // pauses the clip while time goes on
   player.Sample();
   stage.Seconds(2);
   EXPECT_EQ(jump.time(), time);
-  EXPECT_LT(Place(), 10);
+  EXPECT_LT(ArmX(), 10);
   jump.SetEnabled(true);
   stage.Seconds(1);
-  EXPECT_GT(Place(), 40);
+  EXPECT_GT(ArmX(), 40);
 
   figure.SetActive(false);
   stage.Seconds(1);

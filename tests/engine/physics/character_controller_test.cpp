@@ -23,10 +23,10 @@ class CharacterControllerTest : public testing::Test {
   });
   Object& runner = controller.object();
 
-  /// A box. `place` is the middle of its top.
-  static Object& Top(const glm::vec3& place, const glm::vec3& size, float slope = 0) {
+  /// A box. `topCenter` is the middle of its top.
+  static Object& Top(const glm::vec3& topCenter, const glm::vec3& size, float slope = 0) {
     Object& object = MakeObject("Box");
-    object.SetPosition(place);
+    object.SetPosition(topCenter);
     object.SetAngles({-slope, 0, 0});
     object.Add<BoxCollider>([&](BoxCollider& box) {
       box.SetSize(size);
@@ -34,8 +34,8 @@ class CharacterControllerTest : public testing::Test {
     });
     return object;
   }
-  void Stand(const glm::vec3& place) {
-    runner.SetPosition(place);
+  void Stand(const glm::vec3& position) {
+    runner.SetPosition(position);
     controller.Move({0, -1, 0});
   }
 };
@@ -63,7 +63,7 @@ TEST_F(CharacterControllerTest, RunsOverARowOfBoxesAsOverOne) {
     }
 }
 
-TEST_F(CharacterControllerTest, StandsAHairAboveTheGround) {
+TEST_F(CharacterControllerTest, StandsItsSkinWidthAboveTheGround) {
   Top({0, 0, 0}, {100, 10, 100});
   Stand({0, 0.9f, 0});
   EXPECT_TRUE(controller.Grounded());
@@ -82,37 +82,37 @@ TEST_F(CharacterControllerTest, StandsAHairAboveTheGround) {
   EXPECT_NEAR(runner.position().y, 2, 0.01);
 }
 
-TEST_F(CharacterControllerTest, WhatIsInTheWay) {
+TEST_F(CharacterControllerTest, ReactsToObstacles) {
   struct Case {
     const char* what;
     glm::vec3 top, size;
     float slope;
-    glm::vec3 way, end;
+    glm::vec3 motion, end;
   };
   for (const Case& each : {
            Case{"a wall stops it", {0, 20, 15}, {20, 20, 10}, 0, {0, 0, 20}, {0, 0, 7}},
            Case{"it slides along a wall", {0, 20, 15}, {60, 20, 10}, 0, {5, 0, 20}, {5, 0, 7}},
            Case{"it climbs a step", {0, 0.9f, 15}, {20, 20, 10}, 0, {0, 0, 15}, {0, 0.9f, 15}},
-           Case{"a higher one is a wall",
+           Case{"a higher step is a wall",
                 {0, 2.5f, 15},
                 {20, 20, 10},
                 0,
                 {0, 0, 15},
                 {0, 0, 15 - 5 - std::sqrt(9.0f - 0.25f)}},
-           Case{"a ramp costs no way",
+           Case{"a ramp doesn't slow it down",
                 {0, 0, 20},
                 {20, 1, 60},
                 30,
                 {0, 0, 25},
                 {0, 5 * std::tan(0.5236f) + 3 / std::cos(0.5236f) - 3, 25}},
-           Case{"a steep one is a wall", {0, 0, 20}, {20, 1, 60}, 55, {0, 0, 25}, {0, 0, 20 - 3 * std::tan(0.48f)}},
+           Case{"a steep ramp is a wall", {0, 0, 20}, {20, 1, 60}, 55, {0, 0, 25}, {0, 0, 20 - 3 * std::tan(0.48f)}},
            Case{"a ceiling stops it", {0, 20, 0}, {20, 4, 20}, 0, {0, 9, 0}, {0, 2, 0}},
-           Case{"pressed down it goes as far", {0, 0.9f, 15}, {20, 20, 10}, 0, {0, -100, 15}, {0, 0.9f, 15}},
+           Case{"it climbs as far if it is pressed down", {0, 0.9f, 15}, {20, 20, 10}, 0, {0, -100, 15}, {0, 0.9f, 15}},
        }) {
     Object& ground = Top({0, 0, 0}, {200, 10, 200});
     Object& thing = Top(each.top, each.size, each.slope);
     Stand({0, 0.5f, 0});
-    controller.Move(each.way);
+    controller.Move(each.motion);
     const glm::vec3 end = runner.position();
     EXPECT_NEAR(end.x, each.end.x, 0.01) << each.what;
     EXPECT_NEAR(end.y, each.end.y, 0.01) << each.what;
@@ -122,7 +122,7 @@ TEST_F(CharacterControllerTest, WhatIsInTheWay) {
   }
 }
 
-TEST_F(CharacterControllerTest, SteepThingsAreNoGround) {
+TEST_F(CharacterControllerTest, DoesNotStandOnSteepThings) {
   Top({0, 0, 0}, {60, 1, 200}, 60);
   runner.SetPosition({0, 20, 0});
   float last = 20;

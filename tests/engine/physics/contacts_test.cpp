@@ -13,13 +13,13 @@
 namespace play {
 namespace {
 
-using Notes = std::vector<std::string>;
+using Names = std::vector<std::string>;
 
 /// Records what its object touches.
-class Feeler : public Component {
+class ContactRecorder : public Component {
  public:
-  COMPONENT(Feeler)
-  Notes began, ended;
+  COMPONENT(ContactRecorder)
+  Names began, ended;
   int stays = 0;
   std::function<void(Collider&)> onBegan;
 
@@ -29,10 +29,10 @@ class Feeler : public Component {
   }
   void ContactStayed(Collider&) override { ++stays; }
   void ContactEnded(Collider& other) override { ended.push_back(other.object().name); }
-  Notes Began() { return std::exchange(began, {}); }
-  Notes Ended() { return std::exchange(ended, {}); }
+  Names Began() { return std::exchange(began, {}); }
+  Names Ended() { return std::exchange(ended, {}); }
 };
-DEFINE(Feeler)
+DEFINE(ContactRecorder)
 
 class ContactsTest : public testing::Test {
  protected:
@@ -45,11 +45,12 @@ class ContactsTest : public testing::Test {
     made.SetHeight(14);
   });
   Object& runner = body.object();
-  Feeler& feeler = runner.Add<Feeler>();
+  ContactRecorder& recorder = runner.Add<ContactRecorder>();
 
-  static BoxCollider& Box(const std::string& name, const glm::vec3& place, const glm::vec3& size, bool trigger = true) {
+  static BoxCollider& Box(const std::string& name, const glm::vec3& position, const glm::vec3& size,
+                          bool trigger = true) {
     Object& object = MakeObject(name);
-    object.SetPosition(place);
+    object.SetPosition(position);
     return object.Add<BoxCollider>([&](BoxCollider& box) {
       box.trigger = trigger;
       box.SetSize(size);
@@ -57,15 +58,15 @@ class ContactsTest : public testing::Test {
   }
 };
 
-TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
+TEST_F(ContactsTest, ARunTouchesTheSameAtAnyFrameRate) {
   struct Run {
-    Notes began, ended;
+    Names began, ended;
     int stays;
   };
   const auto run = [&](int rate) {
     Object& track = MakeObject("Track");
-    const auto put = [&](const std::string& name, glm::vec3 place, glm::vec3 size, bool trigger = true) {
-      Box(name, place, size, trigger).object().SetParent(&track);
+    const auto put = [&](const std::string& name, glm::vec3 position, glm::vec3 size, bool trigger = true) {
+      Box(name, position, size, trigger).object().SetParent(&track);
     };
     put("late", {0, 7, 60.1f}, {10, 10, 0.5f});
     put("strip", {0, 7, 60}, {10, 10, 0.5f});  // crossed between two frames
@@ -87,11 +88,11 @@ TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
     Destroy(&track);
     runner.SetPosition({1000, 0, 0});
     stage.Frames();
-    return Run{feeler.Began(), feeler.Ended(), std::exchange(feeler.stays, 0)};
+    return Run{recorder.Began(), recorder.Ended(), std::exchange(recorder.stays, 0)};
   };
   const Run at60 = run(60);
-  EXPECT_EQ(at60.began, (Notes{"strip", "late", "coin", "twin", "tunnel", "Train"}));
-  EXPECT_EQ(at60.ended, (Notes{"strip", "late", "coin", "twin", "tunnel", "Train"}));
+  EXPECT_EQ(at60.began, (Names{"strip", "late", "coin", "twin", "tunnel", "Train"}));
+  EXPECT_EQ(at60.ended, (Names{"strip", "late", "coin", "twin", "tunnel", "Train"}));
   for (const int rate : {30, 120, 13}) {
     const Run other = run(rate);
     EXPECT_EQ(other.began, at60.began) << rate;
@@ -103,34 +104,34 @@ TEST_F(ContactsTest, ARunMeetsTheSameAtAnyFrameRate) {
 TEST_F(ContactsTest, OnlySomePairsCount) {
   struct Case {
     const char* what;
-    bool trigger, otherTrigger, otherSenses;
+    bool trigger, otherTrigger, otherFindsContacts;
     int layer, otherLayer;
-    bool meets;
+    bool touch;
   };
   for (const Case& each : {Case{"trigger and solid", true, false, false, 0, 0, true},
                            Case{"trigger and trigger", true, true, false, 0, 0, true},
                            Case{"solid and solid", false, false, false, 0, 0, false},
                            Case{"both find contacts", true, true, true, 0, 0, true},
-                           Case{"layers that don't meet", true, true, false, 0, 20, false},
+                           Case{"layers that don't collide", true, true, false, 0, 20, false},
                            Case{"the runner and the track", true, true, false, 9, 0, true},
-                           Case{"the runner's own", true, true, true, 9, 9, false}}) {
+                           Case{"the runner's own colliders", true, true, true, 9, 9, false}}) {
     body.trigger = each.trigger;
     runner.layer = each.layer;
     BoxCollider& box = Box("Box", {0, 7, 0}, {4, 4, 4}, each.otherTrigger);
     box.object().layer = each.otherLayer;
-    box.SetFindsContacts(each.otherSenses);
-    Feeler& other = box.object().Add<Feeler>();
+    box.SetFindsContacts(each.otherFindsContacts);
+    ContactRecorder& other = box.object().Add<ContactRecorder>();
     other.SetEnabled(false);
     stage.Frames(2);
-    EXPECT_EQ(feeler.Began().size(), each.meets) << each.what;
-    EXPECT_EQ(other.Began().size(), each.meets) << each.what;
+    EXPECT_EQ(recorder.Began().size(), each.touch) << each.what;
+    EXPECT_EQ(other.Began().size(), each.touch) << each.what;
     Destroy(&box.object());
     stage.Frames();
   }
   Box("flat", {0, 7, 0}, {0, 0, 0});
   Box("beside", {5, 7, 0}, {4, 4, 4});  // touches the body without overlapping it
   stage.Frames(2);
-  EXPECT_EQ(feeler.Began(), Notes{});
+  EXPECT_EQ(recorder.Began(), Names{});
 }
 
 TEST_F(ContactsTest, AJumpCountsOnlyWhereItEnds) {
@@ -139,13 +140,13 @@ TEST_F(ContactsTest, AJumpCountsOnlyWhereItEnds) {
   stage.Frames();
   runner.SetPosition({0, 0, 101});
   stage.Frames();
-  EXPECT_EQ(feeler.Began(), Notes{"there"});
+  EXPECT_EQ(recorder.Began(), Names{"there"});
   runner.SetPosition({0, 0, 5});
   stage.Frames();
-  EXPECT_EQ(feeler.Began(), Notes{"between"});
+  EXPECT_EQ(recorder.Began(), Names{"between"});
 }
 
-/// A runner who rolls on a roof and then stands up hasn't come through the roof.
+/// A runner who rolls on a roof and then stands up hasn't moved through the roof.
 TEST_F(ContactsTest, AChangeOfShapeIsNotAMove) {
   Box("Roof", {0, -10, 0}, {20, 20, 100});
   body.SetHeight(4);
@@ -155,40 +156,40 @@ TEST_F(ContactsTest, AChangeOfShapeIsNotAMove) {
   body.SetHeight(14);
   body.SetCenter({0, 7.1f, 0});
   stage.Frames(2);
-  EXPECT_EQ(feeler.Began(), Notes{});
+  EXPECT_EQ(recorder.Began(), Names{});
 }
 
-TEST_F(ContactsTest, ASwitchedOffColliderReportsNoEnd) {
+TEST_F(ContactsTest, ADisabledColliderReportsNoEnd) {
   BoxCollider& tunnel = Box("tunnel", {0, 7, 0}, {50, 50, 50});
   BoxCollider& coin = Box("coin", {0, 7, 0}, {2, 2, 2});
   stage.Frames();
-  EXPECT_EQ(feeler.Began(), (Notes{"tunnel", "coin"}));
+  EXPECT_EQ(recorder.Began(), (Names{"tunnel", "coin"}));
 
-  coin.SetEnabled(false);  // the end of a contact isn't reported when the other collider is switched off
+  coin.SetEnabled(false);  // the end of a contact isn't reported when the other collider is disabled
   stage.Frames();
-  EXPECT_EQ(feeler.Ended(), Notes{});
+  EXPECT_EQ(recorder.Ended(), Names{});
   coin.SetEnabled(true);
   stage.Frames();
-  EXPECT_EQ(feeler.Began(), Notes{"coin"});
+  EXPECT_EQ(recorder.Began(), Names{"coin"});
 
   body.SetEnabled(false);  // the runner flies out of the tunnel without noticing
   runner.SetPosition({0, 40, 0});
   stage.Frames(3);
-  EXPECT_EQ(feeler.Ended(), Notes{});
+  EXPECT_EQ(recorder.Ended(), Names{});
   body.SetEnabled(true);
   Box("cloud", {0, 47, 0}, {2, 2, 2});
   stage.Frames();
-  EXPECT_EQ(feeler.Ended(), (Notes{"tunnel", "coin"}));
-  EXPECT_EQ(feeler.Began(), Notes{"cloud"});
+  EXPECT_EQ(recorder.Ended(), (Names{"tunnel", "coin"}));
+  EXPECT_EQ(recorder.Began(), Names{"cloud"});
 
   runner.SetActive(false);
   runner.SetActive(true);  // the contact with the cloud begins again, without an end
   stage.Frames();
-  EXPECT_EQ(feeler.Ended(), Notes{});
-  EXPECT_EQ(feeler.Began(), Notes{"cloud"});
+  EXPECT_EQ(recorder.Ended(), Names{});
+  EXPECT_EQ(recorder.Began(), Names{"cloud"});
   Destroy(&tunnel.object());
   stage.Frames();
-  EXPECT_EQ(feeler.Ended(), Notes{});
+  EXPECT_EQ(recorder.Ended(), Names{});
 }
 
 TEST_F(ContactsTest, AHandlerMayChangeEverything) {
@@ -197,11 +198,11 @@ TEST_F(ContactsTest, AHandlerMayChangeEverything) {
     made.SetFindsContacts(true);
     made.SetCenter({20, 7, 0});
   });
-  Feeler& pull = magnet.object().Add<Feeler>();
+  ContactRecorder& pull = magnet.object().Add<ContactRecorder>();
   Box("first", {10, 7, 0}, {20, 2, 2});
   Box("second", {10, 7, 0}, {20, 2, 2});
   int paid = 0;
-  feeler.onBegan = pull.onBegan = [&](Collider& token) {  // a token pays once, whichever collider touches it first
+  recorder.onBegan = pull.onBegan = [&](Collider& token) {  // a token pays once, whichever collider touches it first
     ++paid;
     token.SetEnabled(false);
   };
@@ -210,9 +211,9 @@ TEST_F(ContactsTest, AHandlerMayChangeEverything) {
 
   Box("third", {10, 7, 0}, {20, 2, 2});
   Box("fourth", {10, 7, 0}, {20, 2, 2});
-  feeler.began.clear();
+  recorder.began.clear();
   magnet.SetEnabled(false);
-  feeler.onBegan = [&](Collider&) { Destroy(&runner); };
+  recorder.onBegan = [&](Collider&) { Destroy(&runner); };
   stage.Frames(2);
   EXPECT_EQ(paid, 2);
   EXPECT_EQ(stage.Errors(), 0);
@@ -224,11 +225,11 @@ TEST_F(ContactsTest, NothingHappensInAPause) {
   clock.timeScale = 0;
   runner.SetPosition({0, 0, 40});
   stage.Frames(5);
-  EXPECT_EQ(feeler.Began(), Notes{});
+  EXPECT_EQ(recorder.Began(), Names{});
   clock.timeScale = 1;
   stage.Frames();
-  EXPECT_EQ(feeler.Began(), Notes{"strip"});
-  EXPECT_EQ(feeler.stays, 0);
+  EXPECT_EQ(recorder.Began(), Names{"strip"});
+  EXPECT_EQ(recorder.stays, 0);
 }
 
 TEST_F(ContactsTest, MovingAPieceMovesWhatIsOnIt) {
@@ -240,11 +241,11 @@ TEST_F(ContactsTest, MovingAPieceMovesWhatIsOnIt) {
   piece.SetPosition({0, 0, -500});
   EXPECT_EQ(box.Bounds().low(), glm::vec3(-2, 5, -2));
   stage.Frames();
-  EXPECT_EQ(feeler.Began(), Notes{"box"});
+  EXPECT_EQ(recorder.Began(), Names{"box"});
   holder.SetLocalScale(0.5f);
   EXPECT_EQ(box.Bounds().size(), glm::vec3(2));
   stage.Frames();
-  EXPECT_EQ(feeler.Ended(), Notes{"box"});
+  EXPECT_EQ(recorder.Ended(), Names{"box"});
 }
 
 TEST(Physics, ARayInAnEmptyWorldHitsNothing) {
@@ -269,9 +270,9 @@ TEST_F(ContactsTest, RaysFindTheNearestThing) {
   EXPECT_FALSE(Physics::Raycast({0, 8, 0}, down, Physics::endless, ~1u));
   EXPECT_FALSE(Physics::Raycast({0, 8, 0}, {0, 1, 0}));
 
-  std::vector<Collider*> met;
-  for (const RayHit& each : Physics::RaycastAll({0, 20, 0}, down)) met.push_back(each.collider);
-  EXPECT_EQ(met, (std::vector<Collider*>{&body, &roof, &coin, &ground}));
+  std::vector<Collider*> hits;
+  for (const RayHit& each : Physics::RaycastAll({0, 20, 0}, down)) hits.push_back(each.collider);
+  EXPECT_EQ(hits, (std::vector<Collider*>{&body, &roof, &coin, &ground}));
 
   roof.object().SetAngles({45, 0, 0});  // standing on its edge, the roof is as high as its diagonal
   roof.SetSize({10, 2, 2});

@@ -31,9 +31,9 @@ Asset<SoundClip> Tone(float seconds, float hertz = 440, int channels = 1) {
   return {clip};
 }
 
-SoundSource& Source(const Asset<SoundClip>& clip, const glm::vec3& place = {0, 0, 0}) {
+SoundSource& Source(const Asset<SoundClip>& clip, const glm::vec3& position = {0, 0, 0}) {
   Object& object = MakeObject("source");
-  object.SetPosition(place);
+  object.SetPosition(position);
   return object.Add<SoundSource>([&](SoundSource& source) { source.clip = clip; });
 }
 
@@ -55,16 +55,16 @@ TEST(Sound, ADeviceThatComesAfterTheStartIsUsed) {
 }
 
 /// Records the sound in a file and measures it.
-class Recorded {
+class Recording {
  public:
-  Recorded() { soundSystem->OpenFile(path); }
+  Recording() { soundSystem->RecordTo(path); }
 
   struct Level {
     double left = 0, right = 0;  // from 0 to 1
   };
   /// The level of the next frames.
-  Level Hear(int frames) {
-    const std::vector<std::int16_t> samples = Take(frames);
+  Level MeasureLevel(int frames) {
+    const std::vector<std::int16_t> samples = Record(frames);
     Level level;
     for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
       level.left += std::pow(samples[i] / 32768.0, 2);
@@ -73,7 +73,7 @@ class Recorded {
     const auto count = static_cast<double>(samples.size() / 2);
     return {std::sqrt(level.left / count), std::sqrt(level.right / count)};
   }
-  std::vector<std::int16_t> Take(int frames) {
+  std::vector<std::int16_t> Record(int frames) {
     std::fflush(nullptr);
     const std::size_t before = Size();
     stage.Frames(frames);
@@ -87,10 +87,10 @@ class Recorded {
   std::size_t Size() const { return std::filesystem::file_size(path); }
 
   Stage stage;
-  const std::string path = (stage.folder / "heard.wav").string();
+  const std::string path = (stage.folder / "recording.wav").string();
 };
 
-TEST(Sound, SourcesGoByTheClockWithoutADevice) {
+TEST(Sound, SourcesFollowTheClockWithoutADevice) {
   Stage stage;
   SoundSource& source = Source(Tone(0.5f));
   EXPECT_FALSE(source.IsPlaying());
@@ -124,7 +124,7 @@ TEST(Sound, SourcesGoByTheClockWithoutADevice) {
   source.SetPitch(1);
   source.SetSample(12000);
   source.Play();
-  EXPECT_EQ(source.sample(), 12000) << "a stopped one begins where it was set to";
+  EXPECT_EQ(source.sample(), 12000) << "a stopped source begins where it was set to";
   source.Stop();
   EXPECT_EQ(source.sample(), 0);
 
@@ -165,14 +165,14 @@ TEST(Sound, WrongValuesAndMissingClipsAreHarmless) {
 TEST(Sound, AFileGetsEachFrameAndIsTheSameEachTime) {
   std::vector<std::int16_t> first;
   for (int round = 0; round < 2; ++round) {
-    Recorded heard;
+    Recording recording;
     SoundSource& coin = Source(Load<SoundClip>("sounds/coin"));
     SoundSource& music = Source(Load<SoundClip>("sounds/city"));
     music.Play();
-    heard.stage.Frames(2);
+    recording.stage.Frames(2);
     coin.Play();
     coin.Play();  // played twice in one frame, it sounds once
-    const std::vector<std::int16_t> samples = heard.Take(60);
+    const std::vector<std::int16_t> samples = recording.Record(60);
     ASSERT_EQ(samples.size(), 2u * 48000);
     if (round == 0) first = samples;
     else EXPECT_TRUE(samples == first);
@@ -180,20 +180,20 @@ TEST(Sound, AFileGetsEachFrameAndIsTheSameEachTime) {
   EXPECT_GT(*std::max_element(first.begin(), first.end()), 500);
 }
 
-TEST(Sound, AnotherClipTakesTheOldOnesPlace) {
-  Recorded heard;
+TEST(Sound, AnotherClipReplacesTheOldOne) {
+  Recording recording;
   SoundSource& source = Source(Tone(1));
   source.loop = true;
   source.Play();
-  heard.stage.Frames(5);
+  recording.stage.Frames(5);
   source.clip = Tone(1, 0);  // silence
   source.Play();
-  heard.stage.Frames(5);
-  EXPECT_LT(heard.Hear(10).left, 0.001);
+  recording.stage.Frames(5);
+  EXPECT_LT(recording.MeasureLevel(10).left, 0.001);
 }
 
-TEST(Sound, LongClipsGoOnWithoutAGapAtTheirLoopStart) {
-  Recorded heard;
+TEST(Sound, LongClipsLoopWithoutAGap) {
+  Recording recording;
   const Asset<SoundClip> tune = Load<SoundClip>("sounds/city");
   ASSERT_GT(tune->loopStart, 0);
   ASSERT_TRUE(tune->decoded.empty()) << "A long clip is decoded in slices.";
@@ -201,12 +201,12 @@ TEST(Sound, LongClipsGoOnWithoutAGapAtTheirLoopStart) {
   music.loop = true;
   music.SetSample(static_cast<int>(tune->samples - 48000 / 2));
   music.Play();
-  heard.stage.Frames(61);
+  recording.stage.Frames(61);
   EXPECT_NEAR(music.sample(), static_cast<double>(tune->loopStart + 48000 / 2), 2);
-  const std::vector<std::int16_t> looped = heard.Take(120);
+  const std::vector<std::int16_t> looped = recording.Record(120);
   music.SetSample(static_cast<int>(tune->loopStart + 48000 / 2));
-  heard.stage.Frames(1);
-  const std::vector<std::int16_t> direct = heard.Take(120);
+  recording.stage.Frames(1);
+  const std::vector<std::int16_t> direct = recording.Record(120);
   double difference = 0, level = 0;
   for (std::size_t i = 20000; i < looped.size(); ++i) {
     difference += std::abs(looped[i] - direct[i]);
@@ -216,63 +216,63 @@ TEST(Sound, LongClipsGoOnWithoutAGapAtTheirLoopStart) {
   EXPECT_LT(difference, level * 0.02);
 }
 
-TEST(Sound, BlendGoesFromEverywhereToThePlace) {
+TEST(Sound, SpatialBlendMovesTheSoundToItsPosition) {
   for (const int channels : {1, 2}) {
-    Recorded heard;
-    Object& ears = MakeObject("ears");
-    ears.Add<SoundListener>();
+    Recording recording;
+    Object& listener = MakeObject("listener");
+    listener.Add<SoundListener>();
     SoundSource& source = Source(Tone(1, 440, channels), {100, 0, 0});
     source.minDistance = 50;
     source.loop = true;
     source.Play();
-    heard.stage.Frames(10);
-    const Recorded::Level flat = heard.Hear(20);
+    recording.stage.Frames(10);
+    const Recording::Level flat = recording.MeasureLevel(20);
     EXPECT_NEAR(flat.left, flat.right, flat.left * 0.02) << channels;
 
     source.SetSpatialBlend(1);
-    heard.stage.Frames(10);
-    const Recorded::Level placed = heard.Hear(20);
-    EXPECT_GT(placed.right, placed.left * 4) << channels;
+    recording.stage.Frames(10);
+    const Recording::Level spatial = recording.MeasureLevel(20);
+    EXPECT_GT(spatial.right, spatial.left * 4) << channels;
     source.SetSpatialBlend(0.5f);
-    heard.stage.Frames(10);
-    const Recorded::Level half = heard.Hear(20);
+    recording.stage.Frames(10);
+    const Recording::Level half = recording.MeasureLevel(20);
     EXPECT_GT(half.right, half.left * 1.5) << channels;
-    EXPECT_GT(half.left, placed.left * 1.5) << channels;
+    EXPECT_GT(half.left, spatial.left * 1.5) << channels;
 
     source.SetSpatialBlend(1);
-    ears.SetAngles({0, 180, 0});
-    heard.stage.Frames(10);
-    EXPECT_GT(heard.Hear(20).left, placed.left * 4) << "the listener turned round";
+    listener.SetAngles({0, 180, 0});
+    recording.stage.Frames(10);
+    EXPECT_GT(recording.MeasureLevel(20).left, spatial.left * 4) << "the listener turned round";
     source.object().SetPosition({-400, 0, 0});
-    heard.stage.Frames(10);
-    EXPECT_NEAR(heard.Hear(20).right, placed.right / 4, placed.right / 20) << "four times as far";
+    recording.stage.Frames(10);
+    EXPECT_NEAR(recording.MeasureLevel(20).right, spatial.right / 4, spatial.right / 20) << "four times as far";
 
     SoundListener::SetVolume(0);
-    heard.stage.Frames(10);
-    EXPECT_LT(heard.Hear(20).right, 0.0001);
+    recording.stage.Frames(10);
+    EXPECT_LT(recording.MeasureLevel(20).right, 0.0001);
   }
 }
 
 TEST(Sound, LowPassMufflesWhatDoesNotBypassIt) {
-  for (const auto& [hertz, least, most] : {std::tuple{200.0f, 0.8, 1.1}, {800.0f, 0.6, 0.8}, {4000.0f, 0.0, 0.1}}) {
-    Recorded heard;
+  for (const auto& [hertz, min, max] : {std::tuple{200.0f, 0.8, 1.1}, {800.0f, 0.6, 0.8}, {4000.0f, 0.0, 0.1}}) {
+    Recording recording;
     SoundSource& source = Source(Tone(1, hertz));
     source.loop = true;
     source.bypassEffects = true;
     source.object().Add<LowPass>().cutoff = 800;
     source.Play();
-    heard.stage.Frames(10);
-    const double clear = heard.Hear(20).left;
+    recording.stage.Frames(10);
+    const double clear = recording.MeasureLevel(20).left;
     source.bypassEffects = false;
-    heard.stage.Frames(10);
-    const double muffled = heard.Hear(20).left / clear;
-    EXPECT_GE(muffled, least) << hertz;
-    EXPECT_LE(muffled, most) << hertz;
+    recording.stage.Frames(10);
+    const double muffled = recording.MeasureLevel(20).left / clear;
+    EXPECT_GE(muffled, min) << hertz;
+    EXPECT_LE(muffled, max) << hertz;
   }
 }
 
-TEST(Sound, OfHundredsTheLoudestAreHeardAndLoopsKeepTheirPlace) {
-  Recorded heard;
+TEST(Sound, OfHundredsTheLoudestAreHeardAndLoopsKeepTheirVoices) {
+  Recording recording;
   const Asset<SoundClip> tone = Tone(4), loop = Tone(1, 300);
   SoundSource& quiet = Source(loop, {-50, 0, 0});
   quiet.SetSpatialBlend(1);
@@ -286,12 +286,12 @@ TEST(Sound, OfHundredsTheLoudestAreHeardAndLoopsKeepTheirPlace) {
     crowd.back()->SetVolume(0.01f);
     crowd.back()->Play();
   }
-  heard.stage.Frames(10);
-  EXPECT_GT(heard.Hear(20).left, 0.03);
+  recording.stage.Frames(10);
+  EXPECT_GT(recording.MeasureLevel(20).left, 0.03);
   for (SoundSource* source : crowd) source->SetVolume(0);
   crowd.back()->SetVolume(0.5f);  // had no voice and is now the loudest
-  heard.stage.Frames(10);
-  EXPECT_GT(heard.Hear(20).right, 0.1);
+  recording.stage.Frames(10);
+  EXPECT_GT(recording.MeasureLevel(20).right, 0.1);
   EXPECT_NEAR(crowd.back()->time(), crowd.front()->time(), 0.001);
 }
 
@@ -303,25 +303,25 @@ std::size_t AllocationsOfOpenAl() {
   const std::size_t before = Allocations();
   alSourcei(source, AL_BUFFER, 0);
   alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
-  const std::size_t asked = Allocations() - before;
+  const std::size_t allocated = Allocations() - before;
   alDeleteSources(1, &source);
   alDeleteBuffers(1, &buffer);
-  return asked;
+  return allocated;
 }
 
 TEST(Sound, AStartAllocatesNothingAfterTheFirstTime) {
-  Recorded heard;
+  Recording recording;
   SoundSource& coin = Source(Load<SoundClip>("sounds/coin"));
   const auto play = [&] {
     coin.Play();
-    heard.stage.Frames(1);
+    recording.stage.Frames(1);
     coin.Stop();
-    heard.stage.Frames(1);
+    recording.stage.Frames(1);
   };
   for (int i = 0; i < 5; ++i) play();
-  heard.stage.Frames(2);  // the last one fades out
+  recording.stage.Frames(2);  // the last one fades out
   const std::size_t ofOpenAl = AllocationsOfOpenAl(), before = Allocations();
-  heard.stage.Frames(2);
+  recording.stage.Frames(2);
   const std::size_t idle = Allocations() - before;
   play();
   EXPECT_EQ(Allocations() - before, idle * 2 + ofOpenAl);

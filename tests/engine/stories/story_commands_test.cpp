@@ -18,7 +18,7 @@ TEST(StoryCommands, TypeReachesWhoeverEdits) {
   EXPECT_EQ(typed, "Grüß dich42");
 }
 
-TEST(StoryCommands, PreferencesKeepTheirKind) {
+TEST(StoryCommands, PreferencesKeepTheirType) {
   Stage stage;
   EXPECT_EQ(stage.Play(R"(preference runs 3; preference volume 0.5; preference name Ada; preference code "7")"), "");
   EXPECT_EQ(preferences->ReadInt("runs"), 3);

@@ -16,24 +16,24 @@
 namespace play {
 namespace {
 
-/// A sign on the screen. It knows its place, its text and how often it was touched.
+/// A sign on the screen. It knows its position, its text and how often it was touched.
 struct Sign : Component, ScreenInspector {
   COMPONENT(Sign, neighbour, others)
   OptionalRef<Sign> neighbour;
   std::vector<OptionalRef<Sign>> others;
-  glm::vec2 place{100, 200};
+  glm::vec2 position{100, 200};
   std::string says, cover;
   int touched = 0;
 
   void Created() override { screenInspectors->push_back(this); }
   void Step() override {
     for (const Touch& touch : touches->all())
-      touched += touch.phase == TouchPhase::Ended && touch.position == glm::vec2(place.x, 1280 - place.y);
+      touched += touch.phase == TouchPhase::Ended && touch.position == glm::vec2(position.x, 1280 - position.y);
     if (says == "throw") throw std::runtime_error("the sign fell down");
   }
   std::optional<std::string> Front() override { return "Signs"; }
   std::optional<Area> AreaOf(const Object& object) override {
-    return &object == &this->object() ? std::optional(Area{place, {0, 0}}) : std::nullopt;
+    return &object == &this->object() ? std::optional(Area{position, {0, 0}}) : std::nullopt;
   }
   std::optional<std::string> TextOf(const Object& object) override {
     return &object == &this->object() ? std::optional(says) : std::nullopt;
@@ -44,7 +44,7 @@ DEFINE(Sign)
 
 Sign& MakeSign(const std::string& name, Object* parent = nullptr) { return MakeObject(name, parent).Add<Sign>(); }
 
-TEST(StoryPlayer, TellsEveryFaultBeforeTheFirstFrame) {
+TEST(StoryPlayer, ReportsEveryMistakeBeforeTheFirstFrame) {
   Stage stage;
   const std::string faults = stage.Play(R"(wait 1
 jump
@@ -87,8 +87,8 @@ TEST(StoryPlayer, RefusesNumbersOutOfRange) {
   for (const std::string fault : faults) try {
       StoryPlayer("story", "wait 1\n" + fault);
       ADD_FAILURE() << fault;
-    } catch (const StoryError& reason) {
-      EXPECT_TRUE(std::string(reason.what()).starts_with("story:2: " + fault + ": ")) << reason.what();
+    } catch (const StoryError& error) {
+      EXPECT_TRUE(std::string(error.what()).starts_with("story:2: " + fault + ": ")) << error.what();
     }
   Stage stage;
   EXPECT_EQ(stage.Play("clock +9999999d").substr(0, 26), "story:1: clock +9999999d: ");
@@ -126,7 +126,7 @@ TEST(StoryPlayer, TapsOnlyWhatAFingerCanReach) {
 
   sign.cover = "/Popup/close";
   EXPECT_EQ(stage.Play("tap Sign"), "story:1: tap Sign: it is covered by /Popup/close");
-  sign.place = {100, 1300};
+  sign.position = {100, 1300};
   EXPECT_EQ(stage.Play("tap Sign"), "story:1: tap Sign: it is outside the screen, at 100 1300");
   Object& dark = MakeObject("Dark");
   dark.SetActive(false);

@@ -16,13 +16,13 @@
 namespace play {
 
 /// Records the arguments of each call.
-class Listed : public Component {
+class CallRecorder : public Component {
  public:
-  COMPONENT(Listed)
-  ACTIONS(Listed, Switch, Submit)
-  std::string said;
-  void Switch(bool on) { said += on ? "on " : "off "; }
-  void Submit(std::string text) { said += text + "|"; }
+  COMPONENT(CallRecorder)
+  ACTIONS(CallRecorder, Switch, Submit)
+  std::string recorded;
+  void Switch(bool on) { recorded += on ? "on " : "off "; }
+  void Submit(std::string text) { recorded += text + "|"; }
 
   ActionList Calling(const char* action) {
     ActionList actions;
@@ -30,7 +30,7 @@ class Listed : public Component {
     return actions;
   }
 };
-DEFINE(Listed)
+DEFINE(CallRecorder)
 
 namespace {
 
@@ -39,22 +39,22 @@ namespace {
 TEST(Bar, KeepsItsValueBetween0And1) {
   Screens screens;
   Bar& bar = screens.Put<Sprite>("bar", {0, 0}, {400, 32}).object().Add<Bar>();
-  std::vector<float> seen;
-  bar.changed.Add(&bar, std::function<void(float)>([&](float value) { seen.push_back(value); }));
+  std::vector<float> reported;
+  bar.changed.Add(&bar, std::function<void(float)>([&](float value) { reported.push_back(value); }));
   const float nothing = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();
-  for (const auto& [written, kept] : {std::pair{0.5f, 0.5f},
-                                      {1.11f, 1.0f},
-                                      {-3.0f, 0.0f},
-                                      {0.25f, 0.25f},
-                                      {nothing, 0.0f},
-                                      {0.25f, 0.25f},
-                                      {endless, 0.0f}}) {
-    bar.SetValue(written);
-    EXPECT_EQ(bar.value, kept);
+  for (const auto& [input, expected] : {std::pair{0.5f, 0.5f},
+                                        {1.11f, 1.0f},
+                                        {-3.0f, 0.0f},
+                                        {0.25f, 0.25f},
+                                        {nothing, 0.0f},
+                                        {0.25f, 0.25f},
+                                        {endless, 0.0f}}) {
+    bar.SetValue(input);
+    EXPECT_EQ(bar.value, expected);
   }
-  EXPECT_EQ(seen, (std::vector{0.5f, 1.0f, 0.0f, 0.25f, 0.0f, 0.25f, 0.0f}));
+  EXPECT_EQ(reported, (std::vector{0.5f, 1.0f, 0.0f, 0.25f, 0.0f, 0.25f, 0.0f}));
   bar.SetValue(0);
-  EXPECT_EQ(seen.size(), 7u) << "only real changes";
+  EXPECT_EQ(reported.size(), 7u) << "only real changes";
   bar.value = nothing;
   screens.stage.Frames(1);
   EXPECT_EQ(bar.value, 0);
@@ -89,29 +89,29 @@ TEST(Bar, AFingerMovesASlider) {
 
 // ---- Toggle
 
-TEST(Toggle, TellsOfRealChangesOnly) {
+TEST(Toggle, ReportsOnlyRealChanges) {
   Screens screens;
   Object& object = screens.Put("music", {0, 0}, {100, 100}).object();
   Widget& mark = screens.Put("mark", {0, 0}, {50, 50}, &object);
   mark.Get<TouchArea>()->SetEnabled(false);
-  Listed& listed = object.Add<Listed>();
+  CallRecorder& recorder = object.Add<CallRecorder>();
   Toggle& toggle = object.Add<Toggle>([&](Toggle& made) {
     made.value = true;
     made.mark = &mark;
-    made.changed = listed.Calling("Switch");
+    made.changed = recorder.Calling("Switch");
   });
   EXPECT_TRUE(mark.object().active());
-  EXPECT_EQ(listed.said, "");
+  EXPECT_EQ(recorder.recorded, "");
   toggle.SetValue(true);
   screens.Tap({0, 0});
   EXPECT_FALSE(mark.object().active());
   toggle.SetValue(true);
   toggle.value = false;
   screens.stage.Frames(1);
-  EXPECT_EQ(listed.said, "off on off ");
+  EXPECT_EQ(recorder.recorded, "off on off ");
 }
 
-TEST(Toggle, OfAGroupOneIsOn) {
+TEST(Toggle, OnlyOneOfAGroupIsOn) {
   Screens screens;
   Object& panel = MakeObject("popup", &screens.root);
   panel.Add<Panel>();
@@ -136,13 +136,13 @@ struct Field : testing::Test {
   Object& object = screens.Put("name", {0, 0}, {400, 90}).object();
   Label& label = MakeObject("label", &object).Add<Label>();
   Label& hint = MakeObject("hintLabel", &object).Add<Label>();
-  Listed& listed = object.Add<Listed>();
+  CallRecorder& recorder = object.Add<CallRecorder>();
   TextField& field = object.Add<TextField>([&](TextField& made) {
     made.label = &label;
     made.hintLabel = &hint;
     made.hint = "GALLERY_NAME";
     made.maxLength = 12;
-    made.submitted = listed.Calling("Submit");
+    made.submitted = recorder.Calling("Submit");
   });
   void Type(std::string_view text) {
     keyboard->Type(text);
@@ -183,7 +183,7 @@ TEST_F(Field, IsWrittenWithTheKeyboard) {
   Type("!");
   EXPECT_EQ(field.text, "日本[b]!");
   Press(Key::Enter);
-  EXPECT_EQ(listed.said, "日本[b]!|");
+  EXPECT_EQ(recorder.recorded, "日本[b]!|");
   EXPECT_FALSE(keyboard->open());
   EXPECT_FALSE(field.focused());
 }
@@ -256,7 +256,7 @@ TEST_F(Field, AKeyThatEndsTheComposingTakesEffectAfterIt) {
     EXPECT_EQ(field.text, "수1");
     screens.Tap({0, 400});
   }
-  EXPECT_EQ(listed.said, "수 ㅈ|수 ㅈ|");
+  EXPECT_EQ(recorder.recorded, "수 ㅈ|수 ㅈ|");
 }
 
 TEST_F(Field, ATapLeavesWhatIsBeingComposed) {
@@ -306,15 +306,15 @@ TEST_F(Field, KeepsWhatIsBeingComposedWhenTheGameIsLeft) {
 
 TEST_F(Field, CountsLettersAsAReaderDoes) {
   struct {
-    std::string written, kept;
+    std::string input, expected;
   } cases[] = {
       {"श्रीकृष्ण क्षत्रिय", "श्रीकृष्ण क्षत्रिय"},
       {"Jo 🇩🇪🇫🇷🇯🇵🇧🇷🇹🇷🇮🇩🇪🇸🇵🇹🇷🇺🇨🇳", "Jo 🇩🇪🇫🇷🇯🇵🇧🇷🇹🇷🇮🇩🇪🇸🇵🇹🇷🇺"},
       {"e\u0301e\u0301e\u0301e\u0301 twelve letters", "e\u0301e\u0301e\u0301e\u0301 twelve "},
   };
-  for (const auto& [written, kept] : cases) {
-    field.SetText(written);
-    EXPECT_EQ(field.text, kept);
+  for (const auto& [input, expected] : cases) {
+    field.SetText(input);
+    EXPECT_EQ(field.text, expected);
   }
   std::string tower = "a";
   for (int i = 0; i < 1000; ++i) tower += "\u0301";
@@ -330,15 +330,15 @@ TEST_F(Field, CountsLettersAsAReaderDoes) {
 TEST_F(Field, AFingerPlacesTheCaretAndSelects) {
   field.SetText("wwwwwwwwww");
   screens.Tap({0, 0});
-  const Rectangle own = label.content();
-  const float letter = own.size().x / 10;
-  screens.Tap({own.low.x + letter * 3, 0});
+  const Rectangle textArea = label.content();
+  const float letter = textArea.size().x / 10;
+  screens.Tap({textArea.low.x + letter * 3, 0});
   Type("i");
   EXPECT_EQ(field.text, "wwwiwwwwwww");
   field.SetText("wwwwwwwwww");
-  screens.Down({own.low.x + letter * 2, 0});
-  screens.Move({own.low.x + letter * 6, 0});
-  screens.Up({own.low.x + letter * 6, 0});
+  screens.Down({textArea.low.x + letter * 2, 0});
+  screens.Move({textArea.low.x + letter * 6, 0});
+  screens.Up({textArea.low.x + letter * 6, 0});
   Type("-");
   EXPECT_EQ(field.text, "ww-wwww");
   screens.Tap({0, 400});

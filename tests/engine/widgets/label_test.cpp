@@ -29,9 +29,9 @@ std::string Lines(const Label& label) {
   const int count = static_cast<int>(CharacterCount(shown));
   float height = 0;
   for (int i = 0; i < count; ++i) {
-    const float here = label.Caret(i).center().y;
-    if (i > 0 && here < height) lines += '|';
-    height = here;
+    const float y = label.CaretRectangle(i).center().y;
+    if (i > 0 && y < height) lines += '|';
+    height = y;
     lines += EncodeUtf8(CharacterAt(shown, static_cast<std::size_t>(i)));
   }
   return lines;
@@ -57,9 +57,9 @@ TEST(Label, TheSizeDecidesTheFit) {
   EXPECT_GT(shrinks.shrunkTo(), 0.5f);
   EXPECT_FALSE(shrinks.truncated());
 
-  const Label& cut = Write(screens, text + ". " + text + ". " + text, {200, 40});
-  EXPECT_EQ(cut.shrunkTo(), 0.5f);
-  EXPECT_TRUE(cut.truncated());
+  const Label& truncated = Write(screens, text + ". " + text + ". " + text, {200, 40});
+  EXPECT_EQ(truncated.shrunkTo(), 0.5f);
+  EXPECT_TRUE(truncated.truncated());
 
   const Label& number = Write(screens, "1,234,567", {40, 40}, 1);
   EXPECT_LT(number.shrunkTo(), 0.5f);
@@ -120,15 +120,15 @@ TEST(Label, ReadsItsMarkup) {
 TEST(Label, PositionsCountTheTagsToo) {
   Screens screens;
   const Label& label = Write(screens, "[b]ab[/b] [url=x]cd[/url]");
-  const Rectangle place = label.rectangle();
-  EXPECT_EQ(label.CharacterAt({place.low.x - 5, 0}), 3);
-  EXPECT_EQ(label.CharacterAt({place.high.x + 5, 0}), 25);
-  EXPECT_EQ(label.Caret(0).low.x, label.Caret(3).low.x);
-  EXPECT_EQ(label.LinkAt({place.high.x - 5, 0}), "x");
-  EXPECT_EQ(label.LinkAt({place.low.x + 5, 0}), "");
-  ASSERT_EQ(label.Range(3, 5).size(), 1u);
-  EXPECT_NEAR(label.Range(5, 3)[0].high.x, label.Caret(5).low.x, 0.01f);
-  EXPECT_EQ(Write(screens, "one\ntwo").Range(1, 6).size(), 2u);
+  const Rectangle box = label.rectangle();
+  EXPECT_EQ(label.CharacterAt({box.low.x - 5, 0}), 3);
+  EXPECT_EQ(label.CharacterAt({box.high.x + 5, 0}), 25);
+  EXPECT_EQ(label.CaretRectangle(0).low.x, label.CaretRectangle(3).low.x);
+  EXPECT_EQ(label.LinkAt({box.high.x - 5, 0}), "x");
+  EXPECT_EQ(label.LinkAt({box.low.x + 5, 0}), "");
+  ASSERT_EQ(label.SelectionRectangles(3, 5).size(), 1u);
+  EXPECT_NEAR(label.SelectionRectangles(5, 3)[0].high.x, label.CaretRectangle(5).low.x, 0.01f);
+  EXPECT_EQ(Write(screens, "one\ntwo").SelectionRectangles(1, 6).size(), 2u);
 }
 
 TEST(Label, KeysFollowTheLanguageAndWrittenTextsStay) {
@@ -162,7 +162,7 @@ TEST(Label, KeysFollowTheLanguageAndWrittenTextsStay) {
   EXPECT_EQ(hidden.shownText(), "Spielen");
 }
 
-TEST(Label, DigitsCanStandStill) {
+TEST(Label, TabularDigitsKeepTheWidth) {
   Screens screens;
   Label& label = Write(screens, "111");
   label.tabularDigits = true;
@@ -176,7 +176,7 @@ TEST(Label, SurvivesWhateverIsWritten) {
   EXPECT_EQ(Write(screens, "a\xff\xfe z").shownText(), "a\xef\xbf\xbd\xef\xbf\xbd z");
   EXPECT_EQ(Write(screens, "a\tb\r\nc\x01\x7f\u0085").shownText(), "a b\nc");
   EXPECT_EQ(Write(screens, "").width(), 0);
-  EXPECT_EQ(Write(screens, "").Caret(3).size().x, 0);
+  EXPECT_EQ(Write(screens, "").CaretRectangle(3).size().x, 0);
   std::string endless;
   for (int i = 0; i < 50000; ++i) endless += "word ";
   const Label& label = Write(screens, endless, {200, 100});
@@ -194,8 +194,7 @@ TEST(Label, ShowsNamesInOtherScriptsAndLeavesUnknownSignsOut) {
     layout.Update({.text = name});
     const int letters = static_cast<int>(layout.markup().characters.size());
     EXPECT_GT(layout.GlyphsOf(letters - 1).second, 0) << name;
-    for (int piece = 0; piece < layout.GlyphsOf(letters - 1).second; ++piece)
-      EXPECT_NE(layout.glyph(piece).index, 0u) << name;
+    for (int i = 0; i < layout.GlyphsOf(letters - 1).second; ++i) EXPECT_NE(layout.glyph(i).index, 0u) << name;
   }
   const int width = Write(screens, "Jo").width();
   for (const char* unknown : {"Jo\U0001f970", "Jo\U0001f3fd", "Jo\u200d\ufe0f"})
@@ -210,16 +209,17 @@ TEST(Label, ArabicAndHebrewRunToTheLeft) {
     std::map<float, std::string> letters;
     const int count = static_cast<int>(CharacterCount(text));
     for (int i = 0; i < count; ++i)
-      letters[label.Range(i, i + 1)[0].center().x] = EncodeUtf8(CharacterAt(text, static_cast<std::size_t>(i)));
-    std::string seen;
-    for (const auto& [x, letter] : letters) seen += letter;
-    return seen;
+      letters[label.SelectionRectangles(i, i + 1)[0].center().x] =
+          EncodeUtf8(CharacterAt(text, static_cast<std::size_t>(i)));
+    std::string visible;
+    for (const auto& [x, letter] : letters) visible += letter;
+    return visible;
   };
   EXPECT_EQ(order("אבג"), "גבא");
   EXPECT_EQ(order("Max אבג 12!"), "Max 12 גבא!");
   EXPECT_EQ(order("אב Max גד"), "דג Max בא");
   const Label& name = Write(screens, "אבג");
-  EXPECT_GT(name.Caret(0).center().x, name.Caret(3).center().x);
+  EXPECT_GT(name.CaretRectangle(0).center().x, name.CaretRectangle(3).center().x);
   EXPECT_EQ(name.CharacterAt({name.rectangle().high.x, 0}), 0);
   EXPECT_EQ(name.CharacterAt({name.rectangle().low.x, 0}), 3);
 }
@@ -241,7 +241,7 @@ TEST(Font, WithoutAnyFileLabelsAreEmptyAndAllElseWorks) {
                 R"({"display": {"files": [{"file": "nowhere/Nobody.ttf", "package": "fonts-nobody"}]}})");
   Label& label = MakeObject("label").Add<Label>([](Label& made) { made.text = "Unseen\nlines"; });
   EXPECT_EQ(label.width(), 0);
-  EXPECT_EQ(label.Caret(3).size().x, 0);
+  EXPECT_EQ(label.CaretRectangle(3).size().x, 0);
   EXPECT_EQ(label.lineCount(), 2);
 }
 

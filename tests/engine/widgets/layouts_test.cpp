@@ -9,7 +9,7 @@
 namespace play {
 namespace {
 
-TEST(LayoutCheck, TellsEverythingAtOnce) {
+TEST(LayoutCheck, ReportsEverythingAtOnce) {
   const std::filesystem::path real = ContentFolder();
   TestContent content;
   for (const char* folder : {"kit", "sprites", "materials"})

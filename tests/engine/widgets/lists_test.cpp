@@ -33,8 +33,8 @@ struct Scroll : testing::Test {
     for (int i = 1; i <= steps; ++i) screens.Move(from + step * static_cast<float>(i));
     screens.Up(from + step * static_cast<float>(steps));
   }
-  void Rest(glm::vec2 place) {
-    screens.Move(place);
+  void Rest(glm::vec2 position) {
+    screens.Move(position);
     screens.stage.Seconds(0.3);
   }
 };
@@ -131,39 +131,39 @@ TEST_F(Scroll, IsTiedToItsBar) {
   ScrollView& copy = Copy(tied, &screens.root);  // the copy has the bar from the start
   copy.object().SetActive(true);
   screens.stage.Frames(1);
-  const auto place = [&] { return copy.object().localPosition().y; };
-  EXPECT_EQ(place(), 200);
+  const auto position = [&] { return copy.object().localPosition().y; };
+  EXPECT_EQ(position(), 200);
   bar.SetValue(1);
-  EXPECT_NEAR(place(), 1200, 0.01) << "inside the call";
+  EXPECT_NEAR(position(), 1200, 0.01) << "inside the call";
   bar.SetValue(0.5f);
-  EXPECT_NEAR(place(), 700, 0.01);
+  EXPECT_NEAR(position(), 700, 0.01);
   copy.MoveRelative({0, 250});
   copy.UpdateBar(false);
   EXPECT_NEAR(bar.value, 0.75, 1e-4);
-  EXPECT_NEAR(place(), 950, 0.01);
+  EXPECT_NEAR(position(), 950, 0.01);
   bar.value = 0;
   screens.stage.Frames(1);
-  EXPECT_NEAR(place(), 200, 0.01);
+  EXPECT_NEAR(position(), 200, 0.01);
 }
 
-TEST_F(Scroll, SpringsToAPlace) {
+TEST_F(Scroll, SpringsToAPosition) {
   AddRows(20);
-  int there = 0;
-  list.SpringTo({0, 400}, 8, [&] { ++there; });
+  int arrivals = 0;
+  list.SpringTo({0, 400}, 8, [&] { ++arrivals; });
   screens.stage.Seconds(0.1);
   EXPECT_NEAR(y(), 400 - 200 * std::exp(-0.8), 0.1);
   screens.stage.Seconds(2);
   EXPECT_EQ(y(), 400);
-  EXPECT_EQ(there, 1);
-  list.SpringTo({0, 400}, 8, [&] { ++there; });
-  EXPECT_EQ(there, 1);
+  EXPECT_EQ(arrivals, 1);
+  list.SpringTo({0, 400}, 8, [&] { ++arrivals; });
+  EXPECT_EQ(arrivals, 1);
   screens.stage.Frames(1);
-  EXPECT_EQ(there, 2) << "even when the list is already there";
-  list.SpringTo({0, 0}, 8, [&] { ++there; });
+  EXPECT_EQ(arrivals, 2) << "even when the list is already there";
+  list.SpringTo({0, 0}, 8, [&] { ++arrivals; });
   list.StopSpring();
   screens.stage.Seconds(1);
   EXPECT_EQ(y(), 400);
-  EXPECT_EQ(there, 2);
+  EXPECT_EQ(arrivals, 2);
 }
 
 TEST_F(Scroll, ADragOnARowMovesTheListAndReachesTheRow) {
@@ -204,7 +204,7 @@ TEST_F(Scroll, OfNestedViewsTheOneAlongTheDragMoves) {
   ScrollView& shelf = MakeList(Movement::Horizontal, *list.object().Child("row2"), {400, 100});
   for (int i = 0; i < 10; ++i) screens.Put("ware", {100 * i - 150, 0}, {100, 100}, &shelf.object());
   screens.stage.Frames(1);
-  EXPECT_EQ(list.bounds().size().x, 400) << "what the shelf cuts away doesn't count";
+  EXPECT_EQ(list.bounds().size().x, 400) << "what the shelf clips doesn't count";
   const auto x = [&] { return shelf.object().localPosition().x; };
   Drag({0, 0}, {-20, 4}, 5);
   EXPECT_LT(x(), 0);
@@ -228,9 +228,9 @@ TEST_F(Scroll, AWheelMovesAListThatLiesSideways) {
   shelf.object().SetLocalPosition({0, -400, 0});
   for (int i = 0; i < 10; ++i) screens.Put("ware", {100 * i - 150, 0}, {100, 100}, &shelf.object());
   screens.stage.Frames(1);
-  const auto turn = [&](glm::vec2 place, glm::vec2 way) {
+  const auto turn = [&](glm::vec2 position, glm::vec2 delta) {
     const float before = shelf.object().localPosition().x;
-    touches->Scroll(screens.Pixel(place), way);
+    touches->Scroll(screens.Pixel(position), delta);
     screens.stage.Seconds(1);
     return shelf.object().localPosition().x - before;
   };
@@ -249,7 +249,7 @@ TEST_F(Scroll, AWheelMovesAListThatLiesSideways) {
 
 struct Recycling : Scroll {
   Object& holder = MakeObject("rows", &list.object());
-  std::vector<int> filled;  // the index with which each row was last filled
+  std::vector<int> filled;  // the row of the list with which each child was last filled
   int fills = 0;
 
   RecyclingList& Make(int rows, int lowest) {
@@ -290,19 +290,19 @@ TEST_F(Recycling, AFewRowsShowALongList) {
 
 TEST_F(Recycling, RowsOutsideTheRangeAreHidden) {
   RecyclingList& recycler = Make(7, 0);
-  const auto seen = [&] {
+  const auto visibleRows = [&] {
     return std::count_if(holder.children().begin(), holder.children().end(),
                          [](const Object* row) { return row->active(); });
   };
-  EXPECT_EQ(seen(), 1) << "from 0 to 0 is one row, not any number";
+  EXPECT_EQ(visibleRows(), 1) << "from 0 to 0 is one row, not any number";
   recycler.lowest = -2;
   screens.stage.Frames(1);
-  EXPECT_EQ(seen(), 3);
+  EXPECT_EQ(visibleRows(), 3);
   EXPECT_EQ(fills, 3);
   EXPECT_EQ(list.bounds().size().y, 300);
   recycler.lowest = 1;
   screens.stage.Frames(1);
-  EXPECT_EQ(seen(), 0);
+  EXPECT_EQ(visibleRows(), 0);
 }
 
 struct FewRows : Recycling, testing::WithParamInterface<int> {};
@@ -317,42 +317,42 @@ TEST_P(FewRows, AreAllShownInATallView) {
 
 // ---- arrangement
 
-struct Arranged : testing::Test {
+struct Arrangement : testing::Test {
   Screens screens;
   Object& holder = MakeObject("holder", &screens.root);
-  std::string Places() const {
-    std::string places;
+  std::string Positions() const {
+    std::string positions;
     for (const Object* child : holder.children())
       if (child->active())
-        places +=
+        positions +=
             child->name + " " + ToString(child->localPosition().x) + "," + ToString(child->localPosition().y) + "  ";
-    return places;
+    return positions;
   }
 };
 
-TEST_F(Arranged, AGridPlacesItsActiveChildren) {
+TEST_F(Arrangement, AGridPlacesItsActiveChildren) {
   for (const char* name : {"a", "b", "c", "d"}) screens.Put(name, {0, 0}, {50, 50}, &holder);
   holder.Child("b")->SetActive(false);
   Grid& grid = holder.Add<Grid>([](Grid& made) {
     made.cell = {60, 70};
     made.columns = 2;
   });
-  EXPECT_EQ(Places(), "a 0,0  c 60,0  d 0,-70  ") << "before the first picture";
+  EXPECT_EQ(Positions(), "a 0,0  c 60,0  d 0,-70  ") << "before the first picture";
   screens.stage.Frames(1);
-  EXPECT_EQ(Places(), "a 0,0  c 60,0  d 0,-70  ");
+  EXPECT_EQ(Positions(), "a 0,0  c 60,0  d 0,-70  ");
   EXPECT_FALSE(grid.enabled());
   holder.Child("b")->SetActive(true);
   screens.stage.Frames(1);
   EXPECT_EQ(holder.Child("d")->localPosition().y, -70);
   grid.SetEnabled(true);
   screens.stage.Frames(1);
-  EXPECT_EQ(Places(), "a 0,0  b 60,0  c 0,-70  d 60,-70  ");
+  EXPECT_EQ(Positions(), "a 0,0  b 60,0  c 0,-70  d 60,-70  ");
   grid.columns = 0;
   grid.Arrange();
-  EXPECT_EQ(Places(), "a 0,0  b 60,0  c 120,0  d 180,0  ") << "inside the call";
+  EXPECT_EQ(Positions(), "a 0,0  b 60,0  c 120,0  d 180,0  ") << "inside the call";
 }
 
-TEST_F(Arranged, ATablesRowsAreAsHighAsTheirContent) {
+TEST_F(Arrangement, ATablesRowsAreAsHighAsTheirContent) {
   screens.Put("a", {0, 0}, {100, 40}, &holder);
   Widget& tall = screens.Put("b", {0, 0}, {60, 80}, &holder);
   tall.pivot = Side::TopLeft;
@@ -363,11 +363,11 @@ TEST_F(Arranged, ATablesRowsAreAsHighAsTheirContent) {
     made.columns = 2;
   });
   table.Arrange();
-  EXPECT_EQ(Places(), "a 50,-40  b 110,0  c 10,-95  ");
+  EXPECT_EQ(Positions(), "a 50,-40  b 110,0  c 10,-95  ");
   table.columns = 1;
   holder.Child("b")->SetActive(false);
   table.Arrange();
-  EXPECT_EQ(Places(), "a 50,-20  c 10,-55  ");
+  EXPECT_EQ(Positions(), "a 50,-20  c 10,-55  ");
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ TEST(Anchor, CountsFromTheWidgetAroundOrFromTheScreen) {
   Object& corner = anchored(screens.root, Side::TopRight, {-10, -20});
   EXPECT_EQ(corner.localPosition(), glm::vec3(350, 620, 0));
 
-  // The group between the card and the anchor has a place, but no size. So the anchor still counts from the card.
+  // The group between the card and the anchor has a position, but no size. So the anchor still counts from the card.
   Object& group = MakeObject("group", &card.object());
   group.SetLocalPosition({100, 0, 0});
   EXPECT_EQ(anchored(group, Side::Left, {0, 0}).localPosition(), glm::vec3(-400, 0, 0));
@@ -107,7 +107,7 @@ TEST(Widget, StretchesToTheEdgesAroundIt) {
   EXPECT_EQ(shade.size, glm::ivec2(1440, 2560)) << "the screen is as large as before";
 }
 
-TEST(Panel, TellsWhatItShows) {
+TEST(Panel, ReportsWhatItShows) {
   Screens screens;
   Object& object = MakeObject("list", &screens.root);
   Panel& panel = object.Add<Panel>();

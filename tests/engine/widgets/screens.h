@@ -24,30 +24,30 @@ struct Screens {
 
   /// Makes an object with a widget of this size, which can be touched.
   template <class T = Widget>
-  T& Put(const std::string& name, glm::vec2 place, glm::ivec2 size, Object* parent = nullptr) {
+  T& Put(const std::string& name, glm::vec2 position, glm::ivec2 size, Object* parent = nullptr) {
     Object& object = MakeObject(name, parent ? parent : &root);
-    object.SetLocalPosition({place, 0});
+    object.SetLocalPosition({position, 0});
     T& widget = object.Add<T>([&](T& made) { made.size = size; });
     object.Add<TouchArea>();
     return widget;
   }
 
-  // Places are in units from the middle of the screen.
-  glm::vec2 Pixel(glm::vec2 place) const {
-    return glm::vec2(window->size()) / 2.0f + place / root.Get<Root>()->pixelSize();
+  // Positions are in units from the middle of the screen.
+  glm::vec2 Pixel(glm::vec2 position) const {
+    return glm::vec2(window->size()) / 2.0f + position / root.Get<Root>()->pixelSize();
   }
-  void Down(glm::vec2 place, int id = 1) {
-    Then([&] { touches->Down(id, Pixel(place)); });
+  void Down(glm::vec2 position, int id = 1) {
+    Then([&] { touches->Down(id, Pixel(position)); });
   }
-  void Move(glm::vec2 place, int id = 1) {
-    Then([&] { touches->Move(id, Pixel(place)); });
+  void Move(glm::vec2 position, int id = 1) {
+    Then([&] { touches->Move(id, Pixel(position)); });
   }
-  void Up(glm::vec2 place, int id = 1) {
-    Then([&] { touches->Up(id, Pixel(place)); });
+  void Up(glm::vec2 position, int id = 1) {
+    Then([&] { touches->Up(id, Pixel(position)); });
   }
-  void Tap(glm::vec2 place) {
-    Down(place);
-    Up(place);
+  void Tap(glm::vec2 position) {
+    Down(position);
+    Up(position);
   }
 
  private:

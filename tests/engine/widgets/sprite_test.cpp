@@ -12,7 +12,7 @@ Sprite& Show(Screens& screens, const std::string& name, glm::ivec2 size = {0, 0}
     sprite.size = size;
   });
 }
-WidgetShape Built(Sprite& sprite) {
+WidgetShape Build(Sprite& sprite) {
   WidgetShape shape;
   sprite.Build(shape);
   return shape;
@@ -25,7 +25,7 @@ TEST(Sprite, HasTheSizeOfItsDrawing) {
   EXPECT_EQ(Show(screens, "key", {50, 0}).height(), 96);
   key.SetSprite("nobody");
   EXPECT_EQ(key.width(), 0);
-  EXPECT_TRUE(Built(key).vertices.empty());
+  EXPECT_TRUE(Build(key).vertices.empty());
   EXPECT_EQ(screens.stage.Errors(), 0) << "flags are asked for by country";
 
   Sprite& bar = Show(screens, "bar");  // 48 × 32
@@ -40,11 +40,11 @@ TEST(Sprite, HasTheSizeOfItsDrawing) {
   EXPECT_EQ(bar.width(), 15);
 }
 
-TEST(Sprite, CutMarginsKeepTheirRoom) {
+TEST(Sprite, TrimmedMarginsKeepTheirSpace) {
   Screens screens;
   const SpriteInfo& info = *SpriteInfo::Find("arrow");
   ASSERT_NE(info.margins.x, info.margins.z);
-  const Rectangle drawn = Built(Show(screens, "arrow", {192, 192})).bounds;
+  const Rectangle drawn = Build(Show(screens, "arrow", {192, 192})).bounds;
   EXPECT_FLOAT_EQ(drawn.low.x, -96 + 2 * info.margins.x);
   EXPECT_FLOAT_EQ(drawn.high.x, 96 - 2 * info.margins.z);
   EXPECT_FLOAT_EQ(drawn.high.y, 96 - 2 * info.margins.y);
@@ -55,11 +55,11 @@ TEST(Sprite, NineSlicesKeepTheirBorders) {
   // Where the left border ends: `x` in the widget, in units, and `y` in the sprite's picture, in pixels.
   const auto border = [&](glm::ivec2 size) {
     Sprite& button = Show(screens, "button_go", size);
-    const WidgetShape shape = Built(button);
-    const QuadVertex& corner = shape.vertices[3];  // the bottom right corner of the bottom left slice
+    const WidgetShape shape = Build(button);
+    const QuadVertex& vertex = shape.vertices[3];  // the bottom right corner of the bottom left slice
     return glm::vec2(
-        corner.position.x + static_cast<float>(size.x) / 2,
-        corner.uv.x * static_cast<float>(button.info()->pageSize().x) - static_cast<float>(button.info()->pageArea.x));
+        vertex.position.x + static_cast<float>(size.x) / 2,
+        vertex.uv.x * static_cast<float>(button.info()->pageSize().x) - static_cast<float>(button.info()->pageArea.x));
   };
   EXPECT_NEAR(border({300, 112}).x, 35, 0.01f);
   EXPECT_NEAR(border({300, 112}).y, 68, 0.01f);  // two pixels for each unit, without the margin of one unit
@@ -74,7 +74,7 @@ TEST(Sprite, ShowsAPart) {
   const auto shown = [&](FillFrom from, float amount) {
     white.fillFrom = from;
     white.fillAmount = amount;
-    return Built(white).bounds;
+    return Build(white).bounds;
   };
   EXPECT_EQ(shown(FillFrom::Left, 0.25f), (Rectangle{{-50, -30}, {-25, 30}}));
   EXPECT_EQ(shown(FillFrom::Top, 0.5f), (Rectangle{{-50, 0}, {50, 30}}));
@@ -94,19 +94,19 @@ TEST(Sprite, ShortenedKeepsItsRoundEnds) {
   Screens screens;
   Sprite& bar = Show(screens, "bar_go", {200, 24});
   bar.Shorten(0.5f);
-  const WidgetShape half = Built(bar);
+  const WidgetShape half = Build(bar);
   EXPECT_FLOAT_EQ(half.bounds.low.x, -100);
   EXPECT_FLOAT_EQ(half.bounds.high.x, 0);
   EXPECT_GT(half.vertices.size(), 8u);  // both ends and the middle
   bar.Shorten(0.01f);
-  EXPECT_FLOAT_EQ(Built(bar).bounds.high.x, -100 + 28);
+  EXPECT_FLOAT_EQ(Build(bar).bounds.high.x, -100 + 28);
   bar.Shorten(0);
-  EXPECT_TRUE(Built(bar).vertices.empty());
+  EXPECT_TRUE(Build(bar).vertices.empty());
 
   Sprite& icon = Show(screens, "star", {100, 100});
   icon.fillFrom = FillFrom::Bottom;
   icon.Shorten(0.5f);
-  EXPECT_NEAR(Built(icon).bounds.high.y, 0, 0.01f) << "a sprite without round ends is cut";
+  EXPECT_NEAR(Build(icon).bounds.high.y, 0, 0.01f) << "a sprite without round ends is clipped";
 }
 
 }  // namespace

@@ -10,38 +10,38 @@
 namespace play {
 
 /// Records the pointer steps that reach it.
-class Witness : public Component {
+class PointerRecorder : public Component {
  public:
-  COMPONENT(Witness)
-  std::string seen;
+  COMPONENT(PointerRecorder)
+  std::string recorded;
   std::function<void(const std::string& step)> then;
 
-  void Hovered(bool over) override { See(over ? "over" : "off"); }
-  void Pressed(bool down) override { See(down ? "down" : "up"); }
-  void DragStarted() override { See("drag"); }
-  void Dragged(glm::vec2 pixels) override { See(std::to_string(std::lround(pixels.x))); }
-  void DragEnded() override { See("end"); }
-  void Clicked() override { See("click"); }
-  void Selected(bool yes) override { See(yes ? "selected" : "left"); }
+  void Hovered(bool over) override { Record(over ? "over" : "off"); }
+  void Pressed(bool down) override { Record(down ? "down" : "up"); }
+  void DragStarted() override { Record("drag"); }
+  void Dragged(glm::vec2 pixels) override { Record(std::to_string(std::lround(pixels.x))); }
+  void DragEnded() override { Record("end"); }
+  void Clicked() override { Record("click"); }
+  void Selected(bool yes) override { Record(yes ? "selected" : "left"); }
 
-  std::string Take() { return std::exchange(seen, {}); }
+  std::string Take() { return std::exchange(recorded, {}); }
 
  private:
-  void See(const std::string& step) {
-    seen += (seen.empty() ? "" : " ") + step;
+  void Record(const std::string& step) {
+    recorded += (recorded.empty() ? "" : " ") + step;
     if (then) then(step);
   }
 };
-DEFINE(Witness)
+DEFINE(PointerRecorder)
 
 namespace {
 
-std::string Touched(const Screens& screens, glm::vec2 place) {
-  Object* object = pointerInput->TargetAt(screens.Pixel(place)).object.get();
+std::string Touched(const Screens& screens, glm::vec2 position) {
+  Object* object = pointerInput->TargetAt(screens.Pixel(position)).object.get();
   return object ? object->name : "nothing";
 }
 
-TEST(Touch, TheOneOrderDecidesWhatIsTouched) {
+TEST(Touch, TheZOrderDecidesWhatIsTouched) {
   Screens screens;
   Widget& one = screens.Put("one", {0, 0}, {100, 100});
   Widget& two = screens.Put("two", {0, 0}, {100, 100});
@@ -65,7 +65,7 @@ TEST(Touch, TheOneOrderDecidesWhatIsTouched) {
   EXPECT_EQ(Touched(screens, {0, 0}), "nothing");
 }
 
-TEST(Touch, WhatAPanelCutsAwayCantBeTouched) {
+TEST(Touch, WhatAPanelClipsCantBeTouched) {
   Screens screens;
   Object& list = MakeObject("list", &screens.root);
   list.Add<Panel>([](Panel& panel) { panel.clip = {0, 0, 100, 100}; });
@@ -80,36 +80,36 @@ TEST(Touch, WhatAPanelCutsAwayCantBeTouched) {
 
 TEST(Touch, AClickIsAPressThatStays) {
   Screens screens;
-  Witness& witness = screens.Put("button", {0, 0}, {200, 100}).object().Add<Witness>();
+  PointerRecorder& recorder = screens.Put("button", {0, 0}, {200, 100}).object().Add<PointerRecorder>();
   screens.Tap({10, 0});
-  EXPECT_EQ(witness.Take(), "over down selected up click off");
+  EXPECT_EQ(recorder.Take(), "over down selected up click off");
 
   screens.Down({0, 0});
   screens.Move({20, 0});
   screens.Up({20, 0});
-  EXPECT_EQ(witness.Take(), "over down up click off") << "within the threshold";
+  EXPECT_EQ(recorder.Take(), "over down up click off") << "within the threshold";
 
   screens.Down({0, 0});
   screens.Move({20, 0});
   screens.Move({40, 0});
   screens.Move({45, 0});
   screens.Up({45, 0});
-  EXPECT_EQ(witness.Take(), "over down drag 20 5 end up off");
+  EXPECT_EQ(recorder.Take(), "over down drag 20 5 end up off");
 
   screens.Tap({300, 300});
-  EXPECT_EQ(witness.Take(), "left") << "a press on nothing ends the selection";
+  EXPECT_EQ(recorder.Take(), "left") << "a press on nothing ends the selection";
 }
 
 TEST(Touch, TheTouchedObjectKeepsItsTouch) {
   Screens screens;
   Widget& button = screens.Put("button", {0, 0}, {200, 100});
-  Witness& witness = button.object().Add<Witness>();
+  PointerRecorder& recorder = button.object().Add<PointerRecorder>();
 
   screens.Down({0, 0});
   Widget& popup = screens.Put("popup", {0, 0}, {720, 1280});
-  Witness& over = popup.object().Add<Witness>();
+  PointerRecorder& over = popup.object().Add<PointerRecorder>();
   screens.Up({0, 0});
-  EXPECT_EQ(witness.Take(), "over down selected up click off");
+  EXPECT_EQ(recorder.Take(), "over down selected up click off");
   EXPECT_EQ(over.Take(), "");
   Destroy(&popup.object());
 
@@ -117,28 +117,28 @@ TEST(Touch, TheTouchedObjectKeepsItsTouch) {
   button.Get<TouchArea>()->SetEnabled(false);
   screens.Move({5, 0});
   screens.Up({5, 0});
-  EXPECT_EQ(witness.Take(), "over down up off") << "switched off under the finger";
+  EXPECT_EQ(recorder.Take(), "over down up off") << "disabled under the finger";
   button.Get<TouchArea>()->SetEnabled(true);
   screens.Down({0, 0});
   screens.Move({40, 0});
   button.Get<TouchArea>()->SetEnabled(false);
   screens.Move({50, 0});
   screens.Up({50, 0});
-  EXPECT_EQ(witness.Take(), "over down drag 40 end up off") << "a drag that has begun ends, too";
+  EXPECT_EQ(recorder.Take(), "over down drag 40 end up off") << "a drag that has begun ends, too";
   button.Get<TouchArea>()->SetEnabled(true);
 
   screens.Down({0, 0});
   touches->ChangeReceiver();  // the player leaves the game and returns
   touches->ChangeReceiver();
   screens.stage.Frames(1);
-  EXPECT_EQ(witness.Take(), "over down up off");
+  EXPECT_EQ(recorder.Take(), "over down up off");
 }
 
 TEST(Touch, AHandlerMayChangeEverything) {
   Screens screens;
   Object& closing = screens.Put("closing", {0, 0}, {200, 100}).object();
-  Witness& first = closing.Add<Witness>();
-  Witness& second = closing.Add<Witness>();
+  PointerRecorder& first = closing.Add<PointerRecorder>();
+  PointerRecorder& second = closing.Add<PointerRecorder>();
   second.SetEnabled(false);
   first.then = [&](const std::string& step) {
     if (step == "up") closing.SetActive(false);
@@ -156,10 +156,10 @@ TEST(Touch, AHandlerMayChangeEverything) {
   EXPECT_TRUE(screens.stage.Logged("broken"));
 }
 
-TEST(Touch, FingersAreFollowedSingly) {
+TEST(Touch, EachFingerIsFollowedSeparately) {
   Screens screens;
-  Witness& left = screens.Put("left", {-100, 0}, {100, 100}).object().Add<Witness>();
-  Witness& right = screens.Put("right", {100, 0}, {100, 100}).object().Add<Witness>();
+  PointerRecorder& left = screens.Put("left", {-100, 0}, {100, 100}).object().Add<PointerRecorder>();
+  PointerRecorder& right = screens.Put("right", {100, 0}, {100, 100}).object().Add<PointerRecorder>();
   int id = 0;
   right.then = [&](const std::string& step) {
     if (step == "down") id = Pointer::Current().id;
@@ -192,18 +192,18 @@ TEST(Touch, CollidersLieBehindTheWidgetsOfTheirCamera) {
   put("far", 50, 3);
   Object& chest = put("chest", 0, 3);
   put("unseen", -50, 4);
-  Witness& witness = chest.Add<Witness>();
+  PointerRecorder& recorder = chest.Add<PointerRecorder>();
   Widget& button = screens.Put("button", {0, 0}, {100, 100});
   screens.stage.Frames(1);
   EXPECT_EQ(Touched(screens, {0, 0}), "button");
   button.Get<TouchArea>()->SetEnabled(false);
   EXPECT_EQ(Touched(screens, {0, 0}), "chest") << "the nearest of those that the camera sees";
   screens.Tap({0, 0});
-  EXPECT_EQ(witness.Take(), "over down selected up click off");
+  EXPECT_EQ(recorder.Take(), "over down selected up click off");
   screens.Down({0, 0});
   screens.Move({8, 0});
   screens.Up({8, 0});
-  EXPECT_EQ(witness.Take(), "over down up off") << "each camera has its own thresholds";
+  EXPECT_EQ(recorder.Take(), "over down up off") << "each camera has its own thresholds";
 }
 
 TEST(Button, ShowsThePressAndCallsWhatIsBound) {

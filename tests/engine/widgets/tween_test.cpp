@@ -15,9 +15,9 @@ namespace {
 struct Tween : testing::Test {
   Screens screens;
   Object& card = screens.Put("card", {0, 0}, {100, 100}).object();
-  std::string said;
-  std::function<void()> Says(std::string text) {
-    return [this, text] { said += text + " "; };
+  std::string called;
+  std::function<void()> Records(std::string text) {
+    return [this, text] { called += text + " "; };
   }
   ScaleTween& Add(float duration) {
     return card.Add<ScaleTween>([&](ScaleTween& tween) {
@@ -29,7 +29,7 @@ struct Tween : testing::Test {
   float scale() const { return card.localScale().x; }
 };
 
-TEST_F(Tween, PlaysByRealTimeAndSwitchesItselfOff) {
+TEST_F(Tween, PlaysInRealTimeAndDisablesItself) {
   clock.timeScale = 0;
   ScaleTween& tween = Add(0.5f);
   EXPECT_FLOAT_EQ(scale(), 0.5f) << "it stands at its start before the first frame shows it";
@@ -50,30 +50,30 @@ TEST_F(Tween, PlaysByRealTimeAndSwitchesItselfOff) {
 
 TEST_F(Tween, ThenBelongsToOnePlay) {
   ScaleTween& tween = Add(0.5f);
-  tween.PlayForward(Says("shown"));
+  tween.PlayForward(Records("shown"));
   screens.stage.Seconds(0.2);
-  tween.PlayBackward(Says("hidden"));
+  tween.PlayBackward(Records("hidden"));
   const float turned = scale();
   screens.stage.Frames(1);
-  EXPECT_NEAR(scale(), turned, 0.02f) << "it turns round where it is";
-  tween.PlayBackward(Says("hidden once"));
+  EXPECT_NEAR(scale(), turned, 0.02f) << "it changes direction where it is";
+  tween.PlayBackward(Records("hidden once"));
   screens.stage.Seconds(1);
-  EXPECT_EQ(said, "hidden once ");
+  EXPECT_EQ(called, "hidden once ");
 
-  tween.PlayBackward(Says("there already"));
-  EXPECT_EQ(said, "hidden once ") << "never inside the call";
+  tween.PlayBackward(Records("there already"));
+  EXPECT_EQ(called, "hidden once ") << "never inside the call";
   screens.stage.Frames(1);
-  EXPECT_EQ(said, "hidden once there already ");
+  EXPECT_EQ(called, "hidden once there already ");
 
-  tween.PlayForward([&] { tween.PlayBackward(Says("and back")); });
+  tween.PlayForward([&] { tween.PlayBackward(Records("and back")); });
   screens.stage.Seconds(1.2);
-  EXPECT_EQ(said, "hidden once there already and back ");
+  EXPECT_EQ(called, "hidden once there already and back ");
   EXPECT_FLOAT_EQ(scale(), 0.5f);
 
-  tween.PlayForward(Says("never"));
+  tween.PlayForward(Records("never"));
   tween.Stop();
   screens.stage.Seconds(1);
-  EXPECT_EQ(said, "hidden once there already and back ");
+  EXPECT_EQ(called, "hidden once there already and back ");
 }
 
 TEST_F(Tween, ADelayHoldsTheStart) {
@@ -85,7 +85,7 @@ TEST_F(Tween, ADelayHoldsTheStart) {
   EXPECT_NEAR(scale(), 0.75f, 1e-3);
   tween.PlayBackward();
   screens.stage.Seconds(0.3);
-  EXPECT_FLOAT_EQ(scale(), 0.5f) << "turning round doesn't wait again";
+  EXPECT_FLOAT_EQ(scale(), 0.5f) << "after a change of direction, it doesn't wait again";
 }
 
 TEST_F(Tween, Repeats) {
@@ -97,10 +97,10 @@ TEST_F(Tween, Repeats) {
   EXPECT_NEAR(scale(), 0.75f, 1e-3);
   tween.repeat = Repeat::Loop;
   tween.ToStart();
-  tween.PlayForward(Says("never"));
+  tween.PlayForward(Records("never"));
   screens.stage.Seconds(0.75);
   EXPECT_NEAR(scale(), 0.75f, 1e-3);
-  EXPECT_EQ(said, "");
+  EXPECT_EQ(called, "");
 }
 
 TEST_F(Tween, BeginReusesTheTweenOfThatKind) {
@@ -109,7 +109,7 @@ TEST_F(Tween, BeginReusesTheTweenOfThatKind) {
   screens.stage.Seconds(0.25);
   PositionTween& second = PositionTween::Begin(card, 0.5f, {0, 0, 0});
   EXPECT_EQ(&first, &second);
-  EXPECT_NEAR(card.localPosition().x, 50, 0.1) << "from the present value";
+  EXPECT_NEAR(card.localPosition().x, 50, 0.1) << "from the current value";
   PositionTween::Begin(card, 0, {7, 8, 9});
   EXPECT_EQ(card.localPosition(), glm::vec3(7, 8, 9)) << "a duration of 0 applies the end at once";
   EXPECT_FALSE(first.enabled());
@@ -134,22 +134,22 @@ TEST_F(Tween, AScaleCanBeWrittenAsOneNumber) {
   EXPECT_EQ(scale, glm::vec3(1, 2, 3));
 }
 
-TEST_F(Tween, ASpringShrinksTheRestOfTheWay) {
+TEST_F(Tween, ASpringShrinksTheRemainingDistance) {
   EXPECT_NEAR(SpringRemainder({100, 0, 0}, 10, 0.1f).x, 36.788, 1e-3);
   EXPECT_EQ(SpringRemainder({0.02f, 0, 0}, 10, 0.1f), glm::vec3(0));
 
-  Spring& spring = Spring::Begin(card, {100, 50, 0}, 10, Says("there"));
+  Spring& spring = Spring::Begin(card, {100, 50, 0}, 10, Records("there"));
   screens.stage.Seconds(0.1);
   EXPECT_NEAR(card.localPosition().x, 63.2, 0.1);
-  Spring::Begin(card, {200, 0, 0}, 10, Says("elsewhere"));
+  Spring::Begin(card, {200, 0, 0}, 10, Records("elsewhere"));
   screens.stage.Seconds(2);
   EXPECT_EQ(card.localPosition(), glm::vec3(200, 0, 0)) << "exactly";
-  EXPECT_EQ(said, "elsewhere ");
+  EXPECT_EQ(called, "elsewhere ");
   EXPECT_FALSE(spring.enabled());
-  Spring::Begin(card, {0, 0, 0}, 10, Says("never")).Stop();
+  Spring::Begin(card, {0, 0, 0}, 10, Records("never")).Stop();
   screens.stage.Seconds(1);
   EXPECT_EQ(card.localPosition(), glm::vec3(200, 0, 0));
-  EXPECT_EQ(said, "elsewhere ");
+  EXPECT_EQ(called, "elsewhere ");
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ TEST(WidgetInspector, TellsStoriesWhatAPlayerSees) {
   EXPECT_EQ(widgetInspector->Front(), "Popup");
   EXPECT_EQ(widgetInspector->CoverOf(button.object(), area->middle()), "/screens/Popup/shade");
   menu.Add<Panel>([](Panel& panel) { panel.clip = {0, 0, 100, 100}; });
-  EXPECT_FALSE(widgetInspector->AreaOf(button.object())) << "cut away";
+  EXPECT_FALSE(widgetInspector->AreaOf(button.object())) << "clipped";
   button.object().SetActive(false);
   EXPECT_FALSE(widgetInspector->AreaOf(button.object()));
 }

@@ -41,7 +41,7 @@ class GameTables : public testing::Test {
   }
 };
 
-TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAPlaceOfItsOwn) {
+TEST_F(GameTables, HaveEveryCharacterWithItsModelsAndAnIndexOfItsOwn) {
   EXPECT_EQ(Characters::characterData().size(), EnumValues<CharacterType>().size() - 1);
   std::set<CharacterType> shown(Characters::characterOrder().begin(), Characters::characterOrder().end());
   std::set<LanguageKey> names, titles;
@@ -237,10 +237,10 @@ TEST(Tables, SurviveAnyDamage) {
   for (std::size_t table = 0; table < texts.size(); ++table)
     for (int round = 0; round < 60; ++round) {
       std::string damaged = texts[table];
-      const auto place = [&] { return static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size()))); };
+      const auto randomIndex = [&] { return static_cast<std::size_t>(chance.Below(static_cast<int>(damaged.size()))); };
       for (int i = chance.From(1).UpTo(4); i > 0; --i)
-        damaged[place()] = likely[static_cast<std::size_t>(chance.Below(static_cast<int>(likely.size())))];
-      if (round % 4 == 0) damaged.resize(place());
+        damaged[randomIndex()] = likely[static_cast<std::size_t>(chance.Below(static_cast<int>(likely.size())))];
+      if (round % 4 == 0) damaged.resize(randomIndex());
       content.Write(std::string(tables[table].first) + ".json", damaged);
       try {
         tables[table].second();

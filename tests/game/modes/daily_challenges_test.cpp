@@ -7,7 +7,7 @@
 #include "game/modes/tiers/tier_button.h"
 #include "game/profile/timers.h"
 #include "game/run/game_stats.h"
-#include "game/social/chase/highest_score_helper_daily.h"
+#include "game/social/rivals/highest_score_helper_daily.h"
 #include "tests/game/profile/player.h"
 #include "tests/support/allocations.h"
 #include "tests/support/run_screens.h"
@@ -63,7 +63,7 @@ TEST_F(DailyChallenges, TiersThatAKillHasLostAreMadeAgain) {
   }
 }
 
-TEST_F(DailyChallenges, WhatIsLeftKeepsAFinishedDayForOneMore) {
+TEST_F(DailyChallenges, UnclaimedRewardsKeepAFinishedDayForOneMore) {
   const struct {
     int hoursOver, score, coins, takenTiers;
     bool joined;
@@ -108,7 +108,7 @@ TEST_F(DailyChallenges, AClaimPaysOnlyWhatIsReachedAndOnlyOnce) {
 TEST_F(DailyChallenges, TokensAreCoinsOnlyWhileTheSeasonIsOver) {
   GameStats::dailyHistoryScore.Set(22000);
   const int before = player.amountOfCoins();
-  Daily::LeftRewards();  // asks before the season is known
+  Daily::ReadyRewards();  // asks before the season is known
   SetSeason(Duration::Days(9), Duration::Days(-1));
   Daily::tiers.At(2).Claim();
   EXPECT_EQ(player.amountOfCoins(), before + 320);
@@ -117,7 +117,7 @@ TEST_F(DailyChallenges, TokensAreCoinsOnlyWhileTheSeasonIsOver) {
   EXPECT_EQ(player.amountOfDaibi(), 30);
 }
 
-TEST_F(DailyChallenges, TheRankPrizeComesWithWhatWasLeft) {
+TEST_F(DailyChallenges, TheRankPrizeComesWithTheUnclaimedRewards) {
   SetSeason(Duration::Days(1), Duration::Days(9));
   GameStats::dailyHistoryScore.Set(GameStats::rankChallengeRandomScore(2));
   EXPECT_EQ(Daily::RankBand(), 1) << "a rival has to be beaten";
@@ -134,7 +134,7 @@ TEST_F(DailyChallenges, TheRankPrizeComesWithWhatWasLeft) {
   EXPECT_EQ(player.amountOfCoins(), before + 2000 + 200 + 100);  // for the band, the first tier and the first box
 }
 
-TEST_F(DailyChallenges, ARunChasesTheTiersAboveTheDaysBest) {
+TEST_F(DailyChallenges, ARunTargetsTheTiersAboveTheDaysBest) {
   const auto targets = [] {
     std::string all;
     for (const auto& [score, level, lastLevel] : ScoreTargets::InitNewTopRun_Dily().targets)

@@ -30,7 +30,7 @@ Json Reply(int start, const Json& own = Json::object()) {
       {"rank_data", rows}, {"reward", bands}, {"left_seconds", 50}, {"start_timestamp", start}, {"activity_time", 100}};
 }
 
-void Take(const Json& reply) {
+void Receive(const Json& reply) {
   *Challenge::GetServerData = false;
   Challenge::PullGlobalListListener(ReplyStatus::Success, reply);
 }
@@ -45,7 +45,7 @@ Challenge::Status StatusAt(int serverTime) {
 TEST(ScoringChallenge, ItsStatusFollowsThePhases) {
   PlayerStage stage;
   EXPECT_EQ(StatusAt(900), Open);
-  Take(Reply(1000));
+  Receive(Reply(1000));
   for (const auto& [time, status] :
        {std::pair(1000, Hidden), {1001, Running}, {1100, Hidden}, {1101, Reward}, {1200, Hidden}, {1201, Open}})
     EXPECT_EQ(StatusAt(time), status) << time;
@@ -53,30 +53,30 @@ TEST(ScoringChallenge, ItsStatusFollowsThePhases) {
 
 TEST(ScoringChallenge, OnlyAPlayerWithARankIsCalledToCollect) {
   PlayerStage stage;
-  Take(Reply(1000));
+  Receive(Reply(1000));
   PlayerInfo::MyScoringChallengeScore.Set(1000);
   EXPECT_EQ(Challenge::getMyRank(), 1);
   EXPECT_FALSE(Challenge::RewardIsUnsettled());
-  Take(Reply(1200));
+  Receive(Reply(1200));
   EXPECT_EQ(Challenge::getMyRank(), 2);
   EXPECT_EQ(StatusAt(1210), Running);
-  Take(Reply(1200, {{"last_season_rank", 1}}));
+  Receive(Reply(1200, {{"last_season_rank", 1}}));
   EXPECT_EQ(StatusAt(1211), Reward);
 }
 
 TEST(ScoringChallenge, ANewSeasonsEmptyListPaysNothingAndTheNextListWhatWasWon) {
   PlayerStage stage;
-  Take(Reply(1000));
-  Take(Reply(1200, {{"last_season_rank", 1}}));
+  Receive(Reply(1000));
+  Receive(Reply(1200, {{"last_season_rank", 1}}));
   Challenge::prizes.TakeFirst();
   Json empty = Reply(1400);
   empty["rank_data"] = Json::array();
-  Take(empty);
+  Receive(empty);
   EXPECT_EQ(StatusAt(1410), Running);
   EXPECT_FALSE(Challenge::RewardIsUnsettled()) << "nobody knows yet";
-  Take(Reply(1400, {{"last_season_rank", 2}}));
+  Receive(Reply(1400, {{"last_season_rank", 2}}));
   EXPECT_EQ(StatusAt(1411), Reward);
-  Take(Reply(1600));
+  Receive(Reply(1600));
   EXPECT_EQ(Challenge::prizes.TakeFirst().place, 2) << "it waits for the player";
 }
 
@@ -85,7 +85,7 @@ TEST(ScoringChallenge, APrizeWaitsOnlyWhileItCanBeTaken) {
   const auto prizeWaits = [](int serverTime, int season, int lastRank) {
     Json reply = Reply(season, {{"last_season_rank", lastRank}});
     reply["reward"][0]["goods"] = Json::array({{{"goods_type", 1}, {"goods_num", 500}}});
-    Take(reply);
+    Receive(reply);
     StatusAt(serverTime);
     return Challenge::PrizeWaits();
   };
@@ -100,14 +100,14 @@ TEST(ScoringChallenge, APrizeWaitsOnlyWhileItCanBeTaken) {
 
 TEST(ScoringChallenge, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
   PlayerStage stage;
-  Take(Reply(1000));
-  Take(Reply(1200));
+  Receive(Reply(1000));
+  Receive(Reply(1200));
   Challenge::HasReward.For(Challenge::last_season()).Set(0);
   PlayerInfo::MyScoringChallengeScore.Set(300);
-  Take(Reply(1000));
+  Receive(Reply(1000));
   EXPECT_FALSE(*Challenge::GetServerData) << "the right one is still to come";
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 300);
-  Take(Reply(1200));
+  Receive(Reply(1200));
   EXPECT_FALSE(Challenge::RewardIsUnsettled());
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 300);
 }
@@ -117,7 +117,7 @@ TEST(ScoringChallenge, AnIncompleteReplyChangesNothingAndLeavesRoomForTheNext) {
   for (const char* missing : {"rank_data", "reward", "left_seconds", "start_timestamp", "activity_time"}) {
     Json reply = Reply(1000);
     reply.erase(missing);
-    Take(reply);
+    Receive(reply);
     EXPECT_FALSE(*Challenge::GetServerData) << missing;
     EXPECT_EQ(Challenge::current_season(), 0) << missing;
   }
@@ -131,7 +131,7 @@ TEST(ScoringChallenge, AnIncompleteReplyChangesNothingAndLeavesRoomForTheNext) {
 TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateEvenThroughAKill) {
   PlayerStage stage;
   preferences->Open();
-  Take(Reply(1000));
+  Receive(Reply(1000));
   StatusAt(1010);
   Challenge::AddRun(50);
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
@@ -143,12 +143,12 @@ TEST(ScoringChallenge, ARunWaitsForTheListHoweverLateEvenThroughAKill) {
   preferences->Save();
   stage.RestartGame(true);
   for (int list = 0; list < 2; ++list) {
-    Take(Reply(1200));
+    Receive(Reply(1200));
     EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 807) << "of the season that the list has named";
   }
 }
 
-TEST(ScoringChallenge, TheServerIsToldOfRunsThatAKillKeptFromIt) {
+TEST(ScoringChallenge, RunsThatAKillKeptFromTheServerAreSentLater) {
   PlayerStage stage;
   UseStandInServer(stage);
   LogInAsGuest(stage);
@@ -162,9 +162,9 @@ TEST(ScoringChallenge, TheServerIsToldOfRunsThatAKillKeptFromIt) {
 
 TEST(ScoringChallenge, ARunWithoutANetworkCountsForTheSeasonThatTheNextListNames) {
   PlayerStage stage;
-  Take(Reply(1000));
+  Receive(Reply(1000));
   Challenge::AddRun(5000);
-  Take(Reply(1200));
+  Receive(Reply(1200));
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 5000);
 }
 
@@ -180,39 +180,39 @@ TEST(ScoringChallenge, ARunOfASeasonThatNobodyHasNamedYetWaitsForItsList) {
   for (const auto& [lastAnswer, sleeps, next, total] : cases) {
     SCOPED_TRACE(Format("{0} {1}", lastAnswer, sleeps));
     PlayerStage stage;
-    Take(Reply(1000, {{"score", 7}}));
+    Receive(Reply(1000, {{"score", 7}}));
     PlayerInfo::MyScoringChallengeScore.Set(7);
     StatusAt(lastAnswer);
     clock.SetUtc(clock.utc() + Duration::Seconds(sleeps));
     Challenge::AddRun(50);
     StatusAt(lastAnswer + sleeps + 1);
-    Take(Reply(next));
+    Receive(Reply(next));
     EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), total);
   }
 }
 
 TEST(ScoringChallenge, AnOldListLeavesARunToTheNextOne) {
   PlayerStage stage;
-  Take(Reply(1000));
+  Receive(Reply(1000));
   StatusAt(1150);
   clock.SetUtc(clock.utc() + Duration::Seconds(60));
   Challenge::AddRun(50);
   StatusAt(1210);
   Json old = Reply(1000);
   old["left_seconds"] = 0;
-  Take(old);
+  Receive(old);
   EXPECT_TRUE(Challenge::HasUnsentScore());
-  Take(Reply(1200));
+  Receive(Reply(1200));
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 50);
 }
 
 TEST(ScoringChallenge, ARunAfterTheEndDoesntLiftThePlayerInTheList) {
   PlayerStage stage;
-  Take(Reply(1000));
+  Receive(Reply(1000));
   Challenge::AddRun(5000);  // without a network, the game doesn't know yet that the season is over
   Json over = Reply(1000, {{"score", 700}});
   over["left_seconds"] = 0;
-  Take(over);
+  Receive(over);
   EXPECT_EQ(Challenge::getMyRank(), 2);
   EXPECT_EQ(PlayerInfo::MyScoringChallengeScore(), 700);
 }
@@ -223,7 +223,7 @@ struct ScoringList : RunScreens {
     Json reply = Reply(1000, {{"score", 1}});
     reply["rank_data"].erase(2);
     for (int row = 2; row < rows; ++row) reply["rank_data"].push_back({{"uuid", ToString(row)}, {"score", 100 - row}});
-    Take(reply);
+    Receive(reply);
     PlayerInfo::MyScoringChallengeScore.Set(500);
     StatusAt(1010);
     *Challenge::pullLastTime = static_cast<float>(clock.realTime);
@@ -256,7 +256,7 @@ TEST(ScoringChallenge, WritesTheTimeLeftInTwoUnits) {
   PlayerStage stage;
   Strings::SetLanguage("English");
   for (const auto& [seconds, text] : {std::pair(90061, "1d1h"), {3600, "1h0m"}, {59, "0h1m"}, {0, "-"}, {-1, "--"}}) {
-    Take(Reply(-200));
+    Receive(Reply(-200));
     *Challenge::left_seconds = seconds;
     EXPECT_EQ(Challenge::GetRemainTime(), text);
   }

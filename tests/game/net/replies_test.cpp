@@ -19,10 +19,10 @@
 namespace play {
 namespace {
 
-/// Appends each answer to `heard` as its status and data: `1 {"a":2}`.
-ResultCallback Into(std::string& heard) {
-  return [&heard](ReplyStatus status, const Json& data) {
-    heard += ToString(static_cast<int>(status)) + " " + ToJsonText(data);
+/// Appends each answer to `received` as its status and data: `1 {"a":2}`.
+ResultCallback Into(std::string& received) {
+  return [&received](ReplyStatus status, const Json& data) {
+    received += ToString(static_cast<int>(status)) + " " + ToJsonText(data);
   };
 }
 bool Has(const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; }
@@ -45,9 +45,9 @@ TEST(Reply, MeansWhatItsKindSays) {
       {GroupScore, R"({"status":1,"score":120})", "1 120"},
   };
   for (const auto& [kind, text, meaning] : cases) {
-    std::string heard;
-    ReadReply("/", kind, text, Into(heard));
-    EXPECT_EQ(heard, meaning) << text;
+    std::string received;
+    ReadReply("/", kind, text, Into(received));
+    EXPECT_EQ(received, meaning) << text;
   }
 }
 
@@ -62,9 +62,9 @@ TEST(Reply, WhateverIsNoEnvelopeIsAFailure) {
                              R"({"status":1e999})",
                              std::string(100000, '[') + "\"status\""};
   for (const ReplyText& text : texts) {
-    std::string heard;
-    ReadReply("/", ReplyKind::Group, text, Into(heard));
-    EXPECT_EQ(heard, R"(-1 "error message")") << text.value_or("").substr(0, 40);
+    std::string received;
+    ReadReply("/", ReplyKind::Group, text, Into(received));
+    EXPECT_EQ(received, R"(-1 "error message")") << text.value_or("").substr(0, 40);
   }
 }
 
@@ -255,17 +255,17 @@ TEST(Reply, OneOfMoreThanAFewMegabytesIsAFailure) {
   stage.LogIn();
   stage.Answer("/large", std::string(5 << 20, '1'));
   stage.Answer("/long", std::string(100'000, '1'));
-  std::optional<std::string> heard = "nothing";
-  OrvelHttpHelper::MakeRequest(Hosts::madeUpOrigin + std::string("/large"),
-                               [&](const ReplyText& text) { heard = text; });
+  std::optional<std::string> received = "nothing";
+  OrvelHttpHelper::MakeRequest(Hosts::placeholderOrigin + std::string("/large"),
+                               [&](const ReplyText& text) { received = text; });
   stage.Frames(3);
-  EXPECT_EQ(heard, std::nullopt);
-  OrvelHttpHelper::MakeRequest(Hosts::madeUpOrigin + std::string("/long"), [&](const ReplyText& text) {
-    heard = text;
+  EXPECT_EQ(received, std::nullopt);
+  OrvelHttpHelper::MakeRequest(Hosts::placeholderOrigin + std::string("/long"), [&](const ReplyText& text) {
+    received = text;
     LogInfo(*text);
   });
   stage.Frames(3);
-  EXPECT_EQ(heard->size(), 100'000u);
+  EXPECT_EQ(received->size(), 100'000u);
   EXPECT_LT(LogLines().back().text.size(), 5000u);
 }
 
@@ -275,10 +275,10 @@ TEST(RankCache, OnlyAServersReplyIsTheCopyOfTheDay) {
   ServerStage stage;
   stage.LogIn();
   const auto ask = [&] {
-    std::string heard;
-    ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, "202346", 100, RankOrder::Desc, Into(heard));
+    std::string received;
+    ScoreRankRequest::GetRankList_Server_AES("allrank", RankType::week, "202346", 100, RankOrder::Desc, Into(received));
     stage.Frames(3);
-    return heard;
+    return received;
   };
   stage.Fail("/Gameappdata/getRankList");
   EXPECT_EQ(ask(), "");

@@ -30,10 +30,10 @@ struct ServerStage : PlayerStage {
   ServerStage() { SetSdk(std::make_unique<PlainSdk>()); }
 
   static void Answer(std::string_view path, std::string text, double seconds = 0) {
-    http->SetAnswer(Hosts::madeUpOrigin + std::string(path), {.text = std::move(text), .seconds = seconds});
+    http->SetAnswer(Hosts::placeholderOrigin + std::string(path), {.text = std::move(text), .seconds = seconds});
   }
   static void Fail(std::string_view path) {
-    http->SetAnswer(Hosts::madeUpOrigin + std::string(path), {.status = 500, .text = ""});
+    http->SetAnswer(Hosts::placeholderOrigin + std::string(path), {.status = 500, .text = ""});
   }
 
   /// Logs in as the guest "u42" at 1700000000, on a server that has no data yet and accepts everything.
@@ -51,7 +51,7 @@ struct ServerStage : PlayerStage {
   static std::string Written(const HttpCall& call) {
     std::vector<std::string> fields;
     for (const auto& [name, value] : call.fields) fields.push_back(name + "=" + value);
-    return call.url.substr(std::string_view(Hosts::madeUpOrigin).size()) + " " + Join(fields, "&");
+    return call.url.substr(std::string_view(Hosts::placeholderOrigin).size()) + " " + Join(fields, "&");
   }
   static std::string Last() { return Written(http->calls().back()); }
   static std::vector<std::string> Sent(std::string_view path) {

@@ -130,7 +130,7 @@ TEST(Timers, ReadOldAndDamagedKeys) {
     EXPECT_FALSE(preferences->Has(name));
   }
 
-  const Latest any = [] { return DateTime(9999, 1, 1); };
+  const MaxTime any = [] { return DateTime(9999, 1, 1); };
   EXPECT_EQ(DateTimeS("Fresh", any).NextFreeDTime(), DateTime(1901, 12, 13, 20, 45, 52));
   preferences->Write("Reset", "03/04/2029 05:06:07");
   DateTimeS reset("Reset", any);
@@ -147,7 +147,7 @@ TEST(Timers, NoneOutlastsItsOwnLengthOnceTheClockIsRight) {
   ServerStage stage;
   const DateTime now = clock.utc();
   TimeCoolDown chest("Chest", 3 * 3600, false);
-  DateTimeS day("Day", LatestMoment::NextMidnight), lastTime("LastTime", LatestMoment::Now);
+  DateTimeS day("Day", MaxTimes::NextMidnight), lastTime("LastTime", MaxTimes::Now);
   clock.SetUtc(now + Duration::Days(180));
   chest.SetFreeTime();
   day.SetFreeTime(clock.utc().nextMidnight());

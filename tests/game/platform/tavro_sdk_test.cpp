@@ -21,28 +21,28 @@ namespace {
 // ---- messages
 
 /// Records every event.
-struct Ear : RefTarget {
-  std::string heard;
-  static std::string Words(const std::string& text) { return text; }
-  template <class T> static std::string Words(T value) { return ToString(value); }
+struct EventRecorder : RefTarget {
+  std::string events;
+  static std::string Text(const std::string& text) { return text; }
+  template <class T> static std::string Text(T value) { return ToString(value); }
 
-  template <class... Arguments> void Follow(Event<Arguments...>& event, std::string name) {
+  template <class... Arguments> void Record(Event<Arguments...>& event, std::string name) {
     event.Add(this, [this, name](Arguments... arguments) {
-      heard += name;
-      ((heard += " " + Words(arguments)), ...);
+      events += name;
+      ((events += " " + Text(arguments)), ...);
     });
   }
-  Ear() {
+  EventRecorder() {
     using L = TavroSdkListener;
-    Follow(*L::OnAdEvent, "ad");
-    Follow(*L::OnGlimbetIconClickEvent, "icon");
-    Follow(*L::OnPurchaseEvent, "purchase");
-    Follow(*L::OnSNSEvent, "sns");
-    Follow(*L::OnLoginGoogleEvent, "google");
-    Follow(*L::OnUpdateAchievementEvent, "achievement");
-    Follow(*L::OnLeaderBoardEvent, "board");
-    Follow(*L::OnReceiveServerResult, "server");
-    Follow(*L::OnCacheUrlResult, "cache");
+    Record(*L::OnAdEvent, "ad");
+    Record(*L::OnGlimbetIconClickEvent, "icon");
+    Record(*L::OnPurchaseEvent, "purchase");
+    Record(*L::OnSNSEvent, "sns");
+    Record(*L::OnLoginGoogleEvent, "google");
+    Record(*L::OnUpdateAchievementEvent, "achievement");
+    Record(*L::OnLeaderBoardEvent, "board");
+    Record(*L::OnReceiveServerResult, "server");
+    Record(*L::OnCacheUrlResult, "cache");
   }
 };
 
@@ -51,7 +51,7 @@ TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
   ExpectError("onReceiveReward(\"yes|3\")");
   Stage stage;
   TavroSdk::Instance().Init();
-  Ear ear;
+  EventRecorder recorder;
   const struct {
     const char *message, *payload, *event;  // an empty `event`: the message is dropped
   } cases[] = {
@@ -91,10 +91,10 @@ TEST(TavroSdkListener, TurnsMessagesIntoEvents) {
       {"onNothingKnown", "1", ""},
   };
   for (const auto& each : cases) {
-    ear.heard.clear();
+    recorder.events.clear();
     stage.sdk.Send(each.message, each.payload);
     stage.Frames();
-    EXPECT_EQ(ear.heard, each.event) << each.message << " " << each.payload;
+    EXPECT_EQ(recorder.events, each.event) << each.message << " " << each.payload;
   }
 }
 
@@ -110,10 +110,10 @@ TEST(TavroSdk, OpensAnSdkThatAlwaysSaysItIsOpen) {
   TavroSdk::Instance().Init();
   EXPECT_EQ(stage.sdk.calls, std::vector<std::string>{"onCreate"}) << "once, and first of all";
 
-  Ear ear;
+  EventRecorder recorder;
   stage.sdk.Send("onReceiveReward", "0|3|custom");
   stage.Frames();
-  EXPECT_EQ(ear.heard, "ad RewardAdShowFinished 3 custom 2");
+  EXPECT_EQ(recorder.events, "ad RewardAdShowFinished 3 custom 2");
 }
 
 TEST(TavroSdk, SaysWhatItCannotUse) {
@@ -152,15 +152,15 @@ TEST(SdkGuide, ShowsAnSdkThatIsEnough) {
   SetSdk(std::make_unique<FakeSdk>());
   TavroSdk& sdk = TavroSdk::Instance();
   sdk.Init();
-  Ear ear;
+  EventRecorder recorder;
   ASSERT_TRUE(sdk.HasRewardAd());
   sdk.ShowRewardAd(3);
   EXPECT_TRUE(sdk.Buy(38));
   sdk.Login();
   stage.Frames();
   EXPECT_TRUE(std::regex_match(
-      ear.heard, std::regex("ad RewardAdShowFinished 3 custom 2purchase Paid 38 [0-9]+sns LoginSuccess 0")))
-      << ear.heard;
+      recorder.events, std::regex("ad RewardAdShowFinished 3 custom 2purchase Paid 38 [0-9]+sns LoginSuccess 0")))
+      << recorder.events;
   EXPECT_TRUE(sdk.IsLogin());
 }
 
@@ -191,10 +191,10 @@ TEST(SdkGuide, ShowsMessagesThatTheGameUnderstands) {
   const std::regex example("\n(on\\w+) +(\\S+)  ");
   int count = 0;
   for (std::sregex_iterator each(guide.begin(), guide.end(), example), end; each != end; ++each, ++count) {
-    Ear ear;
+    EventRecorder recorder;
     stage.sdk.Send((*each)[1], (*each)[2]);
     stage.Frames();
-    EXPECT_NE(ear.heard, "") << (*each)[1] << " " << (*each)[2];
+    EXPECT_NE(recorder.events, "") << (*each)[1] << " " << (*each)[2];
   }
   EXPECT_GT(count, 5);
 }
@@ -205,29 +205,29 @@ struct Absence {
   const char* what;
   double played = 5;  // seconds from the call of a video until the player leaves the game
   double away = 40;
-  bool greeted = true;
+  bool showsAd = true;
   void (*prepare)(TavroSdk&, Stage&) = [](TavroSdk&, Stage&) {};
 };
 
-TEST(TavroSdk, GreetsAPlayerWhoHasBeenAwayForLong) {
+TEST(TavroSdk, ShowsAnAdToAPlayerWhoWasAwayForLong) {
   const Absence absences[] = {
       {.what = "long after a video"},
-      {.what = "the video itself took the game's place", .played = 0.5, .away = 60, .greeted = false},
-      {.what = "too short", .away = 29.9, .greeted = false},
+      {.what = "the video itself took the game's place", .played = 0.5, .away = 60, .showsAd = false},
+      {.what = "too short", .away = 29.9, .showsAd = false},
       {.what = "ads are switched off",
-       .greeted = false,
+       .showsAd = false,
        .prepare = [](TavroSdk& sdk, Stage&) { sdk.BACK_HOME_AD_ENABLE = false; }},
       {.what = "a revive is offered",
-       .greeted = false,
+       .showsAd = false,
        .prepare = [](TavroSdk& sdk, Stage&) { sdk.SetBACK_HOME_AD_TIME(true); }},
       {.what = "spared in the first start",
-       .greeted = false,
+       .showsAd = false,
        .prepare = [](TavroSdk&, Stage& stage) { stage.sdk.answers["getRemoteConfigInt Show_ads"] = 0; }},
       {.what = "enough for today",
-       .greeted = false,
+       .showsAd = false,
        .prepare = [](TavroSdk& sdk, Stage&) { sdk.useInterAdTimes = 1, sdk.showInterAdTimes = 0; }},
       {.what = "the wait after an advertisement still runs",
-       .greeted = false,
+       .showsAd = false,
        .prepare =
            [](TavroSdk& sdk, Stage& stage) {
              sdk.ShowAd("custom", FullAdType::flash);
@@ -253,13 +253,13 @@ TEST(TavroSdk, GreetsAPlayerWhoHasBeenAwayForLong) {
     application->Resume();
     stage.Frames(2);
     const auto shown = [&] { return std::ranges::count(stage.sdk.calls, "showFullAd custom"); };
-    EXPECT_EQ(shown(), absence.greeted) << absence.what;
+    EXPECT_EQ(shown(), absence.showsAd) << absence.what;
     stage.Seconds(2);
     application->SetFocus(false);  // a glance at the notifications
     stage.Frames(30);
     application->SetFocus(true);
     stage.Frames(2);
-    EXPECT_EQ(shown(), absence.greeted) << absence.what << ": once for each absence";
+    EXPECT_EQ(shown(), absence.showsAd) << absence.what << ": once for each absence";
   }
 }
 

@@ -94,7 +94,7 @@ TEST_F(AudioPlayerTest, ALoopThatIsStoppedStaysSilent) {
   EXPECT_FALSE(player.IsPlaying("cart"));
 }
 
-TEST_F(AudioPlayerTest, ALoopBeginsAnewAtOnceOnlyByARestart) {
+TEST_F(AudioPlayerTest, ALoopStartsAgainAtOnceOnlyByARestart) {
   const SoundSource& cart = *player.GetAudioSource("cart");
   player.PlaySoundRestart("cart");
   stage.Seconds(0.3);

@@ -51,8 +51,8 @@ TEST(Effects, OneBandOfLightGlidesOverAWholeRibbon) {
   int seen = 0, width = 0, middle = 0;
   for (int frame = 0; frame < 70; ++frame) {
     screens.stage.Frames(1);
-    const Image picture = window->Capture();
-    const auto isLit = [&](int x) { return picture.At(x, height)[2] > dark; };
+    const Image image = window->Capture();
+    const auto isLit = [&](int x) { return image.At(x, height)[2] > dark; };
     int from = left, to = right;
     while (from < right && !isLit(from)) ++from;
     while (to > left && !isLit(to)) --to;
@@ -74,8 +74,8 @@ TEST(Effects, ARibbonHasNoLineOfLightBesideTheBand) {
     Copy(*Load<Template>("kit/ShiningRibbon")->root, &screens.root);
     for (const int frames : {14, 46}) {  // the band is near the left seam, then near the right one
       screens.stage.Frames(frames);
-      const Image picture = window->Capture();
-      const auto light = [&](int x) { return picture.At(x, picture.height / 2)[2]; };
+      const Image image = window->Capture();
+      const auto light = [&](int x) { return image.At(x, image.height / 2)[2]; };
       int lines = 0;
       for (int x = phone * 130 / 720; x < phone * 590 / 720; ++x)
         if (light(x) > std::max(light(x - 2), light(x + 2)) + 4) ++lines;

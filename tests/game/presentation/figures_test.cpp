@@ -43,7 +43,7 @@ class FigureTest : public testing::Test {
   }
 };
 
-TEST_F(FigureTest, TheLastWishWins) {
+TEST_F(FigureTest, TheLastRequestWins) {
   for (const int outfit : {0, 1, 2}) model.ChangeCharacterModel("models/figures/courier", outfit, false);
   model.ChangeCharacterModel("models/figures/fox", 0, false);
   model.ChangeCharacterModel("models/figures/fox", 1, false);
@@ -76,7 +76,7 @@ TEST_F(FigureTest, ASkinWithoutMenuAnimationsIsShown) {
   EXPECT_EQ(Shown(), "courier0 ");
 }
 
-TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
+TEST_F(FigureTest, ACharacterIdlesInTheMenuUntilItIsOver) {
   model.StartIdleAnimations();  // before a figure is there
   model.StartIdleAnimations();
   WearAndWait("models/figures/courier", 0);
@@ -99,7 +99,7 @@ TEST_F(FigureTest, HeWaitsInTheMenuUntilItIsOver) {
   EXPECT_FALSE(model.GetAnimation()->Has("idle"));  // the menu's clips are gone
 }
 
-TEST_F(FigureTest, WhoeverComesNextWaitsAsWell) {
+TEST_F(FigureTest, TheNextCharacterIdlesAsWell) {
   WearAndWait("models/figures/courier", 0);
   model.StartIdleAnimations();
   stage.Seconds(2);
@@ -112,7 +112,7 @@ TEST_F(FigureTest, WhoeverComesNextWaitsAsWell) {
 }
 
 /// The game stands still while a popup is open. The figure has to breathe as fast as always, even if a frame is slow.
-TEST_F(FigureTest, HeBreathesWhileTheGameStandsStill) {
+TEST_F(FigureTest, ACharacterBreathesWhileTheGameStandsStill) {
   WearAndWait("models/figures/courier", 0);
   clock.timeScale = 0;
   model.StartUnscaleIdle(true);

@@ -14,25 +14,25 @@
 namespace play {
 namespace {
 
-/// Writes its events into `story`, and ends when `over` is set.
-class Told : public Point {
+/// Writes its events into `log`, and ends when `over` is set.
+class RecordedPoint : public Point {
  public:
-  COMPONENT(Told)
-  std::string* story = nullptr;
+  COMPONENT(RecordedPoint)
+  std::string* log = nullptr;
   bool over = false;
-  void OnStart(PointsManager&) override { Tell("start"); }
+  void OnStart(PointsManager&) override { Record("start"); }
   bool OnUpdate(PointsManager& manager) override {
     if (over) manager.GoToNextPoint();
     return false;
   }
-  void OnEnd(PointsManager&) override { Tell("end"); }
-  void OnImility(PointsManager&) override { Tell("skip"); }
-  void OnWholeEnd(PointsManager&) override { Tell("over"); }
+  void OnEnd(PointsManager&) override { Record("end"); }
+  void OnImility(PointsManager&) override { Record("skip"); }
+  void OnWholeEnd(PointsManager&) override { Record("over"); }
 
  private:
-  void Tell(std::string_view what) const { *story += object().name + " " + std::string(what) + ", "; }
+  void Record(std::string_view what) const { *log += object().name + " " + std::string(what) + ", "; }
 };
-DEFINE(Told)
+DEFINE(RecordedPoint)
 
 PointsManager& ManagerOf(Object& list) {
   PointList& points = list.Add<PointList>();
@@ -46,16 +46,18 @@ class PointsTest : public testing::Test {
  protected:
   Stage stage;
   Object& list = MakeObject("list");
-  std::string story;
+  std::string log;
 
-  Told& Step(int group) {
-    Told& step =
-        MakeObject(std::to_string(list.children().size()), &list).Add<Told>([&](Told& made) { made.group = group; });
-    step.story = &story;
+  RecordedPoint& Step(int group) {
+    RecordedPoint& step =
+        MakeObject(std::to_string(list.children().size()), &list).Add<RecordedPoint>([&](RecordedPoint& made) {
+          made.group = group;
+        });
+    step.log = &log;
     return step;
   }
   PointsManager& Manager() { return ManagerOf(list); }
-  std::string Story() { return std::exchange(story, {}); }
+  std::string TakeLog() { return std::exchange(log, {}); }
 };
 
 TEST_F(PointsTest, TheGroupDecidesWhatFollows) {
@@ -67,7 +69,8 @@ TEST_F(PointsTest, TheGroupDecidesWhatFollows) {
        {Case{{0, 0, 0}, {0, 1, 2, -1}}, Case{{0, 2, 0, 2, 0}, {0, 1, 3, 1, 3, 1}}, Case{{0, 2, 0}, {0, 1, 1, 1}},
         Case{{1, 0, 1, 0}, {0, 2, -1}}, Case{{-1, 0, -1, 0}, {0, 2, -1}}}) {
     Object& steps = MakeObject("steps");
-    for (int group : each.groups) MakeObject("step", &steps).Add<Told>([&](Told& made) { made.group = group; });
+    for (int group : each.groups)
+      MakeObject("step", &steps).Add<RecordedPoint>([&](RecordedPoint& made) { made.group = group; });
     PointList& points = steps.Add<PointList>();
     points.Play();
     std::vector<int> order{0};
@@ -87,40 +90,40 @@ TEST_F(PointsTest, BreakingALoopGoesOnWithWhatFollowsIt) {
 
   manager.Play();
   for (int i = 0; i < 4; ++i) manager.OnUpdate();
-  EXPECT_EQ(Story(), "0 start, 0 end, 1 start, 1 end, 2 start, 2 end, 1 start, 1 end, 2 start, ");
+  EXPECT_EQ(TakeLog(), "0 start, 0 end, 1 start, 1 end, 2 start, 2 end, 1 start, 1 end, 2 start, ");
   manager.BreakLoop();
-  EXPECT_EQ(Story(), "2 end, 3 start, ");
+  EXPECT_EQ(TakeLog(), "2 end, 3 start, ");
   EXPECT_FALSE(stopped);
   manager.OnUpdate();
-  EXPECT_EQ(Story(), "3 end, 0 over, 1 over, 2 over, 3 over, ");
+  EXPECT_EQ(TakeLog(), "3 end, 0 over, 1 over, 2 over, 3 over, ");
   EXPECT_TRUE(stopped);
   manager.OnUpdate();  // nothing happens any more
-  EXPECT_EQ(Story(), "");
+  EXPECT_EQ(TakeLog(), "");
 }
 
-TEST_F(PointsTest, ARestIsEndedOrReachedFromOutside) {
+TEST_F(PointsTest, AWaitIsEndedOrReachedFromOutside) {
   Step(0);
   Step(0);
   MakeObject("rest", &list).Add<points::Wait>();
   Step(0);
   PointsManager& manager = Manager();
   manager.Play();
-  Story();
+  TakeLog();
   manager.SetWait(false);  // the wait isn't reached yet: everything before it is skipped
-  EXPECT_EQ(Story(), "0 skip, 1 skip, 3 start, ");
+  EXPECT_EQ(TakeLog(), "0 skip, 1 skip, 3 start, ");
 
   manager.Play();
   manager.GoToNextPoint();
   manager.GoToNextPoint();
-  Story();
+  TakeLog();
   for (int i = 0; i < 5; ++i) manager.OnUpdate();
   EXPECT_TRUE(manager.Wait());
   manager.SetWait(false);
-  EXPECT_EQ(Story(), "3 start, ");
+  EXPECT_EQ(TakeLog(), "3 start, ");
 }
 
-/// However far the last frame would move the figure, it stops exactly at its place.
-TEST_F(PointsTest, HeArrives) {
+/// However far the last frame would move the figure, it stops exactly at its target.
+TEST_F(PointsTest, TheActorArrives) {
   MakeObject("0", &list).SetPosition({3, 2, -80});
   list.children().front()->Add<points::MoveTo>();
   Object& far = MakeObject("1", &list);

@@ -48,7 +48,7 @@ void LandInARoll(PlainStreet& street) {
   while (!street.runner().characterController()->Grounded()) street.Frame();
 }
 void PutOnBoard(PlainStreet& street) {
-  Helmet::Instance().TakeFromStock();
+  Helmet::Instance().StartFromStock();
   street.RunFor(0.8);
 }
 void RideABoardToItsEnd(PlainStreet& street) {
@@ -80,8 +80,8 @@ std::function<void(PlainStreet&)> Stumble(StumbleType type, StumbleHorizontalHit
                                           StumbleVerticalHit vertical, std::string what = "crate") {
   return [=](PlainStreet& street) { street.runner().OnStumble(type, horizontal, vertical, what); };
 }
-std::function<void(PlainStreet&)> Swiped(SwipeDir way) {
-  return [way](PlainStreet& street) { street.Swipe(way); };
+std::function<void(PlainStreet&)> Swiped(SwipeDir direction) {
+  return [direction](PlainStreet& street) { street.Swipe(direction); };
 }
 
 TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
@@ -97,7 +97,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
   for (const Case& each : {
            Case{"to the left", {}, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
            {"to the right", {}, Swiped(SwipeDir::Right), "dodgeRight", "run", 0.1},
-           {"to the left as he lands", LandInARoll, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
+           {"to the left during the landing", LandInARoll, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
            {"a jump", {}, Swiped(SwipeDir::Up), "jump", "run"},
            {"a roll", {}, Swiped(SwipeDir::Down), "roll", "run"},
            {"over a kerb", {}, Stumble(Normal, H::Center, V::Lower), "stumble", "run"},
@@ -107,7 +107,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
            {"a bush", {}, Stumble(Bush, H::Center, V::Upper), "stumbleMix", "run"},
            {"a signal", {}, Stumble(Normal, H::Left, V::Upper, "lightSignal"), "stumbleMix", "run"},
            {"into water", {}, [](PlainStreet& street) { street.runner().OnFallIntoWater(); }, "intoWater", "intoWater"},
-           {"a train, as his board ends",
+           {"a train that breaks the board",
             {},
             [](PlainStreet& street) { street.runner().OnJumpIfHitByTrain(); },
             "jump",
@@ -136,7 +136,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
            {"a board, to the right", PutOnBoard, Swiped(SwipeDir::Right), "rideDodgeRight", "ride", 0.1},
            {"a board rolls", PutOnBoard, Swiped(SwipeDir::Down), "rideRoll", "ride"},
            {"a board in the middle of a roll", Swiped(SwipeDir::Down),
-            [](PlainStreet&) { Helmet::Instance().TakeFromStock(); }, "roll", "ride"},
+            [](PlainStreet&) { Helmet::Instance().StartFromStock(); }, "roll", "ride"},
            {"a board along a wall", PutOnBoard, Stumble(Normal, H::Center, V::Upper), "ride", "ride"},
            {"down from a flight", FlyWithABoardThatCannotBeSeen,
             [](PlainStreet& street) { Flypack::Instance()->OnStop(), street.Swipe(SwipeDir::Up); }, "jump", "run"},
@@ -190,7 +190,7 @@ TEST(Reactions, ARiderWhoCheersOrBumpsIntoSomethingKeepsTheFeetStill) {
     }
 }
 
-TEST(Reactions, AJetpackCarriesHimAwayFromATrain) {
+TEST(Reactions, AJetpackCarriesTheRunnerAwayFromATrain) {
   PlainStreet street;
   street.RunFor(0.5);
   street.runner().OnHitByTrain();
@@ -204,11 +204,11 @@ TEST(Reactions, ABoardRidesAlong) {
   PlainStreet street;
   PutOnBoard(street);
   const Ref<Object> board = street.runner().characterModel->currentHelmet;
-  ClipPlayer& companion = *board->Get<ClipPlayer>();
+  ClipPlayer& mount = *board->Get<ClipPlayer>();
   street.Swipe(SwipeDir::Up);
   street.RunFor(0.3);
-  EXPECT_EQ(Seen(companion), Seen(*street.runner().characterModel->GetAnimation()));
-  EXPECT_EQ(Seen(companion), "rideJump");
+  EXPECT_EQ(Seen(mount), Seen(*street.runner().characterModel->GetAnimation()));
+  EXPECT_EQ(Seen(mount), "rideJump");
   street.RunFor(1.2);
   Helmet::Instance().IsActive = false;
   Helmet::Instance().OnEndHelmet();

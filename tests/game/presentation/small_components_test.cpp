@@ -1,4 +1,4 @@
-// Tests for components that content can use, although no scene needs them at present.
+// Tests for components that content can use, although no scene needs them now.
 #include <gtest/gtest.h>
 
 #include "dev/figures/clip_tools.h"

@@ -47,9 +47,9 @@ struct Earner : RefTarget {
   int acknowledged = 0;
 };
 
-/// From call `from` on, `length` calls of the disk fail with the error `reason`. At call `kill` the game is killed.
+/// From call `from` on, `length` calls of the disk fail with `error`. At call `kill` the game is killed.
 struct Trouble {
-  int from = 0, length = 0, reason = 0, kill = 0;
+  int from = 0, length = 0, error = 0, kill = 0;
   int calls = 0;
   bool killed = false;
 
@@ -58,7 +58,7 @@ struct Trouble {
     ++calls;
     killed = killed || calls == kill;
     if (killed) return EIO;  // after the kill, nothing reaches the disk any more
-    return calls >= from && calls < from + length ? reason : 0;
+    return calls >= from && calls < from + length ? error : 0;
   }
 };
 
@@ -91,11 +91,11 @@ TEST(DiskTrouble, NeitherLosesNorDoublesARewardWhereverAKillComes) {
 }
 
 /// The player's folder just before a call of the disk, which is what a kill at this moment would leave.
-struct Moment {
+struct Snapshot {
   std::map<std::string, std::string> files;
   bool paymentIsFinished = false;
 
-  explicit Moment(const Stage& stage)
+  explicit Snapshot(const Stage& stage)
       : paymentIsFinished(std::ranges::count(stage.sdk.calls, std::string("finishPurchase p1")) > 0) {
     for (const auto& entry : std::filesystem::directory_iterator(stage.folder)) {
       std::stringstream bytes;
@@ -109,10 +109,10 @@ struct Moment {
   }
 };
 
-/// Ends a run, collects its coins and the day's keys, and buys a pack for money. Returns the moments before each change
-/// on the disk, and the last one.
-std::vector<Moment> PlayAndPay() {
-  std::vector<Moment> moments;
+/// Ends a run, collects its coins and the day's keys, and buys a pack for money. Returns the snapshots before each
+/// change on the disk, and the last one.
+std::vector<Snapshot> PlayAndPay() {
+  std::vector<Snapshot> snapshots;
   RunScreens run;
   run.sdk.answers["buy"] = run.sdk.answers["hasRewardAd"] = true;
   systemInfo->network = true;
@@ -125,7 +125,7 @@ std::vector<Moment> PlayAndPay() {
   SetStock(PropType::helmet, 0);
   player.Save();
   InjectDiskFaults([&](DiskCall call, const std::string&) {
-    if (Changes(call)) moments.emplace_back(run);
+    if (Changes(call)) snapshots.emplace_back(run);
     return 0;
   });
   GameStats::Instance().coins.Set(150);
@@ -139,22 +139,22 @@ std::vector<Moment> PlayAndPay() {
   run.sdk.Send("onPurchase", "0|38|p1");
   run.Seconds(2);
   InjectDiskFaults({});
-  moments.emplace_back(run);
-  return moments;
+  snapshots.emplace_back(run);
+  return snapshots;
 }
 
 TEST(DiskTrouble, WhatWasClaimedIsOwnedWhereverAKillComes) {
-  const std::vector<Moment> moments = PlayAndPay();
-  EXPECT_GT(moments.size(), 50u);
+  const std::vector<Snapshot> snapshots = PlayAndPay();
+  EXPECT_GT(snapshots.size(), 50u);
   PlayerStage stage;
   int coinsBefore = 1000;
-  for (const Moment& moment : moments) {
-    SCOPED_TRACE(&moment - moments.data());
-    moment.PutInto(stage.folder);
+  for (const Snapshot& snapshot : snapshots) {
+    SCOPED_TRACE(&snapshot - snapshots.data());
+    snapshot.PutInto(stage.folder);
     const PlayerInfo& player = stage.RestartGame(true);
     const bool hasPack = preferences->Has("OnePaymentResult_38");
     ASSERT_EQ(player.GetUpgradeAmount(PropType::helmet), hasPack ? 10 : 0);
-    ASSERT_TRUE(hasPack || !moment.paymentIsFinished);
+    ASSERT_TRUE(hasPack || !snapshot.paymentIsFinished);
     ASSERT_EQ(player.amountOfKeys(), 3 * preferences->ReadInt("GetGameOverDailyGem") + (hasPack ? 10 : 0));
     const int coins = player.amountOfCoins() - (hasPack ? 10'000 : 0);
     ASSERT_TRUE(coins == 1000 || coins == 1300) << coins;
@@ -185,22 +185,22 @@ TEST(DiskTrouble, EndsWithAllOnTheDisk) {
   AcceptErrors();
 }
 
-TEST(DiskTrouble, IsToldOnceAMinute) {
+TEST(DiskTrouble, IsReportedOnceAMinute) {
   PlayerStage stage;
   stage.RestartGame(true);
-  static int told;
-  told = 0;
-  cannotSave->Add([] { ++told; });
+  static int reports;
+  reports = 0;
+  cannotSave->Add([] { ++reports; });
   InjectDiskFaults([](DiskCall call, const std::string&) { return call == DiskCall::Write ? ENOSPC : 0; });
   SetBalance(Currency::Coins, 1);
   SaveTogether();
   stage.Seconds(50);
-  EXPECT_EQ(told, 1);
+  EXPECT_EQ(reports, 1);
   stage.Seconds(20);
-  EXPECT_EQ(told, 2);
+  EXPECT_EQ(reports, 2);
   InjectDiskFaults({});
   stage.Seconds(100);
-  EXPECT_EQ(told, 2);
+  EXPECT_EQ(reports, 2);
   EXPECT_TRUE(stage.Logged("Error saving player info"));
 }
 

@@ -17,13 +17,13 @@ namespace play {
 namespace {
 
 /// Plays on in a process of its own, and reports each finished save through the pipe.
-[[noreturn]] void PlayAndSave(int told) {
+[[noreturn]] void PlayAndSave(int output) {
   PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
     player.Add(Currency::Coins, 1);
     player.Save();
     const int coins = player.amountOfCoins();
-    if (write(told, &coins, sizeof coins) != sizeof coins) _exit(1);
+    if (write(output, &coins, sizeof coins) != sizeof coins) _exit(1);
   }
 }
 
@@ -56,14 +56,14 @@ TEST(Kill, AtAnyMomentLosesNoFinishedSave) {
 
 constexpr Preference claims{"claims"};
 
-[[noreturn]] void ClaimAndPay(int told) {
+[[noreturn]] void ClaimAndPay(int output) {
   preferences->Open();
   PlayerInfo& player = PlayerInfo::Instance();
   for (;;) {
     claims.Add(1);
     player.Add(Currency::Coins, 1);
-    SaveTogether([told, claim = claims()] {
-      if (write(told, &claim, sizeof claim) != sizeof claim) _exit(1);
+    SaveTogether([output, claim = claims()] {
+      if (write(output, &claim, sizeof claim) != sizeof claim) _exit(1);
     });
     frame->end();
   }

@@ -36,7 +36,7 @@ TEST(Player, ExperiencePaysForLevels) {
   for (const Case& test :
        {Case{1, 100, 2, 50}, Case{1, 49, 1, 49}, Case{1, 50 + 79 + 108, 4, 0}, Case{30, 891 * 2, 30, 0}}) {
     player.SetAmountOfLevel(test.level);
-    FindKept(PlayerInfoKey::AmountOfExp)->FromText("0");
+    FindProfileValue(PlayerInfoKey::AmountOfExp)->FromText("0");
     player.AddExp(test.exp);
     EXPECT_EQ(player.amountOfLevel(), test.newLevel) << test.exp;
     EXPECT_EQ(player.amountOfExp(), test.left) << test.exp;

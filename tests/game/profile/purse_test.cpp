@@ -20,7 +20,7 @@
 namespace play {
 namespace {
 
-constexpr int most = std::numeric_limits<int>::max();
+constexpr int maxInt = std::numeric_limits<int>::max();
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
@@ -31,10 +31,10 @@ TEST(Purse, StopsAtTheLimitsAndRefusesWhatItCantPay) {
                                           {Currency::Keys, &PlayerInfo::amountOfKeys},
                                           {Currency::EventTokens, &PlayerInfo::amountOfDaibi}}) {
     SCOPED_TRACE(ToString(currency));
-    SetBalance(currency, most - 1);
+    SetBalance(currency, maxInt - 1);
     Player().Add(currency, 5);
     Player().Add(currency, -5);
-    EXPECT_EQ((Player().*balance)(), most);
+    EXPECT_EQ((Player().*balance)(), maxInt);
 
     SetBalance(currency, 10);
     EXPECT_FALSE(Player().Spend(currency, 11));
@@ -43,16 +43,16 @@ TEST(Purse, StopsAtTheLimitsAndRefusesWhatItCantPay) {
     EXPECT_TRUE(Player().Spend(currency, 10));
     EXPECT_EQ((Player().*balance)(), 0);
   }
-  Player().IncreaseUpgradeAmount(PropType::helmet, most);
-  EXPECT_EQ(Player().GetUpgradeAmount(PropType::helmet), most);
+  Player().IncreaseUpgradeAmount(PropType::helmet, maxInt);
+  EXPECT_EQ(Player().GetUpgradeAmount(PropType::helmet), maxInt);
 }
 
 TEST(Purse, AKillWithTheCoinsOfARunLeavesAFullPurseFull) {
   PlayerStage stage;
-  SetBalance(Currency::Coins, most - 1);
+  SetBalance(Currency::Coins, maxInt - 1);
   Player().unclaimedCoins.Set(5);
   Player().Save();
-  EXPECT_EQ(stage.RestartGame().amountOfCoins(), most);
+  EXPECT_EQ(stage.RestartGame().amountOfCoins(), maxInt);
 }
 
 // ---- missions
@@ -60,8 +60,8 @@ TEST(Purse, AKillWithTheCoinsOfARunLeavesAFullPurseFull) {
 /// A run with missions that only count, and are never completed.
 struct Counting : RunScreens {
   Counting() {
-    TasksData::singleuseTasks().at(1) = {Task{TaskType::SpendCoin, most}, Task{TaskType::SpendKeys, most},
-                                         Task{TaskType::EarnCoin, most}};
+    TasksData::singleuseTasks().at(1) = {Task{TaskType::SpendCoin, maxInt}, Task{TaskType::SpendKeys, maxInt},
+                                         Task{TaskType::EarnCoin, maxInt}};
     TasksManager::Instance().SetCurrentTaskSet(1);
   }
   static int Count(int mission) { return TasksManager::Instance().GetTaskInfo(mission).progress; }
@@ -81,7 +81,7 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
     const char* what;
     int coins, keys;
     void (*pay)(RunScreens& run);
-  } ways[] = {
+  } payments[] = {
       {"to run on", 0, 2,
        [](RunScreens& run) {
          run.Crash();
@@ -158,17 +158,17 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
          EXPECT_EQ(run.Play("tap TeamWorkPreparePopup/price"), "");
        }},
   };
-  for (const auto& way : ways) {
-    SCOPED_TRACE(way.what);
+  for (const auto& payment : payments) {
+    SCOPED_TRACE(payment.what);
     Counting run;
     SetSeason(Duration::Hours(1), Duration::Days(29));
     SetBalance(Currency::Coins, 200'000);
     SetBalance(Currency::Keys, 1000);
-    way.pay(run);
-    EXPECT_EQ(run.Count(0), way.coins);
-    EXPECT_EQ(run.Count(1), way.keys);
-    EXPECT_EQ(Player().amountOfCoins() < 200'000, way.coins > 0);
-    EXPECT_EQ(Player().amountOfKeys() < 1000, way.keys > 0);
+    payment.pay(run);
+    EXPECT_EQ(run.Count(0), payment.coins);
+    EXPECT_EQ(run.Count(1), payment.keys);
+    EXPECT_EQ(Player().amountOfCoins() < 200'000, payment.coins > 0);
+    EXPECT_EQ(Player().amountOfKeys() < 1000, payment.keys > 0);
   }
 }
 

@@ -219,9 +219,9 @@ TEST(Save, DamagedCopiesGiveWayToOlderOnesAndAreNeverWrittenOver) {
 }
 
 void Damage(std::string& bytes, Random& chance, int round) {
-  const auto place = [&] { return static_cast<std::size_t>(chance.Below(static_cast<int>(bytes.size()))); };
-  for (int i = chance.From(1).UpTo(4); i > 0; --i) bytes[place()] = static_cast<char>(chance.Below(256));
-  if (round % 3 == 0) bytes.resize(place());
+  const auto randomIndex = [&] { return static_cast<std::size_t>(chance.Below(static_cast<int>(bytes.size()))); };
+  for (int i = chance.From(1).UpTo(4); i > 0; --i) bytes[randomIndex()] = static_cast<char>(chance.Below(256));
+  if (round % 3 == 0) bytes.resize(randomIndex());
 }
 
 /// Damages the file at random. The game must neither crash nor allocate memory for a length that isn't true.
@@ -229,16 +229,17 @@ TEST(Save, SurvivesAnyDamage) {
   PlayerStage stage;
   SetBalance(Currency::Coins, 5);
   stage.player().Save();
-  const std::string whole = Bytes("playerdata.0");
+  const std::string original = Bytes("playerdata.0");
   const auto read = [] { return FileUtil::TryLoadFile("playerdata.0", Setting("saveSecret")); };
   ASSERT_TRUE(read());
   Random chance(7);
   for (int round = 0; round < 2000; ++round) {
-    std::string damaged = whole;
+    std::string damaged = original;
     Damage(damaged, chance, round);
     if (round % 5 == 0 && damaged.size() > 30) damaged.replace(24, 4, "\xFF\xFF\xFF\x7F");
     Put("playerdata.0", damaged);
-    ASSERT_EQ(read().has_value(), damaged == whole) << "round " << round;  // the damage may write the same byte again
+    ASSERT_EQ(read().has_value(), damaged == original)
+        << "round " << round;  // the damage may write the same byte again
   }
 }
 
@@ -251,10 +252,10 @@ TEST(Save, MakesTheBestOfWhateverItReads) {
   stage.player().AddPendingReward(
       {.origin = CelebrationRewardOrigin::NewHighScore, .rewardType = CelebrationRewardType::highscore, .Uid = 7});
   stage.player().Save();
-  const std::string whole = Bytes("playerdata.0").substr(28);
+  const std::string original = Bytes("playerdata.0").substr(28);
   Random chance(8);
   for (int round = 0; round < 100; ++round) {
-    std::string damaged = whole;
+    std::string damaged = original;
     Damage(damaged, chance, round);
     FileUtil::Save({"playerdata", 0, 5}, damaged, Setting("saveSecret"));
     PlayerInfo& player = stage.player();
@@ -277,12 +278,12 @@ TEST(Save, KeepsWhatALargerTableKnew) {
   EXPECT_EQ(stage.player().currentCharacter(), 0) << "nobody can run as somebody who isn't there";
 }
 
-TEST(Save, WhoeverWasBoughtForLessThanHeCostsNowStays) {
+TEST(Save, ARunnerWhoWasBoughtForLessThanTheCurrentPriceStays) {
   PlayerStage stage;
-  constexpr auto who = static_cast<std::size_t>(CharacterType::weatherman);
+  constexpr auto type = static_cast<std::size_t>(CharacterType::weatherman);
   constexpr int formerPrice = 4'000, owned = 0x10000;
   ASSERT_GT(Characters::characterData().at(CharacterType::weatherman).Price, formerPrice);
-  stage.player().collectedCharacterTokens.raw().at(who) = owned + formerPrice + 1;  // as the purchase has stored it
+  stage.player().collectedCharacterTokens.raw().at(type) = owned + formerPrice + 1;  // as the purchase has stored it
   stage.player().Save();
   EXPECT_TRUE(stage.RestartGame().IsUnlockCharacterType(CharacterType::weatherman));
 }

@@ -36,14 +36,14 @@ TEST(SaveTogether, WaitsForAMovingRunToHalt) {
   for (const auto& halt : halts) {
     RunScreens run;
     preferences->Open();
-    std::string whenTold;
-    Pay([&] { whenTold += Found(); });
+    std::string whenCalled;
+    Pay([&] { whenCalled += Found(); });
     run.Seconds(2);  // longer than the preferences' own timer waits
     EXPECT_EQ(Found(), neither);
-    EXPECT_EQ(whenTold, "");
+    EXPECT_EQ(whenCalled, "");
     halt(run);
     run.Frames(2);
-    EXPECT_EQ(whenTold, both);
+    EXPECT_EQ(whenCalled, both);
   }
 }
 
@@ -58,7 +58,7 @@ TEST(SaveTogether, WritesTheKeysOfAReviveThoughTheRunGoesOn) {
   EXPECT_EQ(OnDisk().player.amountOfKeys(), run.player().amountOfKeys());
 }
 
-TEST(SaveTogether, NobodyHasToAskForIt) {
+TEST(SaveTogether, HappensWithoutACall) {
   for (const bool moving : {true, false}) {
     RunScreens run;
     preferences->Open();
@@ -75,19 +75,19 @@ TEST(SaveTogether, KeepsTheClaimBackWhileTheGoodsCannotBeWritten) {
   PlayerStage stage;
   stage.RestartGame(true);
   for (int slot = 0; slot < 5; ++slot) files->MakeFolder(Format("playerdata.{0}.new", slot));
-  bool told = false;
-  Pay([&] { told = true; });
+  bool called = false;
+  Pay([&] { called = true; });
   stage.Seconds(2);
   preferences->Save();
   EXPECT_TRUE(stage.Logged("Error saving player info"));
   EXPECT_GT(stage.Errors(), 0);
   EXPECT_EQ(Found(), neither);
-  EXPECT_FALSE(told);
+  EXPECT_FALSE(called);
 
   for (int slot = 0; slot < 5; ++slot) files->Delete(Format("playerdata.{0}.new", slot));
   stage.Seconds(1.1);
   EXPECT_EQ(Found(), both);
-  EXPECT_TRUE(told);
+  EXPECT_TRUE(called);
 }
 
 TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
@@ -113,8 +113,8 @@ TEST(SaveTogether, AnswersATapWithinThreeSecondsOrNever) {
   EXPECT_EQ(run.Play("disk full"), "");
   int notices = 0;
   struct : RefTarget {
-  } ears;
-  cannotSave->Add(&ears, [&] { ++notices; });
+  } listener;
+  cannotSave->Add(&listener, [&] { ++notices; });
   for (int taps = 0; taps < 2; ++taps) {
     tap(full);
     run.Seconds(1.2f);

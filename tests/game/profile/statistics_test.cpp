@@ -7,12 +7,12 @@
 namespace play {
 namespace {
 
-TEST(Statistics, TellOnlyOfChangesAndOnlyThoseWhoAsked) {
+TEST(Statistics, NotifyOnlyOfChangesAndOnlyTheirListeners) {
   Stage stage;
   Statistics stats, other;
   RefTarget badge;
-  std::vector<int> heard;
-  stats.OnChanged(Stat::KeysCollected).Add(&badge, [&](Stat, int value) { heard.push_back(value); });
+  std::vector<int> values;
+  stats.OnChanged(Stat::KeysCollected).Add(&badge, [&](Stat, int value) { values.push_back(value); });
 
   stats.Set(Stat::KeysCollected, 0);
   EXPECT_FALSE(stats.dirty);
@@ -22,7 +22,7 @@ TEST(Statistics, TellOnlyOfChangesAndOnlyThoseWhoAsked) {
   stats.Copy(other);
   EXPECT_EQ(stats["PickupPowerup"], 0);
   stats.Clear();
-  EXPECT_EQ(heard, (std::vector{2, 7, 0}));
+  EXPECT_EQ(values, (std::vector{2, 7, 0}));
   EXPECT_THROW(stats.Set("Parcels", 1), std::invalid_argument);
 }
 

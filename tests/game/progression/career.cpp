@@ -27,9 +27,9 @@ TasksManager& Tasks() { return TasksManager::Instance(); }
 
 struct Habit {
   TaskTarget target;
-  double often;  // times a minute; for crashes: out of a hundred
+  double frequency;  // times a minute; for crashes: out of a hundred
 };
-constexpr Habit onTheWay[] = {
+constexpr Habit streetEvents[] = {
     {TaskTarget::GuardJump, 1},     {TaskTarget::LandOnTrainInRow, 3},   {TaskTarget::JumpCar, 0.5},
     {TaskTarget::JumpBus, 0.3},     {TaskTarget::JumpTrain, 0.3},        {TaskTarget::BumpTrain, 0.3},
     {TaskTarget::BumpBush, 0.15},   {TaskTarget::BumpLightSignal, 0.15}, {TaskTarget::BumpBarrier, 0.3},
@@ -92,23 +92,23 @@ void Career::OneRun() {
   // Players get better: a run lasts 50 seconds at first, and twice as long after some hundred runs.
   const double skill = 50 + 50 * (1 - std::exp(-runs_ / 100.0));
   const double ends = 15 + (skill - 15) * -std::log(1 - chance_.UnitBelow());
-  while (time_ < ends) Second();
+  while (time_ < ends) StepSecond();
   if (Player().amountOfKeys() > 4 && (IsWanted(TaskTarget::SpendKeys) || chance_.Below(20) == 0)) {
     Player().Spend(Currency::Keys, 2);
-    while (time_ < ends + 30) Second();
+    while (time_ < ends + 30) StepSecond();
   }
   Crash();
   seconds_ += time_ + menuSeconds;
 }
 
-void Career::Second() {
+void Career::StepSecond() {
   time_ += 1;
   clock.gameTime += 1;
   clock.realTime += 1;
   const double speed = std::min(27.5, 13.75 + time_ * 0.09);
   meters_ += speed;
   Did(TaskTarget::TimeDeath);
-  Score(static_cast<int>(speed) * Player().scoreMultiplier());
+  AddScore(static_cast<int>(speed) * Player().scoreMultiplier());
   if (runContext->scoreBooster5Activated)
     Did(TaskTarget::ScoreWithScorebooster, static_cast<int>(speed) * Player().scoreMultiplier());
   if (Happens(25)) ChangeLane();
@@ -116,8 +116,8 @@ void Career::Second() {
   CollectCoins();
   if (powerup_ != PropType::_notset && time_ >= powerupEnds_) EndPowerup();
   if (powerup_ == PropType::_notset && Happens(2.5)) PickUpPowerup();
-  for (const Habit& habit : onTheWay)
-    if (Happens(habit.often)) {
+  for (const Habit& habit : streetEvents)
+    if (Happens(habit.frequency)) {
       Did(habit.target);
       if (habit.target == TaskTarget::PickupKeys) Player().AddSaveGemToUnlock();
     }
@@ -128,7 +128,7 @@ void Career::Second() {
   }
 }
 
-void Career::Score(int points) {
+void Career::AddScore(int points) {
   score_ += points;
   runContext->score = score_;
   for (const TaskTarget target : {TaskTarget::Score, TaskTarget::NoCoinsWithoutScore, TaskTarget::NoRollsWithoutScore,
@@ -192,7 +192,7 @@ void Career::CollectCoins() {
     if (flies) Did(TaskTarget::CoinsWithJetpack);
     if (powerup_ == PropType::coinmagnet) Did(TaskTarget::CoinsWithMagnet);
     if (flies || chance_.Below(5) == 0) Did(TaskTarget::EarnCoinWithoutTouchingGround);
-    Score(2 * Player().rawMultiplier());
+    AddScore(2 * Player().rawMultiplier());
   }
 }
 
@@ -208,9 +208,9 @@ void Career::PickUpPowerup() {
                             {PropType::supershoes, TaskTarget::SuperSneakers, 20},
                             {PropType::coinmagnet, TaskTarget::Magnets, 25},
                             {PropType::doubleMultiplier, TaskTarget::DoubleMultiplier, 20}};
-  int drawn = chance_.Below(75);
+  int roll = chance_.Below(75);
   const Kind* kind = kinds;
-  while ((drawn -= kind->weight) >= 0) ++kind;
+  while ((roll -= kind->weight) >= 0) ++kind;
 
   powerup_ = kind->type;
   powerupBegan_ = time_;
@@ -235,9 +235,9 @@ void Career::EndPowerup() {
 }
 
 void Career::Crash() {
-  int drawn = chance_.Below(100);
+  int roll = chance_.Below(100);
   const Habit* crash = crashes;
-  while ((drawn -= static_cast<int>(crash->often)) >= 0) ++crash;
+  while ((roll -= static_cast<int>(crash->frequency)) >= 0) ++crash;
   Did(crash->target);
   if (powerup_ != PropType::_notset) EndPowerup();
   Tasks().SetInRun(false);
@@ -262,15 +262,15 @@ void Career::OpenFoundChests() {
   constexpr double places[] = {437, 1375, 3125, 6000, 13750};
   const std::vector<PrizeEntry> prizes = ChestsData::GetChest(ChestType::Game)->Roll();
   for (std::size_t i = 0; i < prizes.size() && meters_ > places[i]; ++i)
-    if (chance_.Below(4) != 0) Take(ChestType::Game, prizes[i]);  // one chest in four is missed
+    if (chance_.Below(4) != 0) Receive(ChestType::Game, prizes[i]);  // one chest in four is missed
 }
 
 void Career::Open(ChestType type) {
-  for (const PrizeEntry& prize : ChestsData::GetChest(type)->Roll()) Take(type, prize);
+  for (const PrizeEntry& prize : ChestsData::GetChest(type)->Roll()) Receive(type, prize);
   Did(TaskTarget::OpenAnyChestCount);
 }
 
-void Career::Take(ChestType chest, const PrizeEntry& prize) {
+void Career::Receive(ChestType chest, const PrizeEntry& prize) {
   Found& found = found_[chest][prize.itemType];
   ++found.times;
   found.amount += prize.min;
@@ -296,20 +296,20 @@ void Career::ClaimAchievements() {
 
 /// Buys what a mission asks for, or saves up for it. Otherwise buys an upgrade or a character, chosen at random.
 void Career::GoShopping() {
-  struct Wish {
+  struct Need {
     TaskTarget mission;
     PropType consumable;
   };
-  constexpr Wish wishes[] = {{TaskTarget::OpenAnyChestCount, PropType::chest},
-                             {TaskTarget::Headstart, PropType::headstart2000},
-                             {TaskTarget::ScoreBooster, PropType::scorebooster},
-                             {TaskTarget::Helmet, PropType::helmet},
-                             {TaskTarget::HelmetExpire, PropType::helmet},
-                             {TaskTarget::ScoreWithScorebooster, PropType::scorebooster},
-                             {TaskTarget::SpendCoin, PropType::chest}};
-  for (const Wish& wish : wishes)
-    if (IsWanted(wish.mission) && Player().GetUpgradeAmount(wish.consumable) == 0)
-      return BuyConsumable(wish.consumable);
+  constexpr Need needs[] = {{TaskTarget::OpenAnyChestCount, PropType::chest},
+                            {TaskTarget::Headstart, PropType::headstart2000},
+                            {TaskTarget::ScoreBooster, PropType::scorebooster},
+                            {TaskTarget::Helmet, PropType::helmet},
+                            {TaskTarget::HelmetExpire, PropType::helmet},
+                            {TaskTarget::ScoreWithScorebooster, PropType::scorebooster},
+                            {TaskTarget::SpendCoin, PropType::chest}};
+  for (const Need& need : needs)
+    if (IsWanted(need.mission) && Player().GetUpgradeAmount(need.consumable) == 0)
+      return BuyConsumable(need.consumable);
   if (IsWanted(TaskTarget::HaveUpgrades) || chance_.Below(2) == 0) BuyUpgrade();
   else BuyCharacter();
 }

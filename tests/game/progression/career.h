@@ -25,7 +25,7 @@ class Career : public RefTarget {
 
  private:
   void OneRun();
-  void Second();
+  void StepSecond();
   void Move();
   void CollectCoins();
   void PickUpPowerup();
@@ -36,7 +36,7 @@ class Career : public RefTarget {
   void AfterRun();
   void OpenFoundChests();
   void Open(ChestType type);
-  void Take(ChestType chest, const PrizeEntry& prize);
+  void Receive(ChestType chest, const PrizeEntry& prize);
   void ClaimAchievements();
   void GoShopping();
   bool Pay(int price);
@@ -47,7 +47,7 @@ class Career : public RefTarget {
 
   bool Happens(double perMinute) { return chance_.UnitBelow() * 60 < perMinute; }  // in this second
   void Did(TaskTarget target, int magnitude = 1);
-  void Score(int points);
+  void AddScore(int points);
   bool IsWanted(TaskTarget target) const;  // by an unfinished mission
 
   void OnMission(std::string_view text);

@@ -14,14 +14,14 @@ struct Weighted {
   float weight;
 };
 
-TEST(Chests, DrawByWeightAndOnlyWhatIsWanted) {
+TEST(Chests, PickByWeightAndOnlyWhatIsWanted) {
   random.Seed(5);
   const std::vector<Weighted> entries = {{0, 0}, {1, 1}, {2, 3}, {3, 4}};
-  std::map<int, int> drawn;
+  std::map<int, int> picked;
   for (int i = 0; i < 8000; ++i)
-    ++drawn[PickWeighted(entries, [](const Weighted& entry) { return entry.name < 3; })->name];
-  EXPECT_EQ(drawn.size(), 2u);
-  EXPECT_NEAR(drawn[1], 2000, 150);
+    ++picked[PickWeighted(entries, [](const Weighted& entry) { return entry.name < 3; })->name];
+  EXPECT_EQ(picked.size(), 2u);
+  EXPECT_NEAR(picked[1], 2000, 150);
   EXPECT_EQ(PickWeighted(entries, [](const Weighted& entry) { return entry.name == 0; })->name, 0);
   EXPECT_EQ(PickWeighted(std::vector<Weighted>{}), nullptr);
 }
@@ -34,7 +34,7 @@ void Complete(PlayerInfo& player, CharacterType type) {
 TEST(Chests, GiveNothingThatThePlayerCantUse) {
   PlayerStage stage;
   struct Case {
-    PrizeEntryType drawn, given;
+    PrizeEntryType picked, paid;
     int min, max;
   };
   const int point = ChestsData::GetPrizeEntryTemplate(PrizeEntryType::MEB)->ExpPoint;
@@ -46,8 +46,8 @@ TEST(Chests, GiveNothingThatThePlayerCantUse) {
     for (const Case& test : {Case{PrizeEntryType::KenzoSymbol, PrizeEntryType::Key, 3, 5},
                              Case{PrizeEntryType::WembrastSymbol, PrizeEntryType::WembrastSymbol, 3, 5},
                              Case{PrizeEntryType::MEB, PrizeEntryType::Coin, 3 * 5 * point, 5 * 5 * point}}) {
-      const PrizeEntry prize = PrizeEntryPool{{{test.drawn, 1, 3, 5}}}.Roll();
-      EXPECT_EQ(prize.itemType, hasAll ? test.given : test.drawn);
+      const PrizeEntry prize = PrizeEntryPool{{{test.picked, 1, 3, 5}}}.Roll();
+      EXPECT_EQ(prize.itemType, hasAll ? test.paid : test.picked);
       EXPECT_EQ(prize.min, hasAll ? test.min : 3);
       EXPECT_EQ(prize.max, hasAll ? test.max : 5);
     }
@@ -99,9 +99,9 @@ TEST(Chests, TokensShowWhatTheNextGoalCosts) {
 TEST(VideoBox, GivesTokensOnlyOfCharactersThatAreNotComplete) {
   PlayerStage stage;
   const auto kinds = [](float level) {
-    std::map<LevelPrizeType, int> drawn;
-    for (int i = 0; i < 300; ++i) ++drawn[LevelExpManager::GetLevelFreeViewBox(level, 1, true).at(2)->itemType];
-    return drawn;
+    std::map<LevelPrizeType, int> picked;
+    for (int i = 0; i < 300; ++i) ++picked[LevelExpManager::GetLevelFreeViewBox(level, 1, true).at(2)->itemType];
+    return picked;
   };
   EXPECT_EQ(kinds(3).size(), 4u);
   for (const CharacterType type : {CharacterType::tubist, CharacterType::beekeeper, CharacterType::photographer})

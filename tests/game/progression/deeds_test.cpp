@@ -99,7 +99,7 @@ class Deeds : public testing::TestWithParam<Deed>, public Stage {
         "");
   }
 
-  /// Makes the first set with a mission of this kind the present one, and returns that mission's slot.
+  /// Makes the first set with a mission of this kind the current one, and returns that mission's slot.
   static int BeginMission(TaskType kind) {
     TasksManager& tasks = TasksManager::Instance();
     for (int set = 0; set < tasks.taskSetCount(); ++set) {
@@ -112,15 +112,15 @@ class Deeds : public testing::TestWithParam<Deed>, public Stage {
 
   /// Leaves a run and closes whatever opens, until the menu has stayed in front for a while.
   void GoBackToTheMenu() {
-    static const std::vector<std::string> waysOn =
+    static const std::vector<std::string> exitButtons =
         Split("Leaving/ok PauseUI/homeBtn IngameUI/pauseButton noThanks GameoverUI/homeBtn getBtn getGo skipBtn okBtn "
               "continueButton goOnBtn closeBtn leaveBtn backBtn",
               ' ');
     for (int turn = 0; turn < 60; ++turn) {
       if (Play("wait 1; expect screen FrontUI; wait 1; expect screen FrontUI").empty()) return;
       const std::string front = UIScreenController::Instance().GetCurrentPopupName();
-      for (const std::string& way : waysOn)
-        if (Play("tap " + (front.empty() ? way : front + "/" + way)).empty()) break;
+      for (const std::string& button : exitButtons)
+        if (Play("tap " + (front.empty() ? button : front + "/" + button)).empty()) break;
     }
     FAIL() << Play("expect screen FrontUI");
   }

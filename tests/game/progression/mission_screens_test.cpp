@@ -99,13 +99,13 @@ TEST(TaskList, TheGuidesFingerPointsAtAGoalAndAtNoPrice) {
   Paused run;
   const TaskList& list = *run.screens.GetBelow<TaskList>();
   const glm::vec3 tip = list.tutorial->position();
-  const auto holds = [tip](const Object& object) {
+  const auto contains = [tip](const Object& object) {
     const auto corners = object.Get<Widget>()->Corners();
     return std::min(corners[0].x, corners[2].x) < tip.x && tip.x < std::max(corners[0].x, corners[2].x) &&
            std::min(corners[0].y, corners[2].y) < tip.y && tip.y < std::max(corners[0].y, corners[2].y);
   };
-  EXPECT_TRUE(holds(list.taskGoes.front()->object()));
-  EXPECT_FALSE(holds(*list.skipButtons.front()));
+  EXPECT_TRUE(contains(list.taskGoes.front()->object()));
+  EXPECT_FALSE(contains(*list.skipButtons.front()));
 }
 
 TEST(TaskRow, ShowsProgressInTheUnitOfTheAim) {

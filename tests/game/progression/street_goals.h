@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// The missions of the story and the repeatable ones.
+/// The missions of the storyline and the repeatable ones.
 inline std::vector<Task> AllMissions() {
   std::vector<Task> missions;
   for (const std::vector<TaskSet>* sets : {&TasksData::singleuseTasks(), &TasksData::repeatableTasks()})

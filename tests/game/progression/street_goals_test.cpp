@@ -103,7 +103,7 @@ TEST(Missions, EachKindCanBeDoneInTheFirstCity) {
     street.Run(180, [&](int frame) {  // careful at first and then careless, with many crashes
       if (frame < 90 * 60) careful.Play();
       else SwipeCarelessly(whim);
-      if (frame == 20 * 60 && Game::Instance()->IsInRunningMode()) Helmet::Instance().TakeFromStock();
+      if (frame == 20 * 60 && Game::Instance()->IsInRunningMode()) Helmet::Instance().StartFromStock();
     });
   }
   EXPECT_EQ(street.OpenGoals(), "");
@@ -111,18 +111,18 @@ TEST(Missions, EachKindCanBeDoneInTheFirstCity) {
 
 /// These missions are hardly ever completed by chance: the player has to try.
 TEST(Missions, ThoseOfSkillTakeAFewRunsOfAPlayerWhoTries) {
-  using Place = PathFinder::State;
-  const auto shuns = [](SwipeDir one, SwipeDir other) {
-    return [=](const Place&, SwipeDir move, const Place&) { return move == one || move == other ? -1000.0f : 0; };
+  using State = PathFinder::State;
+  const auto avoids = [](SwipeDir one, SwipeDir other) {
+    return [=](const State&, SwipeDir move, const State&) { return move == one || move == other ? -1000.0f : 0; };
   };
-  const auto lovesRoofs = [](const Place& from, SwipeDir, const Place& to) {
+  const auto prefersRoofs = [](const State& from, SwipeDir, const State& to) {
     return !from.grounded && to.grounded && to.y > roof ? 40.0f : 0;
   };
   const std::pair<TaskType, PathFinder::StepValue> cases[] = {
-      {TaskType::LandOnTrainInRow, lovesRoofs},
-      {TaskType::StayInOneLaneWithScore, shuns(SwipeDir::Left, SwipeDir::Right)},
-      {TaskType::NoJumpAndRollWithoutScore, shuns(SwipeDir::Up, SwipeDir::Down)}};
-  for (const auto& [kind, fancy] : cases) {
+      {TaskType::LandOnTrainInRow, prefersRoofs},
+      {TaskType::StayInOneLaneWithScore, avoids(SwipeDir::Left, SwipeDir::Right)},
+      {TaskType::NoJumpAndRollWithoutScore, avoids(SwipeDir::Up, SwipeDir::Down)}};
+  for (const auto& [kind, stepValue] : cases) {
     Street street;
     Task hardest{kind, 0};
     for (const Task& mission : AllMissions())
@@ -130,7 +130,7 @@ TEST(Missions, ThoseOfSkillTakeAFewRunsOfAPlayerWhoTries) {
     ASSERT_NO_FATAL_FAILURE(street.Begin({hardest}));
     for (int runs = 0; runs < 8 && !street.OpenGoals().empty(); ++runs) {
       AutoPlayer player;
-      player.stepValue = fancy;
+      player.stepValue = stepValue;
       street.Run(120, [&](int) { player.Play(); });
     }
     EXPECT_EQ(street.OpenGoals(), "");

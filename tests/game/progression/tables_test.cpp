@@ -20,14 +20,14 @@ void LoadAll() {
   DailyLandingAwards::LoadFile();
 }
 
-bool HasSlot(LanguageKey key) { return Strings::Get(key).find("{0}") != std::string::npos; }
+bool HasPlaceholder(LanguageKey key) { return Strings::Get(key).find("{0}") != std::string::npos; }
 
 TEST(ProgressionTables, HaveARuleAndATextForEveryGoal) {
   PlayerStage stage;
   EXPECT_EQ(stage.Errors(), 0);
   EXPECT_EQ(TasksData::taskTemplates().size(), EnumValues<TaskType>().size());
   for (const auto& [type, rule] : TasksData::taskTemplates())
-    if (type != TaskType::none) EXPECT_TRUE(HasSlot(rule.description)) << ToString(type);
+    if (type != TaskType::none) EXPECT_TRUE(HasPlaceholder(rule.description)) << ToString(type);
 
   // A goal that is never reported, or only once a day, would block all missions after it.
   const std::set<TaskTarget> hopeless = {TaskTarget::none,         TaskTarget::Chestes,     TaskTarget::RecordShare,

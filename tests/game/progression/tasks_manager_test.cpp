@@ -55,7 +55,7 @@ TEST(TasksManager, EachKindOfGoalCountsByItsRule) {
        {1'999'999'999, 2'000'000'000},
        2'000'000'000,
        1},
-      {"minutes, told in seconds", TaskType::Score, {.taskTarget = shoes}, 2, {60, 59}, 119, 0},
+      {"minutes, reported in seconds", TaskType::Score, {.taskTarget = shoes}, 2, {60, 59}, 119, 0},
       {"two minutes", TaskType::Score, {.taskTarget = shoes}, 2, {60, 60}, 120, 1},
       {"exactly, but one less", TaskType::Score, {.taskTarget = coins, .completeIfEqual = true}, 500, {499, 1}, 0, 0},
       {"exactly, and once more",
@@ -191,9 +191,9 @@ TEST(TasksManager, AMissionPaysExperienceAndCoinsAtTheHighestLevel) {
   }
 }
 
-struct Heard : RefTarget {
+struct Listener : RefTarget {
   std::vector<std::string> texts;
-  void Hear(std::string_view text) { texts.emplace_back(text); }
+  void OnText(std::string_view text) { texts.emplace_back(text); }
 };
 
 TEST(TasksManager, LaterTiersCountAlongButOnlyTheNextOneIsAnnounced) {
@@ -202,26 +202,26 @@ TEST(TasksManager, LaterTiersCountAlongButOnlyTheNextOneIsAnnounced) {
     Achievements::achievementArray()[static_cast<std::size_t>(6 + tier)] = {TaskType::Roll, 10 * (tier + 1)};
   Achievements::achievementInfo()[6].title = Achievements::achievementInfo()[7].title =
       "UI_POPUP_ACHIEVEMENT_NAME_KEYS";
-  Heard heard;
-  missions.tasks().onAchievementComplete.Add(&heard, &Heard::Hear);
+  Listener listener;
+  missions.tasks().onAchievementComplete.Add(&listener, &Listener::OnText);
   missions.tasks().PlayerDidThis(TaskTarget::Roll, 20);
-  EXPECT_EQ(heard.texts, std::vector<std::string>{"Keeper of keys_2"});
+  EXPECT_EQ(listener.texts, std::vector<std::string>{"Keeper of keys_2"});
   EXPECT_TRUE(missions.player().GetAllAchievementAward());
 
   missions.player().SetCurrentAchivementReward(6);
   missions.tasks().PlayerDidThis(TaskTarget::Roll, 5);
-  EXPECT_EQ(heard.texts.size(), 1u) << "the second tier was reached before its turn";
+  EXPECT_EQ(listener.texts.size(), 1u) << "the second tier was reached before its turn";
   EXPECT_EQ(missions.progress(9), 10);
   EXPECT_EQ(missions.progress(11), 25);
   EXPECT_TRUE(missions.complete(10));
 }
 
-TEST(TasksManager, TellsWhichMissionIsDone) {
+TEST(TasksManager, AnnouncesWhichMissionIsDone) {
   Missions missions({Only({TaskType::Jump, 12})});
-  Heard heard;
-  missions.tasks().onTaskComplete.Add(&heard, &Heard::Hear);
+  Listener listener;
+  missions.tasks().onTaskComplete.Add(&listener, &Listener::OnText);
   missions.tasks().PlayerDidThis(TaskTarget::Jump, 12);
-  EXPECT_EQ(heard.texts, std::vector<std::string>{"Jump 12 times"});
+  EXPECT_EQ(listener.texts, std::vector<std::string>{"Jump 12 times"});
 }
 
 TEST(TasksManager, WithoutTablesThereAreNoGoalsAndNoFaults) {
@@ -248,7 +248,7 @@ TEST(TasksManager, AProfileFromALargerTableGoesOnWithTheLastSet) {
   EXPECT_EQ(missions.paid(), 1);
 }
 
-TEST(TasksManager, WhoeverHearsOfTheFirstSetCanAskForIt) {
+TEST(TasksManager, AListenerToTheFirstSetCanAskForIt) {
   Missions missions({Only({TaskType::Jump, 7})});
   struct Display : RefTarget {
     int aim = 0;

@@ -30,8 +30,8 @@ PrizeWheelPopup& OpenWheel(RunScreens& run, ScreenUI from = ScreenUI::FrontUI) {
 std::size_t SlotUnderPointer(const PrizeWheel& wheel) {
   constexpr float degreesToLine = 5;
   const auto isThere = [&](const Ref<Sprite>& field) {
-    const float turned = field->object().angles().z;
-    const float fromStart = turned - 360 * std::floor(turned / 360);
+    const float angle = field->object().angles().z;
+    const float fromStart = angle - 360 * std::floor(angle / 360);
     return fromStart > degreesToLine && fromStart < field->fillAmount * 360 - degreesToLine;
   };
   return static_cast<std::size_t>(std::ranges::find_if(wheel.field, isThere) - wheel.field.begin());
@@ -61,12 +61,12 @@ TEST(PrizeWheel, StopsOnTheSlotThatWasPaidAtAnyFrameRate) {
 
 TEST(PrizeWheel, GivesItsFirstSlotOneChanceMore) {
   const std::vector<WheelReward> slots{{.probability = 1}, {.probability = 2}, {.probability = 0}, {.probability = 6}};
-  std::array<int, 4> drawn{};
+  std::array<int, 4> picked{};
   random.Seed(1);
-  for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::PickWeightedSlot(slots));
-  EXPECT_NEAR(drawn[0], 2000, 150);
-  EXPECT_NEAR(drawn[1], 2000, 150);
-  EXPECT_EQ(drawn[2], 0);
+  for (int i = 0; i < 10000; ++i) ++picked.at(PrizeWheelPopup::PickWeightedSlot(slots));
+  EXPECT_NEAR(picked[0], 2000, 150);
+  EXPECT_NEAR(picked[1], 2000, 150);
+  EXPECT_EQ(picked[2], 0);
 }
 
 TEST(PrizeWheel, ShowsEachSlotAsWideAsItIsLikely) {
@@ -74,10 +74,10 @@ TEST(PrizeWheel, ShowsEachSlotAsWideAsItIsLikely) {
   const PrizeWheelPopup& popup = OpenWheel(run);
   const std::vector<Ref<Sprite>>& fields = popup.prizeWheel->field;
   for (const std::vector<WheelReward>& slots : {popup.rewardItems_FrontUI, popup.rewardItems_GameOverUI}) {
-    std::vector<int> drawn(slots.size());
+    std::vector<int> picked(slots.size());
     random.Seed(1);
-    for (int i = 0; i < 10000; ++i) ++drawn.at(PrizeWheelPopup::PickWeightedSlot(slots));
-    for (std::size_t i = 0; i < slots.size(); ++i) EXPECT_NEAR(fields.at(i)->fillAmount * 10000, drawn[i], 150) << i;
+    for (int i = 0; i < 10000; ++i) ++picked.at(PrizeWheelPopup::PickWeightedSlot(slots));
+    for (std::size_t i = 0; i < slots.size(); ++i) EXPECT_NEAR(fields.at(i)->fillAmount * 10000, picked[i], 150) << i;
   }
 }
 
@@ -159,7 +159,7 @@ TEST(OnlineRewards, WaitUntilTheyAreTakenAndBeginOnceADay) {
                              {3, 8, 6, 1, ""},
                              {3, 20, 0, 3, "the same day's"},
                              {9, 7, 0, 0, "nothing for days away"},
-                             {10, 7, 0, 4, "who comes once a day finds four"},
+                             {10, 7, 0, 4, "one visit a day finds four"},
                              {11, 7, 0, 4, ""},
                              {11, 7, 1, 0, ""},
                              {39, 7, 0, 4, "the clock is a month ahead"},

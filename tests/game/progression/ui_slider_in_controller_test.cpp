@@ -97,7 +97,7 @@ TEST(SlideIns, FitBetweenPauseAndScore) {
 
   const Root& root = *run.screens.Get<Root>();
   const Object& display = run.screens.GetScreen<IngameScreen>("IngameUI")->display->object();
-  const auto placeOf = [&](const char* path) {
+  const auto rectangleOf = [&](const char* path) {
     const Widget& widget = *display.Child(path)->Get<Widget>();
     return widget.rectangle().Transformed(glm::inverse(root.object().Matrix()) * widget.object().Matrix());
   };
@@ -108,11 +108,11 @@ TEST(SlideIns, FitBetweenPauseAndScore) {
       if (banner) TavroSdk::Instance().ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP);
       else TavroSdk::Instance().CloseBanner();
       run.Frames(2);
-      const Rectangle place = NoticeRectangle(root, {card.Get<Widget>()->width(), tallest});
+      const Rectangle notice = NoticeRectangle(root, {card.Get<Widget>()->width(), tallest});
       for (const char* other : {"pauseButton", "scoreLabel", "multiplier", "coins", "rival/panel", "season/counter",
                                 "counters/belowRival/tier/bg"})
-        EXPECT_FALSE(place.Overlaps(placeOf(other))) << other;
-      EXPECT_TRUE(place.Contains(placeOf("week/goals").center()));
+        EXPECT_FALSE(notice.Overlaps(rectangleOf(other))) << other;
+      EXPECT_TRUE(notice.Contains(rectangleOf("week/goals").center()));
     }
 }
 
@@ -123,8 +123,8 @@ TEST(SlideIns, ALineOfARunFollowsTheScreensEdge) {
   window->Resize({1440, 1280});
   run.Frames(2);
   const Widget& place = *run.all.place;
-  const Rectangle aim = NoticeRectangle(*run.screens.Get<Root>(), place.rectangle().size());
-  EXPECT_NEAR(place.object().localPosition().x, aim.At(Side::Top).x, 0.1f);
+  const Rectangle target = NoticeRectangle(*run.screens.Get<Root>(), place.rectangle().size());
+  EXPECT_NEAR(place.object().localPosition().x, target.At(Side::Top).x, 0.1f);
 }
 
 TEST(SlideIns, StayBelowACoinBox) {

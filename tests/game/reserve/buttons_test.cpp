@@ -49,7 +49,7 @@ class Counter : public Component {
 };
 DEFINE(Counter)
 
-TEST(MyAniButton, ActsOnceAfterItsDipHoweverOftenItIsTapped) {
+TEST(MyAniButton, ActsOnceAfterItsAnimationHoweverOftenItIsTapped) {
   ScreensStage buttons;
   Object& object = MakeObject("button");
   object.Add<Widget>();
@@ -116,7 +116,7 @@ TEST(SoundButton, ShowsAndStoresWhetherThereIsSound) {
   EXPECT_EQ(preferences->ReadInt("OPTION_SOUND"), 1);
 }
 
-TEST(TutorialButton, LeadsOnAndClosesItsPopup) {
+TEST(TutorialButton, OpensTheFeatureAndClosesItsPopup) {
   using enum TutorialPopupType;
   const struct {
     TutorialButtonAction action;
@@ -140,7 +140,7 @@ TEST(TutorialButton, LeadsOnAndClosesItsPopup) {
   }
 }
 
-TEST(HelmetThemeButton, ShowsOneMarkAndTellsItsIndex) {
+TEST(HelmetThemeButton, ShowsOneMarkAndReportsItsIndex) {
   Screens screens;
   Sprite& face = screens.Put<Sprite>("theme", {0, 0}, {100, 100});
   auto& button = face.object().Add<HelmetThemeButton>([&](HelmetThemeButton& made) {

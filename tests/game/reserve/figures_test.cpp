@@ -78,7 +78,7 @@ TEST(FigureParts, AFigureWithAllItsOutfitsStandsStillAndChanges) {
   EXPECT_FALSE(player.Has("pose"));
 }
 
-TEST(FigureParts, AHandFeelsTouchesOnceItIsAsked) {
+TEST(FigureParts, AHandFeelsTouchesOnceItIsEnabled) {
   PlayerStage stage;
   CharacterModel& model = Figure();
   RightHandCollider& hand =

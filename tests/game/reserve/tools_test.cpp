@@ -12,14 +12,14 @@
 namespace play {
 namespace {
 
-TEST(AliasMethod, DrawsAsOftenAsTheSharesSay) {
+TEST(AliasMethod, PicksAsOftenAsTheProbabilitiesSay) {
   Random chance(7);
-  for (const std::vector<double>& shares : {std::vector{0.25, 0.75}, {0.5, 0.5}, {1.0}, {0.1, 0.2, 0.0, 0.7}}) {
-    AliasMethod method(shares, chance);
-    std::vector<double> drawn(shares.size());
-    constexpr int draws = 20000;
-    for (int i = 0; i < draws; ++i) drawn[static_cast<std::size_t>(method.next())] += 1.0 / draws;
-    for (std::size_t i = 0; i < shares.size(); ++i) EXPECT_NEAR(drawn[i], shares[i], 0.02);
+  for (const std::vector<double>& probabilities : {std::vector{0.25, 0.75}, {0.5, 0.5}, {1.0}, {0.1, 0.2, 0.0, 0.7}}) {
+    AliasMethod method(probabilities, chance);
+    std::vector<double> frequencies(probabilities.size());
+    constexpr int picks = 20000;
+    for (int i = 0; i < picks; ++i) frequencies[static_cast<std::size_t>(method.next())] += 1.0 / picks;
+    for (std::size_t i = 0; i < probabilities.size(); ++i) EXPECT_NEAR(frequencies[i], probabilities[i], 0.02);
   }
   EXPECT_THROW(AliasMethod({}, chance), std::out_of_range);
 }
@@ -38,7 +38,7 @@ TEST(NumberOfDigits, LeavesTheSignOut) {
     EXPECT_EQ(NumberOfDigits(number), digits) << number;
 }
 
-TEST(TrackSceneManager, TellsOfEachFrameAndOnceOfTheEnd) {
+TEST(TrackSceneManager, ReportsEachFrameAndTheEndOnce) {
   CityStage stage({"Start"});
   const TrackController& track = *TrackController::Instance();
   int updates = 0, ends = 0;
@@ -71,7 +71,7 @@ TEST(Curve, RunsThroughItsKeysAndRestsBeyondThem) {
   EXPECT_EQ(curve.max, 4);
 }
 
-TEST(Device, TellsDevelopersHowManyFramesThereAre) {
+TEST(Device, ShowsDevelopersTheFrameRate) {
   Stage stage;
   const FPS& fps = MakeObject("fps").Add<FPS>();
   for (int i = 0; i < 20; ++i) stage.Frame(1.0 / 30);

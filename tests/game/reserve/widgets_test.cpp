@@ -30,9 +30,9 @@ TEST(StringSelectionLabel, CopiesWhatTheMouseHasSelected) {
   label.SetText("Grüße aus der Post");
   label.object().Add<StringSelectionLabel>([&](StringSelectionLabel& made) { made.uiLabel = label; });
   const auto copyBetween = [&](int from, int to, int id) {
-    screens.Down(label.Caret(from).center(), id);
-    screens.Move(label.Caret(to).center(), id);
-    screens.Up(label.Caret(to).center(), id);
+    screens.Down(label.CaretRectangle(from).center(), id);
+    screens.Move(label.CaretRectangle(to).center(), id);
+    screens.Up(label.CaretRectangle(to).center(), id);
     keyboard->Press({Key::C, true});
     screens.stage.Frames(1);
     return keyboard->clipboard();
@@ -212,8 +212,8 @@ TEST(FlyEffect, TrailsOnlyOnItsWayAndEndsExactlyAtItsGoal) {
 
 TEST(DailySlideIn, ComesWithItsMessageAndGoes) {
   RunScreens run;
-  const UISlideIn& usual = *run.screens.GetBelow<UISliderInController>()->messageSlide;
-  Object& card = Copy(usual.object(), usual.object().parent());
+  const UISlideIn& messageSlide = *run.screens.GetBelow<UISliderInController>()->messageSlide;
+  Object& card = Copy(messageSlide.object(), messageSlide.object().parent());
   card.name = "daily";
   auto& slide = card.Add<UISliderDailyChallenge>();
   slide.icon = card.Get<UISlideIn>()->icon;

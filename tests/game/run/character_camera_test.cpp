@@ -9,10 +9,10 @@ namespace {
 
 class RunCamera : public testing::Test {
  protected:
-  void Follow(const glm::vec3& place, int frames = 1) {
-    for (int i = 0; i < frames; ++i) camera.UpdatePosition(place, {1, 0, 0, 0}, 1.0f / 60, true, false);
+  void Follow(const glm::vec3& position, int frames = 1) {
+    for (int i = 0; i < frames; ++i) camera.UpdatePosition(position, {1, 0, 0, 0}, 1.0f / 60, true, false);
   }
-  glm::vec3 Behind(const glm::vec3& place) { return camera.object().position() - place; }
+  glm::vec3 OffsetFrom(const glm::vec3& position) { return camera.object().position() - position; }
   PlainStreet street;
   CharacterCamera& camera = *CharacterCamera::Instance();
   const CameraConfig& normal = camera.currentCameraFollowPlayerConfig.NormalConfig;
@@ -20,7 +20,7 @@ class RunCamera : public testing::Test {
 
 TEST_F(RunCamera, FollowsSmoothlyAndOnlySoFarToTheSide) {
   Follow({0, 0, 100}, 60);
-  EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
+  EXPECT_NEAR(OffsetFrom({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
   EXPECT_NEAR(camera.camera().fieldOfView, 62, 0.5f);
   Follow({-20, 0, 100});
   const float first = camera.object().position().x;
@@ -34,14 +34,14 @@ TEST_F(RunCamera, AFramingBlendsInAndHolds) {
   camera.currentCameraFollowPlayerConfig.FlyingConfig.PositionOffset = {0, 50, -80};
   camera.SetCameraTransition(CameraFollowMode::FlyUp, 0.5f);
   Follow({0, 0, 100}, 15);
-  EXPECT_NEAR(Behind({0, 0, 100}).z, -65, 1.5f);
+  EXPECT_NEAR(OffsetFrom({0, 0, 100}).z, -65, 1.5f);
   Follow({0, 0, 100}, 60);
   EXPECT_EQ(camera.mode(), CameraFollowMode::Flying);
-  EXPECT_NEAR(Behind({0, 0, 100}).z, -80, 0.5f);
+  EXPECT_NEAR(OffsetFrom({0, 0, 100}).z, -80, 0.5f);
   camera.SetCameraTransition(CameraFollowMode::FlyDown, 0.5f);
   Follow({0, 0, 100}, 60);
   EXPECT_EQ(camera.mode(), CameraFollowMode::Normal);
-  EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.5f);
+  EXPECT_NEAR(OffsetFrom({0, 0, 100}).z, normal.PositionOffset.z, 0.5f);
 }
 
 TEST_F(RunCamera, ATransitionEndsOnItsFramingEvenInALongFrame) {
@@ -50,7 +50,7 @@ TEST_F(RunCamera, ATransitionEndsOnItsFramingEvenInALongFrame) {
   camera.SetCameraTransition(CameraFollowMode::WallDown, 0.3f);
   for (int i = 0; i < 2; ++i) camera.UpdatePosition({0, 0, 100}, {1, 0, 0, 0}, 0.25f, true, false);
   EXPECT_EQ(camera.mode(), CameraFollowMode::Normal);
-  EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
+  EXPECT_NEAR(OffsetFrom({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
 }
 
 TEST_F(RunCamera, StairsThatAreJumpedPastEndOnTheirLastFraming) {
@@ -58,7 +58,7 @@ TEST_F(RunCamera, StairsThatAreJumpedPastEndOnTheirLastFraming) {
   camera.LomtraEnterCameraProgress = 1.3f;
   Follow({0, 0, 100}, 1);
   EXPECT_EQ(camera.mode(), CameraFollowMode::Normal);
-  EXPECT_NEAR(Behind({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
+  EXPECT_NEAR(OffsetFrom({0, 0, 100}).z, normal.PositionOffset.z, 0.01f);
 }
 
 TEST_F(RunCamera, StaysUnderALowCeiling) {
@@ -80,7 +80,7 @@ TEST_F(RunCamera, ATunnelEndsOnTheUsualFraming) {
     camera.currentTunnelProgress = progress;
     Follow({0, 0, 100});
   }
-  EXPECT_NEAR(Behind({0, 0, 100}).y, normal.PositionOffset.y, 0.01f);
+  EXPECT_NEAR(OffsetFrom({0, 0, 100}).y, normal.PositionOffset.y, 0.01f);
 }
 
 }  // namespace

@@ -18,9 +18,9 @@ namespace play {
 namespace {
 
 struct Collecting : testing::Test {
-  Coin& PutCoin(const glm::vec3& place) {
+  Coin& PutCoin(const glm::vec3& position) {
     Object& coin = Copy(*Load<Template>("run/Coin")->root);
-    coin.SetPosition(place);
+    coin.SetPosition(position);
     coin.Get<TrackObject>()->Activate();
     return *coin.Get<Coin>();
   }

@@ -13,9 +13,9 @@ namespace {
 struct Approach {
   const char* what;
   const char* thing;
-  const char* story;  // what happens; empty: the runner runs on
+  const char* hits;  // as in PlainStreet; empty: the runner runs on
   SwipeDir move = SwipeDir::None;
-  float done = 0;        // how far the move has got at the thing: a jump's height, a roll's way, a lane change's share
+  float done = 0;        // how far the move has got there: a jump's height, a roll's distance, a lane change's progress
   bool falling = false;  // on the way down from that jump
   int from = 1;          // lane
   float inside = 0;      // the runner hits the thing's side, this far past its front
@@ -70,9 +70,9 @@ float Ahead(const Approach& approach, float speed, const Character& runner) {
   constexpr float body = 3.6f;
   switch (approach.move) {
     case Up: {
-      const float start = runner.CalculateJumpVerticalSpeed(),
-                  then = std::sqrt(start * start - 2 * runner.gravity * approach.done);
-      return body + speed * (start + (approach.falling ? then : -then)) / runner.gravity;
+      const float takeOffSpeed = runner.CalculateJumpVerticalSpeed(),
+                  speedThere = std::sqrt(takeOffSpeed * takeOffSpeed - 2 * runner.gravity * approach.done);
+      return body + speed * (takeOffSpeed + (approach.falling ? speedThere : -speedThere)) / runner.gravity;
     }
     case Down: return body + approach.done;
     case None: return 60;
@@ -94,7 +94,7 @@ TEST_P(Contacts, AreTheSameAtEverySpeedAndFrameRate) {
     Object& thing = street.Put(approach.thing, 0, front, approach.y);
     street.Swipe(approach.move);
     street.RunTo(front + 120);
-    EXPECT_EQ(street.hits, approach.story);
+    EXPECT_EQ(street.hits, approach.hits);
     Destroy(&thing);
   }
 }
@@ -125,7 +125,7 @@ TEST_P(Contacts, CountAnObstacleAsPassedOnlyWithoutACrash) {
   PlainStreet street(speed, framesPerSecond);
   const GameStats& stats = GameStats::Instance();
   for (const Approach& approach : approaches) {
-    const std::string_view thing = approach.thing, story = approach.story;
+    const std::string_view thing = approach.thing, hits = approach.hits;
     if (thing != "hurdle" && thing != "gate" && thing != "bar") continue;
     for (const bool onBoard : {false, true}) {
       SCOPED_TRACE(Format("{0}{1}", {approach.what, onBoard ? ", on a board" : ""}));
@@ -138,7 +138,7 @@ TEST_P(Contacts, CountAnObstacleAsPassedOnlyWithoutACrash) {
       street.RunFor(1);
       obstacle.SetPosition({0, -1000, 0});  // a revive and a broken board clear the street
       street.RunFor(0.1);
-      EXPECT_EQ(stats.jumpBarrier() + stats.rollUnderBarrier(), story.ends_with("!") ? 0 : 1) << street.hits;
+      EXPECT_EQ(stats.jumpBarrier() + stats.rollUnderBarrier(), hits.ends_with("!") ? 0 : 1) << street.hits;
       Destroy(&obstacle);
     }
   }

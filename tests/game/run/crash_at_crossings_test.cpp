@@ -50,8 +50,8 @@ struct InSuperShoes : PlainStreet {
   }
 };
 
-/// The crash ends the present change of lane, and the next one, which was waiting for it.
-TEST(CrashAtCrossings, BetweenTwoLanesHeRisesWhereHeLiesAndGetsIntoTheNearest) {
+/// The crash ends the current change of lane, and the next one, which was waiting for it.
+TEST(CrashAtCrossings, BetweenTwoLanesTheRunnerGetsUpInPlaceAndMovesToTheNearest) {
   for (const auto& [seconds, lane] : {std::pair{0.08, 1}, {0.2, 2}}) {
     PlainStreet street;
     const auto x = [&] { return street.runner().object().position().x; };
@@ -104,7 +104,7 @@ TEST(CrashAtCrossings, AHighJumpOutOfAStumbleIsAsHighAndSmoothAsAny) {
   EXPECT_NEAR(top, street.runner().jumpHeightSuperShoes, 1);
 }
 
-TEST(CrashAtCrossings, TheCameraFindsItsPlaceAfterACrashOnTheWayDownFromAPogoJump) {
+TEST(CrashAtCrossings, TheCameraReturnsAfterACrashOnTheWayDownFromAPogoJump) {
   PlainStreet street;
   street.game().StartSpringJump(false);
   street.RunFor(1.5);
@@ -116,7 +116,7 @@ TEST(CrashAtCrossings, TheCameraFindsItsPlaceAfterACrashOnTheWayDownFromAPogoJum
 }
 
 /// Between the revive and its countdown, the runner moves for one frame. Here, that leads into a portal.
-TEST(CrashAtCrossings, APromisedFlightDoesNotTakeHimOutOfAPortal) {
+TEST(CrashAtCrossings, APromisedFlightDoesNotTakeTheRunnerOutOfAPortal) {
   CityStage stage({"Start", "Mine"});
   MakeRunScreens();
   stage.Play("obstacles off; piece Start/ToMine");
@@ -158,8 +158,8 @@ struct InMineCar : CityStage {
   /// Rides up to the street, and calls `meanwhile` after each frame of the ride.
   void RideOut(const std::function<void()>& meanwhile = [] {}) {
     const Character& runner = *Character::Instance();
-    for (const float farthest = runner.z + 2600; MineCar::HasRunner(); Frame(frameTime)) {
-      ASSERT_LT(runner.z, farthest) << Place();
+    for (const float maxZ = runner.z + 2600; MineCar::HasRunner(); Frame(frameTime)) {
+      ASSERT_LT(runner.z, maxZ) << Place();
       ASSERT_GT(runner.object().position().y, -100) << Place();
       if (game.IsInRunningMode()) meanwhile();
     }
@@ -170,7 +170,7 @@ struct InMineCar : CityStage {
 };
 
 /// The runner crashes in every frame, including those at the rail jump, the new car, the portal and the rails' end.
-TEST(CrashAtCrossings, TheMineLetsHimOutWhereverHeCrashes) {
+TEST(CrashAtCrossings, TheMineLetsTheRunnerOutAfterACrashAnywhere) {
   for (const double frameTime : {1 / 60.0, 0.07, 0.1}) {  // a long frame leads right through these places
     InMineCar ride;
     ride.frameTime = frameTime;
@@ -179,7 +179,7 @@ TEST(CrashAtCrossings, TheMineLetsHimOutWhereverHeCrashes) {
   }
 }
 
-TEST(CrashAtCrossings, TheCarKeepsToTheDescentAfterARevive) {
+TEST(CrashAtCrossings, TheCarStaysOnTheDescentAfterARevive) {
   InMineCar ride;
   ASSERT_EQ(ride.Play("wait piece Shaft 125"), "");
   ride.CrashAndRevive();

@@ -13,7 +13,7 @@
 namespace play {
 namespace {
 
-TEST(FollowZ, KeepsItsSideWhileItFollowsAndThenGoesHome) {
+TEST(FollowZ, StaysOnItsSideWhileItFollowsAndThenReturns) {
   Stage stage;
   Object &runner = MakeObject("runner"), &cloud = MakeObject("cloud");
   runner.SetPosition({-20, 5, 300});
@@ -28,7 +28,7 @@ TEST(FollowZ, KeepsItsSideWhileItFollowsAndThenGoesHome) {
   EXPECT_EQ(cloud.position(), glm::vec3(7, 0, 0));
 }
 
-TEST(Footprints, LeapAheadWithTheRunnerAndBeginAnewWithARun) {
+TEST(Footprints, LeapAheadWithTheRunnerAndStartAgainWithEachRun) {
   Footprints trail;
   for (float z = 0; z <= 200; z += 2) trail.Add({0, 0, z, 8});
   trail.Add({20, 0, 1200, 8});
@@ -52,9 +52,9 @@ TEST(CameraShake, IsAsStrongAtEveryFrameRate) {
     }
     return std::sqrt(sum);
   };
-  const double usual = strength(60);
+  const double expected = strength(60);
   for (const float framesPerSecond : {20.0f, 30.0f, 120.0f})
-    EXPECT_NEAR(strength(framesPerSecond) / usual, 1, 0.2) << framesPerSecond;
+    EXPECT_NEAR(strength(framesPerSecond) / expected, 1, 0.2) << framesPerSecond;
 }
 
 TEST(CameraWobble, NodsOnceAlongItsCurves) {

@@ -8,8 +8,8 @@
 namespace play {
 namespace {
 
-/// Returns how many calls there were, and counts from 0 again.
-int Told(int& calls) { return std::exchange(calls, 0); }
+/// Returns the number of calls, and resets it to 0.
+int TakeCount(int& calls) { return std::exchange(calls, 0); }
 
 class Stats : public testing::Test {
  protected:
@@ -17,7 +17,7 @@ class Stats : public testing::Test {
   GameStats& stats = GameStats::Instance();
 };
 
-TEST_F(Stats, TheWayScoresOnceAndNotWhatWasSkipped) {
+TEST_F(Stats, ADistanceScoresOnceUnlessItIsSkipped) {
   stats.ResetScore();
   const int multiplier = street.player().scoreMultiplier();
   stats.meters = 100;
@@ -33,21 +33,21 @@ TEST_F(Stats, TheWayScoresOnceAndNotWhatWasSkipped) {
   EXPECT_EQ(stats.score(), 110 * multiplier);
 }
 
-TEST_F(Stats, CountsTellMissionsAndListenersAboutEachStep) {
-  int told = 0;
-  stats.OnCoinsChanged.Add(&street, [&told] { ++told; });
+TEST_F(Stats, CountsNotifyMissionsAndListenersOfEachStep) {
+  int calls = 0;
+  stats.OnCoinsChanged.Add(&street, [&calls] { ++calls; });
   stats.coins += 2;
   stats.coins.Set(2);
-  EXPECT_EQ(Told(told), 2);
+  EXPECT_EQ(TakeCount(calls), 2);
   stats.Reset();
-  EXPECT_EQ(Told(told), 1);
+  EXPECT_EQ(TakeCount(calls), 1);
   EXPECT_EQ(stats.coins(), 0);
 
-  stats.OnCollectsChanged.Add(&street, [&told] { ++told; });
+  stats.OnCollectsChanged.Add(&street, [&calls] { ++calls; });
   stats.collectPickups.Set(0);
-  EXPECT_EQ(Told(told), 0);  // the number hasn't changed
+  EXPECT_EQ(TakeCount(calls), 0);  // the number hasn't changed
   ++stats.collectPickups;
-  EXPECT_EQ(Told(told), 1);
+  EXPECT_EQ(TakeCount(calls), 1);
 
   const int before = street.player().stats[Stat::PickupPowerup];
   ++stats.pickedUpPowerups;
@@ -67,22 +67,22 @@ TEST_F(Stats, ChestsAreBitsThatLastUntilTheNextRun) {
 TEST_F(Stats, ASecondPowerUpOfAKindReplacesTheFirst) {
   const auto first = stats.RegisterPowerup(PropType::coinmagnet);
   street.RunFor(1);
-  const float left = first->timeLeft;
-  EXPECT_LT(left, street.player().GetPowerupDuration(PropType::coinmagnet));
+  const float remaining = first->timeLeft;
+  EXPECT_LT(remaining, street.player().GetPowerupDuration(PropType::coinmagnet));
   const auto second = stats.RegisterPowerup(PropType::coinmagnet);
   EXPECT_EQ(stats.GetActivePowerups().size(), 1u);
   street.RunFor(1);
-  EXPECT_EQ(first->timeLeft, left);  // it is no longer counted down
+  EXPECT_EQ(first->timeLeft, remaining);  // it is no longer counted down
   EXPECT_LT(second->timeLeft, street.player().GetPowerupDuration(PropType::coinmagnet));
 }
 
 TEST_F(Stats, AUsedBoardCoolsDownBeforeItLeaves) {
-  float share = 0;
-  stats.OnHelmetInCooling.Add(&street, [&share](float left) { share = left; });
+  float remaining = 0;
+  stats.OnHelmetInCooling.Add(&street, [&remaining](float fraction) { remaining = fraction; });
   stats.RegisterPowerup(PropType::helmet);
   stats.RemoveHoverHelmPowerup();
   stats.UpdatePowerupTimes(0.5f);
-  EXPECT_NEAR(share, 0.909f, 0.001f);
+  EXPECT_NEAR(remaining, 0.909f, 0.001f);
   stats.pausePowerups = true;
   stats.UpdatePowerupTimes(10);
   EXPECT_EQ(stats.GetActivePowerups().size(), 1u);

@@ -26,12 +26,12 @@
 namespace play {
 namespace {
 
-constexpr SpeedInfo usual{};
+constexpr SpeedInfo defaultSpeed{};
 
 TEST(Speed, GrowsForTwoHundredSeconds) {
   PlainStreet street;
   Game& game = street.game();
-  game.speed = usual;
+  game.speed = defaultSpeed;
   street.Frame();
   EXPECT_NEAR(game.currentSpeed(), 110, 1);
   game.ChangeCurrentSpeed(100);
@@ -46,7 +46,7 @@ TEST(Speed, GrowsForTwoHundredSeconds) {
 TEST(Speed, StandsStillOnTheFirstTrackAndGoesOnFromThere) {
   PlainStreet street;
   Game& game = street.game();
-  game.speed = usual;
+  game.speed = defaultSpeed;
   game.ChangeCurrentSpeed(50);
   street.Frame();
   const float speed = game.currentSpeed();
@@ -62,15 +62,15 @@ TEST(Speed, StandsStillOnTheFirstTrackAndGoesOnFromThere) {
 /// Far along the track, coordinates are less precise.
 TEST(FarAhead, NothingJitters) {
   PlainStreet street(220);
-  const auto place = [](Component& of) { return of.object().position(); };
+  const auto position = [](Component& component) { return component.object().position(); };
   street.runner().z = 112000;
   street.runner().object().SetPosition({0, 0, 112000});
   street.RunFor(1);
   const float from = street.runner().z;
-  const float distance = from - place(*CharacterCamera::Instance()).z;
+  const float distance = from - position(*CharacterCamera::Instance()).z;
   for (int i = 0; i < 120; ++i) {
     street.Frame();
-    EXPECT_NEAR(street.runner().z - place(*CharacterCamera::Instance()).z, distance, 0.02f);
+    EXPECT_NEAR(street.runner().z - position(*CharacterCamera::Instance()).z, distance, 0.02f);
   }
   EXPECT_NEAR(street.runner().z - from, 440, 0.5f);
 }
@@ -143,7 +143,7 @@ TEST(Crash, OnTheFirstTrackLeadsBackToTheCheckpoint) {
 
 /// Swipes are locked on the way back to the checkpoint. If one got past the lock, the runner would pass through
 /// everything for the rest of the run.
-TEST(Crash, AnAutomaticPlayerWaitsUntilHeIsBack) {
+TEST(Crash, AnAutomaticPlayerWaitsUntilTheRunnerIsBack) {
   ExpectError("No checkpoints in track");
   PlainStreet street;
   TrackController::Instance()->IsRunningOnTutorialTrack = true;
@@ -153,7 +153,7 @@ TEST(Crash, AnAutomaticPlayerWaitsUntilHeIsBack) {
   ASSERT_TRUE(street.runner().stopColliding);
   AutoPlayer player;
   for (; street.game().GoingBackToCheckpoint(); street.Frame()) player.Play();
-  EXPECT_EQ(player.moves, 0);
+  EXPECT_EQ(player.swipeCount, 0);
   EXPECT_FALSE(street.runner().stopColliding);
 }
 
@@ -185,8 +185,8 @@ TEST(Starting, TwiceBeginsOneRun) {
   EXPECT_EQ(preferences->ReadInt("NewPlayCanEnterMineAmount"), 3);
 }
 
-/// A long frame carries the runner past the place where the way from the menu's stage ends.
-TEST(Starting, HeLooksAheadHoweverLongTheFramesAre) {
+/// A long frame carries the runner past the point where the path from the menu's stage ends.
+TEST(Starting, TheRunnerLooksAheadHoweverLongTheFramesAre) {
   for (const double framesPerSecond : {60, 30, 25, 20, 15, 10}) {
     PlainStreet street(110, framesPerSecond);
     street.RunFor(1);
@@ -244,7 +244,7 @@ TEST(Chaser, ComesFromBehindAfterAFlightAndAfterARevive) {
   }
 }
 
-TEST(Chaser, IsAtHisHeelsWheneverARunBegins) {
+TEST(Chaser, IsCloseBehindWheneverARunBegins) {
   for (const double framesPerSecond : {30, 60, 120}) {
     PlainStreet street(110, framesPerSecond);
     street.RunFor(6);
@@ -255,13 +255,13 @@ TEST(Chaser, IsAtHisHeelsWheneverARunBegins) {
 
 float Behind(const PlainStreet& street) { return street.runner().z - Boss::Instance()->object().position().z; }
 
-TEST(Chaser, FallsBackFromWhereHeIsWhenABoardBreaks) {
+TEST(Chaser, FallsBackFromItsPositionWhenABoardBreaks) {
   for (const double wait : {0.3, 1.0, 2.0}) {
     PlainStreet street;
     street.RunFor(6);
     Bump(street);
     street.RunFor(1);
-    Helmet::Instance().TakeFromStock();  // the chaser falls back
+    Helmet::Instance().StartFromStock();  // the chaser falls back
     street.RunFor(wait);
     street.Put("blocker", 0, street.runner().z + 10);
     for (int frame = 0; frame < 60; ++frame) {
@@ -276,7 +276,7 @@ TEST(Chaser, FallsBackFromWhereHeIsWhenABoardBreaks) {
 TEST(Chaser, IsThereAtOnceWhenABoardBreaksLongAfterABump) {
   PlainStreet street;
   street.RunFor(6);
-  Helmet::Instance().TakeFromStock();
+  Helmet::Instance().StartFromStock();
   street.RunFor(1);
   street.Put("blocker", 0, street.runner().z + 10);
   while (Helmet::Instance().IsActive) street.Frame();
@@ -288,7 +288,7 @@ TEST(Chaser, IsThereAtOnceWhenABoardBreaksLongAfterABump) {
 TEST(Chaser, StaysBehindWhoeverRollsIntoAThingOnABoard) {
   PlainStreet street;
   street.RunFor(6);
-  Helmet::Instance().TakeFromStock();
+  Helmet::Instance().StartFromStock();
   street.RunFor(1);
   street.Put("blocker", 0, street.runner().z + 30);
   street.Swipe(SwipeDir::Down);
@@ -352,7 +352,7 @@ TEST(Chaser, HoldsTheRunnerOnTheStreet) {
   EXPECT_NEAR(street.runner().object().position().x, 20, 0.1f) << "or the runner would have no ground after a revive";
 }
 
-TEST(Menu, FramesTheRunnerAnewWhenTheScreenGetsAnotherShape) {
+TEST(Menu, FramesTheRunnerAgainWhenTheScreenGetsAnotherShape) {
   PlainStreet street;
   street.game().StartTopMenu();
   const Camera& camera = CharacterCamera::Instance()->camera();

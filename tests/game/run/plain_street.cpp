@@ -73,7 +73,8 @@ Object& PlainStreet::Put(std::string_view thing, int lane, float z, float y) {
 
 void PlainStreet::RunTo(float z) {
   for (const double latest = clock.gameTime + 60; runner().z < z && !game().isDead; Frame())
-    if (clock.gameTime > latest) throw std::runtime_error(Format("he doesn't get farther than {0}", runner().z));
+    if (clock.gameTime > latest)
+      throw std::runtime_error(Format("the runner doesn't get farther than {0}", runner().z));
 }
 void PlainStreet::RunFor(double seconds) {
   for (const double end = clock.gameTime + seconds - 1e-6; clock.gameTime < end;) Frame();
@@ -84,10 +85,10 @@ void PlainStreet::Swipe(SwipeDir direction) const {
 
 void PlainStreet::OnStumble(StumbleType, StumbleHorizontalHit horizontal, StumbleVerticalHit vertical,
                             const std::string&) {
-  Tell(ToString(horizontal) + " " + ToString(vertical));
+  AddHit(ToString(horizontal) + " " + ToString(vertical));
 }
-void PlainStreet::OnCriticalHit(CriticalHitType type) { Tell(ToString(type) + "!"); }
-void PlainStreet::Tell(std::string_view what) {
+void PlainStreet::OnCriticalHit(CriticalHitType type) { AddHit(ToString(type) + "!"); }
+void PlainStreet::AddHit(std::string_view what) {
   if (!hits.empty()) hits += ", ";
   hits += what;
 }

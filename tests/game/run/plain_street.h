@@ -19,7 +19,7 @@ class PlainStreet : public PlayerStage, public RefTarget {
   void StartRun();  // starts another run, with an empty `hits`
 
   /// Puts the colliders of a model into the way: of a thing in content/models/things, or of another model by its folder
-  /// and name. `z` is the place of its front, `lane` is -1 to 1.
+  /// and name. `z` is the position of its front, `lane` is -1 to 1.
   Object& Put(std::string_view thing, int lane, float z, float y = 0);
 
   void Frame() { Stage::Frame(1 / framesPerSecond); }
@@ -38,7 +38,7 @@ class PlainStreet : public PlayerStage, public RefTarget {
  private:
   void OnStumble(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&);
   void OnCriticalHit(CriticalHitType);
-  void Tell(std::string_view what);
+  void AddHit(std::string_view what);
 };
 
 }  // namespace play

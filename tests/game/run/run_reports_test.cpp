@@ -11,12 +11,12 @@
 namespace play {
 namespace {
 
-TEST(RunReports, TellOfTheRunByItsModeAndNumber) {
+TEST(RunReports, NameTheModeAndTheNumberOfTheRun) {
   const std::string counts = ",coins,7,time,0,headstart,0,helmets,2,scorebooster,0,pause,0,adsaveme,0,gemssaveme,0";
   const std::string scenery = ",sceneryview,0,sceneryenter,0";
   const struct {
     int number, score;  // `number`: which endless run this is
-    bool special, team, left;
+    bool special, team, gaveUp;
     std::string events;
     int nextNumber;
   } cases[] = {
@@ -44,7 +44,7 @@ TEST(RunReports, TellOfTheRunByItsModeAndNumber) {
     OrvelApp::analytics->Statistics3Close = false;
     run.sdk.calls.clear();
 
-    run.game().NormalPlayerRunDuration(each.left);
+    run.game().NormalPlayerRunDuration(each.gaveUp);
     std::vector<std::string> events;
     for (const std::string& call : run.sdk.calls) events.push_back(Trim(call.substr(call.find(' '))));
     EXPECT_EQ(Join(events, "|"), each.events);

@@ -24,7 +24,7 @@ void Earn(int coins, int score) {
   runContext->score = score;
 }
 
-TEST(RunSettlement, AHaltKeepsCoinsAndChestsSoFarAndNoScore) {
+TEST(RunSettlement, AHaltSavesCoinsAndChestsSoFarAndNoScore) {
   const std::pair<const char*, std::function<void(RunScreens&)>> halts[] = {
       {"pause", [](RunScreens& run) { run.screens.PushScreen("PauseUI"); }},
       {"crash", [](RunScreens& run) { run.Crash(); }},
@@ -48,7 +48,7 @@ TEST(RunSettlement, AHaltKeepsCoinsAndChestsSoFarAndNoScore) {
   }
 }
 
-TEST(RunSettlement, TheNextHaltReplacesWhatTheLastHasKept) {
+TEST(RunSettlement, TheNextHaltReplacesWhatTheLastHasSaved) {
   RunScreens run;
   for (const int coins : {30, 50}) {
     Earn(coins, 0);
@@ -90,7 +90,7 @@ TEST(RunSettlement, AddsItsChestsToThoseThatAreStillOwed) {
 }
 
 /// What a run has changed on the disk, in the profile and in the preferences.
-std::string Kept() {
+std::string SavedResults() {
   const OnDisk found;
   std::string text = Format("best {0}, runs {1}, coins {2}",
                             {found.player.highestScore(), found.player.numberOfRuns(), found.player.amountOfCoins()});
@@ -114,16 +114,16 @@ TEST(RunSettlement, NothingWaitsForTheResult) {
     run.game().closePopupOnAdEvent = true;  // an advertisement delays the result
     ASSERT_EQ(run.Play("wait 1.1; tap SaveMePopup/closeBtn; wait 0.2"), "");
     ASSERT_EQ(run.screens.GetTopScreenName(), "IngameUI");
-    const std::string kept = Kept();
-    EXPECT_EQ(kept, inMode ? "best 9000, runs 5, coins 60, dailyHistoryScore 0, ChallengeCoinNum 0, hornorScore 9000, "
-                             "MyScoringChallengeScore 0, CrazyRunnerScore 9000"
-                           : "best 9000, runs 5, coins 60, dailyHistoryScore 9000, ChallengeCoinNum 30, "
-                             "hornorScore 9000, MyScoringChallengeScore 9000, CrazyRunnerScore 0");
+    const std::string saved = SavedResults();
+    EXPECT_EQ(saved, inMode ? "best 9000, runs 5, coins 60, dailyHistoryScore 0, ChallengeCoinNum 0, hornorScore 9000, "
+                              "MyScoringChallengeScore 0, CrazyRunnerScore 9000"
+                            : "best 9000, runs 5, coins 60, dailyHistoryScore 9000, ChallengeCoinNum 30, "
+                              "hornorScore 9000, MyScoringChallengeScore 9000, CrazyRunnerScore 0");
     EXPECT_EQ(CrazyRunner::IsReady(), !inMode);
 
     run.game().closePopupOnAdEvent = false;
     ASSERT_EQ(run.Play("wait screen CelebrationPopup within 3; wait 2"), "");
-    EXPECT_EQ(Kept(), kept);
+    EXPECT_EQ(SavedResults(), saved);
   }
 }
 

@@ -20,7 +20,7 @@ float WorldX(const PlainStreet& street) { return street.runner().object().positi
 
 // ---- lanes
 
-TEST(Lanes, AChangeCoversTheSameWayAtEverySpeed) {
+TEST(Lanes, AChangeCoversTheSameDistanceAtEverySpeed) {
   for (const float speed : {110.0f, 220.0f}) {
     PlainStreet street(speed, 120);
     const float from = street.runner().z;
@@ -55,7 +55,7 @@ TEST(Lanes, AFingerIsAnsweredInTheSameFrame) {
   EXPECT_GT(WorldX(street), 1);
 }
 
-TEST(Lanes, ASecondSwipeTheSameWayWaitsAndOneBackTurnsHimAtOnce) {
+TEST(Lanes, ASecondSwipeToTheSameSideWaitsAndOneBackTurnsTheRunnerAtOnce) {
   PlainStreet street;
   street.Swipe(Left);
   street.RunFor(0.5);
@@ -76,7 +76,7 @@ TEST(Lanes, ASecondSwipeTheSameWayWaitsAndOneBackTurnsHimAtOnce) {
   EXPECT_EQ(street.hits, "");
 }
 
-TEST(Lanes, BeyondTheOuterLaneHeStumblesAndStays) {
+TEST(Lanes, BeyondTheOuterLaneTheRunnerStumblesAndStays) {
   PlainStreet street;
   street.Swipe(Left);
   street.RunFor(0.5);
@@ -181,7 +181,7 @@ TEST(Jumps, OverACarCountAndLandingOnItDoesNot) {
   EXPECT_EQ(GameStats::Instance().jumpsOverCars(), 0);
 }
 
-TEST(Rolls, MakeHimSmallForTheirClipAndBringHimDownFast) {
+TEST(Rolls, MakeTheRunnerSmallForTheirClipAndEndAJumpFast) {
   PlainStreet street;
   street.Swipe(Up);
   street.RunFor(0.45);
@@ -212,7 +212,7 @@ TEST(Rolls, CanFollowEachOtherInTheFrameInWhichOneEnds) {
   }
 }
 
-TEST(Roofs, HeRunsUpARampAndAlongATrain) {
+TEST(Roofs, TheRunnerRunsUpARampAndAlongATrain) {
   PlainStreet street;
   const float z = street.runner().z;
   street.Put("ramp", 0, z + 50);
@@ -228,29 +228,31 @@ TEST(Roofs, HeRunsUpARampAndAlongATrain) {
 }
 
 /// The slow frame leads from the ramp onto the roof in one step.
-TEST(Roofs, ASlowFrameOnTheWayUpDoesNotHoldHim) {
+TEST(Roofs, ASlowFrameOnTheWayUpDoesNotStopTheRunner) {
   const struct {
     const char *ramp, *roof;
     float length;
-  } ways[] = {{"ramp", "wagon", 46}, {"bus_ramp", "bus", 38}, {"bus_ramp", "houseboat", 38}};
+  } routes[] = {{"ramp", "wagon", 46}, {"bus_ramp", "bus", 38}, {"bus_ramp", "houseboat", 38}};
   for (const float speed : {110.0f, 150.0f, 190.0f, 220.0f}) {
     PlainStreet street(speed);
-    for (const auto& way : ways)
-      for (float left = 2; left < way.length; left += 3) {
+    for (const auto& route : routes)
+      for (float remaining = 2; remaining < route.length; remaining += 3) {
         street.StartRun();
         const float front = street.runner().z + 60;
-        const Ref<Object> ramp = street.Put(way.ramp, 0, front), roof = street.Put(way.roof, 0, front + way.length);
-        street.RunTo(front + way.length - left);
+        const Ref<Object> ramp = street.Put(route.ramp, 0, front),
+                          roof = street.Put(route.roof, 0, front + route.length);
+        street.RunTo(front + route.length - remaining);
         street.Stage::Frame(0.1);
         street.RunFor(0.1);
-        EXPECT_EQ(street.hits, "") << way.ramp << " and " << way.roof << " at " << speed << ", " << left << " before";
+        EXPECT_EQ(street.hits, "") << route.ramp << " and " << route.roof << " at " << speed << ", " << remaining
+                                   << " before";
         Destroy(ramp.get());
         Destroy(roof.get());
       }
   }
 }
 
-TEST(Roofs, ASlowFrameDoesNotHoldHimAsHeComesDownOnOne) {
+TEST(Roofs, ASlowFrameDoesNotStopTheRunnerInALandingOnOne) {
   for (const float speed : {110.0f, 165.0f, 220.0f}) {
     PlainStreet street(speed);
     const double inTheAir = street.runner().JumpLength(speed, 20) / speed;
@@ -262,29 +264,29 @@ TEST(Roofs, ASlowFrameDoesNotHoldHimAsHeComesDownOnOne) {
       street.RunFor(moment);
       street.Stage::Frame(0.1);
       street.RunTo(front + 60);
-      EXPECT_EQ(street.hits, "") << "at " << speed << ", " << moment << " s after he has jumped";
+      EXPECT_EQ(street.hits, "") << "at " << speed << ", " << moment << " s after the jump began";
       Destroy(car.get());
     }
   }
 }
 
-/// A train beside the ramp has to stop the runner, however long the frame is.
+/// A train next to the ramp has to stop the runner, however long the frame is.
 TEST(Roofs, ASlowFrameLeadsThroughNoTrainBesideARamp) {
   PlainStreet street(220);
-  for (float left = 4; left < 26; left += 3) {
+  for (float remaining = 4; remaining < 26; remaining += 3) {
     street.StartRun();
     const float front = street.runner().z + 60;
     const Ref<Object> ramp = street.Put("ramp", 1, front), train = street.Put("wagon", 0, front);
-    street.RunTo(front - left);
+    street.RunTo(front - remaining);
     street.Stage::Frame(0.1);
     street.RunFor(0.1);
-    EXPECT_EQ(street.hits, "Center Middle, Train!") << left << " before";
+    EXPECT_EQ(street.hits, "Center Middle, Train!") << remaining << " before";
     Destroy(ramp.get());
     Destroy(train.get());
   }
 }
 
-TEST(Roofs, HisShadowStaysOnThemWhileHeJumps) {
+TEST(Roofs, TheShadowStaysOnThemDuringAJump) {
   PlainStreet street;
   const float z = street.runner().z;
   street.Put("ramp", 0, z + 50);
@@ -316,7 +318,7 @@ TEST(Halls, TheShadowLiesOnTheirGroundDuringAJump) {
 /// Neither a fall nor a flight counts as a slope.
 TEST(Boards, TiltOnRampsOnly) {
   PlainStreet street;
-  Helmet::Instance().TakeFromStock();
+  Helmet::Instance().StartFromStock();
   street.RunFor(0.5);
   const auto tilt = [&] { return (street.runner().characterModel->object().localRotation() * glm::vec3(0, 1, 0)).z; };
   const auto staysLevel = [&](double seconds) {

@@ -13,21 +13,21 @@
 namespace play {
 namespace {
 
-/// Lays a place with every kind of pickup, and returns the kind that stays, or "" if none does.
+/// Lays a SpawnUpgrade with every kind of pickup, and returns the kind that stays, or "" if none does.
 std::string Lay(float z) {
   Object& object = MakeObject("place");
   object.SetPosition({0, 0, z});
-  SpawnUpgrade& place = object.Add<SpawnUpgrade>();
+  SpawnUpgrade& spawnPoint = object.Add<SpawnUpgrade>();
   const auto pickup = [&](const char* name) { return &MakeObject(name, &object); };
-  place.dailyWord = pickup("letter");
-  place.doubleScoreMultiplier = pickup("multiplier");
-  place.flypackPickup = pickup("jetpack");
-  place.superShoes = pickup("shoes");
-  place.helmet = pickup("board");
-  place.magnetBooster = pickup("magnet");
-  place.gem = pickup("key");
+  spawnPoint.dailyWord = pickup("letter");
+  spawnPoint.doubleScoreMultiplier = pickup("multiplier");
+  spawnPoint.flypackPickup = pickup("jetpack");
+  spawnPoint.superShoes = pickup("shoes");
+  spawnPoint.helmet = pickup("board");
+  spawnPoint.magnetBooster = pickup("magnet");
+  spawnPoint.gem = pickup("key");
   std::vector<Object*> visited;
-  place.PerformRandomizer(visited);
+  spawnPoint.PerformRandomizer(visited);
   std::string stays;
   for (Object* each : object.children())
     if (each->active()) stays += each->name;

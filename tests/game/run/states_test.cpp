@@ -159,13 +159,13 @@ TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
       street.Frame();
       EXPECT_EQ(loops(), hasLoop && focus);
     }
-    const glm::vec3 place = street.runner().object().position();
+    const glm::vec3 position = street.runner().object().position();
     for (const bool paused : {true, false, true}) {
       street.game().TriggerPause(paused);
       EXPECT_EQ(loops(), hasLoop && !paused);
     }
     street.Frames(5);
-    EXPECT_NEAR(glm::distance(street.runner().object().position(), place), 0, 2);
+    EXPECT_NEAR(glm::distance(street.runner().object().position(), position), 0, 2);
 
     const int jumps = GameStats::Instance().jumps();
     street.game().StartTopMenu();
@@ -181,23 +181,23 @@ TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
 }
 
 /// Where the runner, the camera and the chaser are in each frame after a pause.
-std::string WayThrough(const Mode& mode, int pausedFrames) {
+std::string PathThrough(const Mode& mode, int pausedFrames) {
   States street;
   (street.*mode.begin)();
   street.RunFor(0.2);
   street.game().TriggerPause(true);
   street.Frames(pausedFrames);
   street.game().TriggerPause(false);
-  std::string way;
+  std::string path;
   for (int frame = 0; frame < 90; ++frame) {
     street.Frame();
     for (const Component* each : std::initializer_list<const Component*>{
              Character::Instance(), CharacterCamera::Instance(), Boss::Instance()}) {
-      const glm::vec3 place = each->object().position();
-      way += Format("{0:F1} {1:F1} {2:F1}, ", {place.x, place.y, place.z});
+      const glm::vec3 position = each->object().position();
+      path += Format("{0:F1} {1:F1} {2:F1}, ", {position.x, position.y, position.z});
     }
   }
-  return way;
+  return path;
 }
 
 TEST(MovementStates, APauseChangesNothing) {
@@ -207,10 +207,10 @@ TEST(MovementStates, APauseChangesNothing) {
                          {"roll", &States::Roll},
                          {"change of lane", &States::ChangeLane},
                          {"stumble", &States::Stumble}});
-  for (const Mode& mode : all) EXPECT_EQ(WayThrough(mode, 600), WayThrough(mode, 1)) << mode.name;
+  for (const Mode& mode : all) EXPECT_EQ(PathThrough(mode, 600), PathThrough(mode, 1)) << mode.name;
 }
 
-TEST(MovementStates, ThoseThatCarryHimPassThroughThings) {
+TEST(MovementStates, ThoseThatCarryTheRunnerPassThroughThings) {
   for (const Mode& mode : modes) {
     if (mode.begin == &States::Ride) continue;
     SCOPED_TRACE(mode.name);
@@ -240,7 +240,7 @@ TEST(MovementStates, AskForNoMemory) {
 
 // ---- each state on its own
 
-TEST(MovementStates, ALaunchPadThrowsHimAlongItsArcAtAnyFrameRate) {
+TEST(MovementStates, ALaunchPadThrowsTheRunnerAlongItsArcAtAnyFrameRate) {
   for (const double framesPerSecond : {15, 60}) {
     States street(220, framesPerSecond);
     const float start = street.runner().z;
@@ -291,7 +291,7 @@ TEST(MovementStates, ABounceKeepsItsCoinsFromTheCleanUpOfTheOneBefore) {
 }
 
 /// The runner jumps before the landing has been reported.
-TEST(MovementStates, TheCameraStaysDownWhenHeJumpsOnAsHeLands) {
+TEST(MovementStates, TheCameraStaysDownWhenTheRunnerJumpsInTheFrameOfTheLanding) {
   States street(170, 15);
   street.Fly();
   street.RunUntilOnFoot();
@@ -358,7 +358,7 @@ TEST(MovementStates, ADashIsFasterAndOnlyChangesLanes) {
   EXPECT_FALSE(street.runner().isJumping || street.runner().isRolling);
 }
 
-TEST(MovementStates, ARideTakesSwipesOnceHeSitsSpeedsUpOnADescentAndGoesOnAfterARevive) {
+TEST(MovementStates, ARideTakesSwipesOnceTheRunnerSitsSpeedsUpOnADescentAndContinuesAfterARevive) {
   States street(150);
   MineCar& car = *MineCar::Instance();
   street.Ride();
@@ -404,7 +404,7 @@ TEST(MovementStates, AfterACrashTheMineCarStandsInFrontOfWhatItHasHit) {
     }
 }
 
-TEST(MovementStates, HeRidesOnInTheCarThatWaitsAfterARailJump) {
+TEST(MovementStates, TheRideContinuesInTheCarThatWaitsAfterARailJump) {
   States street;
   street.Ride();
   street.RunFor(2);

@@ -35,14 +35,14 @@ TEST(Steady, RunningAsksForNoMemory) {
 
 TEST(Steady, NoEdgeOfARoofHoldsAHighJump) {
   PlainStreet street(220);
-  for (float way = 30; way < 50; ++way) {
+  for (float distance = 30; distance < 50; ++distance) {
     street.StartRun();
-    const float front = street.runner().z + way;
+    const float front = street.runner().z + distance;
     const Ref<Object> boat = street.Put("houseboat", 0, front);
     street.runner().isJumpingHigher = true;
     street.Swipe(SwipeDir::Up);
     street.RunFor(1);
-    EXPECT_TRUE(street.game().isDead || street.runner().z > front + 50) << way;
+    EXPECT_TRUE(street.game().isDead || street.runner().z > front + 50) << distance;
     Destroy(boat.get());
   }
 }
@@ -67,7 +67,7 @@ TEST(Steady, ShoesThatRunOutDontEndARoll) {
   EXPECT_TRUE(street.runner().isRolling);
 }
 
-TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
+TEST(Steady, TheRunnerGetsAsFarAndCollectsTheSameCoinsAtAnyFrameRate) {
   for (const double framesPerSecond : {15, 30, 60, 120}) {
     SCOPED_TRACE(framesPerSecond);
     PlainStreet street(110, framesPerSecond);
@@ -76,9 +76,9 @@ TEST(Steady, HeComesAsFarAndTakesTheSameCoinsAtAnyFrameRate) {
     street.Put("ramp", 0, start + 50);
     for (const float at : {96.0f, 158.0f, 220.0f}) street.Put("wagon", 0, start + at);
     // Coins on the roofs, in the street after them, and one in the next lane, which the runner must miss.
-    for (const glm::vec3 place : {glm::vec3(0, 25, 150), {0, 25, 200}, {0, 0, 400}, {0, 0, 410}, {20, 0, 420}}) {
+    for (const glm::vec3 position : {glm::vec3(0, 25, 150), {0, 25, 200}, {0, 0, 400}, {0, 0, 410}, {20, 0, 420}}) {
       Object& coin = Copy(*Load<Template>("run/Coin")->root);
-      coin.SetPosition(place + glm::vec3(0, 0, start));
+      coin.SetPosition(position + glm::vec3(0, 0, start));
       coin.Get<TrackObject>()->Activate();
     }
     street.RunFor(4.4);

@@ -15,7 +15,7 @@
 namespace play {
 namespace {
 
-std::string Place(float z) {
+std::string DescribePosition(float z) {
   for (const Ref<TrackPiece>& piece : TrackController::Instance()->activeTrackPieces)
     if (const float from = piece->object().position().z; from <= z && piece->End() > z)
       return Format("{0} at {1}", piece->object().name, static_cast<int>(z - from));
@@ -25,7 +25,7 @@ std::string Place(float z) {
 class Streets : public testing::TestWithParam<const char*> {};
 
 /// Nothing may stop the runner without a stumble or a crash, even if the player swipes at random.
-TEST_P(Streets, NothingHoldsHimSilently) {
+TEST_P(Streets, NothingStopsTheRunnerSilently) {
   PlayerStage stage;
   stage.Play("introduced");
   MakeObject("settings").Add<GlobalInit>([](GlobalInit& settings) {
@@ -52,7 +52,7 @@ TEST_P(Streets, NothingHoldsHimSilently) {
     const float before = runner.z;
     stage.Frames();
     still = runner.z - before < 0.05f ? still + 1 : 0;
-    if (still == halfASecond && !game.isDead && !runner.newIsInStumbling) ADD_FAILURE() << Place(runner.z);
+    if (still == halfASecond && !game.isDead && !runner.newIsInStumbling) ADD_FAILURE() << DescribePosition(runner.z);
   }
 }
 

@@ -8,7 +8,7 @@
 namespace play {
 namespace {
 
-TEST(SwipeHint, MakesWayForTheRunnerAndIsThereAgainForHisNextTry) {
+TEST(SwipeHint, MakesWayForTheRunnerAndIsThereAgainForTheNextTry) {
   PlainStreet street;
   Object& hint = Copy(*Load<Template>("run/Hint")->root);
   const auto sizeAt = [&](float ahead) {

@@ -73,17 +73,17 @@ struct Monkey : RunScreens {
   }
 
   void TapSomething() {
-    std::vector<std::pair<std::string, const PriceTag*>> places;
+    std::vector<std::pair<std::string, const PriceTag*>> targets;
     for (const UIBaseScreen* screen : screens.object().GetAllBelow<UIBaseScreen>())
       for (const TouchArea* area : screen->GetAllBelow<TouchArea>())
         if (area->enabled())
-          places.emplace_back(screen->object().name + "/" + area->object().name, area->GetBelow<PriceTag>());
-    if (places.empty()) return;
-    const auto [place, tag] = places[static_cast<std::size_t>(random.Below(static_cast<int>(places.size())))];
-    if (place == "ExitPopup/leaveBtn") return;
-    done += place;
+          targets.emplace_back(screen->object().name + "/" + area->object().name, area->GetBelow<PriceTag>());
+    if (targets.empty()) return;
+    const auto [target, tag] = targets[static_cast<std::size_t>(random.Below(static_cast<int>(targets.size())))];
+    if (target == "ExitPopup/leaveBtn") return;
+    done += target;
     if (tag && tag->currency() == Currency::Coins) price = tag->amount();
-    Play("tap " + place);  // does nothing if something covers the place
+    Play("tap " + target);  // does nothing if something covers the target
   }
 
   /// Waits until everything that moves has ended. Returns what keeps the player from going on, or "".

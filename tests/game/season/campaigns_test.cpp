@@ -27,10 +27,10 @@ struct Campaigns : testing::Test {
   }
   bool Reply(const std::string& list) {
     const bool accepted = campaigns.Analysis(R"({"status":1,"data":[)" + list + "]}", true);
-    Pass(Duration::Seconds(2));
+    Advance(Duration::Seconds(2));
     return accepted;
   }
-  void Pass(Duration duration) { clock.SetUtc(clock.utc() + duration); }
+  void Advance(Duration duration) { clock.SetUtc(clock.utc() + duration); }
 
   PlayerStage stage;
   const DateTime start = clock.utc();
@@ -54,7 +54,7 @@ TEST_F(Campaigns, AReplyIsTakenWholeOrNotAtAll) {
 TEST_F(Campaigns, AClockThatIsSetBackClosesEveryWindow) {
   Reply(Campaign("003", -5, 5));
   Reply(Campaign("003", -5, 5));
-  Pass(-Duration::Days(1));
+  Advance(-Duration::Days(1));
   EXPECT_FALSE(campaigns.GetLivePack("003"));
   SetServerTime(start);
   EXPECT_FALSE(campaigns.GetLivePack("003"));
@@ -62,7 +62,7 @@ TEST_F(Campaigns, AClockThatIsSetBackClosesEveryWindow) {
 
 TEST_F(Campaigns, AClockThatWasAheadClosesThemOnlyUntilTheServerTellsTheTime) {
   const std::string campaign = Campaign("003", -5, 5);
-  Pass(Duration::Days(90));
+  Advance(Duration::Days(90));
   Reply(campaign);
   clock.SetUtc(start);
   Reply(campaign);
@@ -81,7 +81,7 @@ TEST_F(Campaigns, TokensAreClearedOnceWhenAnotherCollectionHasGoneLive) {
   EXPECT_EQ(campaigns.GetTokens("007"), 50);
   EXPECT_EQ(CollectUpgradeManager::AutoShowCollect(), 0);
 
-  Pass(Duration::Days(2));
+  Advance(Duration::Days(2));
   campaigns.Restart();
   EXPECT_EQ(campaigns.GetTokens("007"), 0);
   EXPECT_EQ(CollectUpgradeManager::AutoShowCollect(), 1);
@@ -159,12 +159,12 @@ TEST_F(Campaigns, APackWithoutAPricedProductIsNotShown) {
 /// The lowest price for this many coins or keys in the shop, in cents.
 int AskedFor(InAppDataType type, int amount) {
   if (amount <= 0) return 0;
-  int least = std::numeric_limits<int>::max();
+  int lowest = std::numeric_limits<int>::max();
   for (const auto& [billId, product] : InAppData::inAppData())
     if (product.type == type)
-      least = std::min(least, RoundHalfEven(ParseDouble(product.price.substr(1)).value() * 100) +
-                                  AskedFor(type, amount - product.amountOfCoins - product.amountOfKeys));
-  return least;
+      lowest = std::min(lowest, RoundHalfEven(ParseDouble(product.price.substr(1)).value() * 100) +
+                                    AskedFor(type, amount - product.amountOfCoins - product.amountOfKeys));
+  return lowest;
 }
 
 TEST_F(Campaigns, OnlyWhatTheShopAsksForTheGoodsOneByOneIsCrossedOut) {
@@ -183,7 +183,7 @@ TEST_F(Campaigns, OnlyWhatTheShopAsksForTheGoodsOneByOneIsCrossedOut) {
   for (const auto& [code, product, popup] : cases) {
     Reply(Campaign(code, -1, 1, product));
     const PackOffer& offer = PackOffer::Of(popup);
-    const std::string usual = offer.usualPrice();
+    const std::string usual = offer.crossedOutPrice();
     if (usual.empty()) continue;
     ++crossedOut;
     EXPECT_FALSE(std::ranges::count(SpecialOffers::billIds, offer.order().billId)) << popup << " costs the same there";

@@ -101,7 +101,7 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
 }
 
 /// The update has another runner, whom the player may have bought long ago.
-TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomHeHas) {
+TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomThePlayerHas) {
   BattlePassManager::OnLineSeasonName.Set("Season1");
   FreeRewardManager::MakeCharacterOwned(GlobalInit::SuperRunCharReward);
   CrazyRunner::Level.Set(CrazyRunner::lastStage);
@@ -125,7 +125,7 @@ TEST_F(Season, AnUpdateThatIsThereBeforeItsSeasonAsksForItOnceAnHour) {
             "");
   ask();
   EXPECT_EQ(BattlePassBtn::CheckState(), EventButtonState::Finish);
-  EXPECT_FALSE(season.NeedsUpdate()) << "he has it";
+  EXPECT_FALSE(season.NeedsUpdate()) << "the player has it";
 
   stage.player().Add(Currency::EventTokens, 4000);
   BattlePassManager::SetDaiBi_0.Set(1);  // bought after the last season, to pay for a runner
@@ -285,7 +285,7 @@ TEST_F(Season, TheMilestoneTipNamesWhatLiesAhead) {
 
 // ---- the offers
 
-TEST_F(Season, EachDayDrawsAVideoAndTwoPricedOffersFromTheWholePool) {
+TEST_F(Season, EachDayPicksAVideoAndTwoPricedOffersFromTheWholePool) {
   const std::vector<OneOffersRewardPool>& pool = OffersDatas::Instance().rewardsPool;
   std::set<int> seen;
   for (int day = 0; day < 200; ++day) {

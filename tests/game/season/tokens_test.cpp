@@ -33,7 +33,7 @@ struct SeasonTokens : testing::Test {
     spot.Activate();
     return stats.LastMetersForBattlePassPickup != last;
   }
-  void Take() {
+  void PickUpToken() {
     ASSERT_TRUE(Lay(5000));
     run.RunFor(1);
   }
@@ -55,9 +55,9 @@ TEST_F(SeasonTokens, LieFurtherApartWhileATierWaitsAndNotAtAllForABeginner) {
 
 TEST_F(SeasonTokens, ADoubleTokenThatCompletesATierShowsItFullFirst) {
   GameStats::Instance().SetBPX2();
-  Take();
+  PickUpToken();
   EXPECT_EQ(run.Read("IngameUI/collectLabel"), "2/3");
-  Take();
+  PickUpToken();
   EXPECT_EQ(run.Read("IngameUI/collectLabel"), "3/3");
   run.RunFor(1);
   EXPECT_EQ(run.Read("IngameUI/collectLabel"), "1/6");
@@ -66,9 +66,9 @@ TEST_F(SeasonTokens, ADoubleTokenThatCompletesATierShowsItFullFirst) {
 TEST_F(SeasonTokens, AskForNoMemory) {
   GameStats::SetBattlePassCollectNum(33);
   CollectFlyHelper::Init();
-  for (int i = 0; i < 8; ++i) Take();  // until the missions of a new player are done
+  for (int i = 0; i < 8; ++i) PickUpToken();  // until the missions of a new player are done
   const std::size_t before = Allocations();
-  for (int i = 0; i < 3; ++i) Take();
+  for (int i = 0; i < 3; ++i) PickUpToken();
   EXPECT_EQ(Allocations(), before);
   EXPECT_EQ(GameStats::BattlePassCollectNum(), 44);
 }

@@ -18,7 +18,7 @@ namespace play {
 namespace {
 
 void Spell(DailyWordsData& words) {
-  while (words.HasLetterLeft()) words.PickedupLetter(words.GetNewDailyLetter());
+  while (words.IsLetterMissing()) words.PickedupLetter(words.GetNewDailyLetter());
 }
 
 TEST(Words, AreFitForTheTrackAndHaveAHintInEachLanguage) {
@@ -60,7 +60,7 @@ TEST(Words, TheStreakGrowsOnlyOnTheDayAfterACompleteWord) {
     const DailyWordsData next;
     EXPECT_EQ(DailyWordsData::current_dayRewardID(), each.streak) << each.startedAfter;
     EXPECT_EQ(DailyWordsData::current_wordID() != id, each.newWord);
-    EXPECT_EQ(next.HasLetterLeft(), each.newWord);
+    EXPECT_EQ(next.IsLetterMissing(), each.newWord);
   }
 }
 
@@ -79,7 +79,7 @@ TEST(Words, OneThatTheTableNoLongerHasIsNeverComplete) {
   PlainStreet stage;
   const DailyWordsData words;
   DailyWordsData::current_wordID.Set(9999);
-  EXPECT_FALSE(words.HasLetterLeft());
+  EXPECT_FALSE(words.IsLetterMissing());
   EXPECT_FALSE(words.isDailyWordComplete());
 }
 
@@ -120,7 +120,7 @@ TEST(WeeklyCollectibles, LieEverFurtherApartOnWeekendsFromLevelThree) {
     stats.LastMetersForWeeklyCollectPickup = 0;
     std::vector<float> places;
     for (stats.meters = 0; stats.meters < 8000; stats.meters += 25)
-      if (WeeklyPickup::TakeTurn()) places.push_back(stats.meters);
+      if (WeeklyPickup::ClaimSpot()) places.push_back(stats.meters);
     return places;
   };
   EXPECT_TRUE(laidAt(6, 2).empty());

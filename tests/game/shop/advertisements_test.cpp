@@ -16,14 +16,14 @@ struct Ads : PlayerStage {
     sdk.answers["hasRewardAd"] = true;
     sdk.answers["hasFull"] = true;
   }
-  bool Ask(const std::string& who, Component& owner) {
+  bool Request(const std::string& who, Component& owner) {
     return AdRequests::Watch({.owner = owner,
                               .rewardId = 12,
                               .allowInterstitial = true,
-                              .onWatched = [=, this] { heard += who + " paid;"; },
-                              .onFailed = [=, this] { heard += who + " unpaid;"; }});
+                              .onWatched = [=, this] { outcome += who + " paid;"; },
+                              .onFailed = [=, this] { outcome += who + " unpaid;"; }});
   }
-  void Say(const std::string& messages) {
+  void Send(const std::string& messages) {
     for (const std::string& message : Split(messages, ','))
       if (!message.empty()) sdk.Send(Split(message, ' ')[0], Split(message, ' ')[1]);
     Frames(2);
@@ -31,7 +31,7 @@ struct Ads : PlayerStage {
   int Count(const char* call) const { return static_cast<int>(std::ranges::count(sdk.calls, call)); }
 
   Component &first = MakeObject("first").Add<CoroutineC>(), &second = MakeObject("second").Add<CoroutineC>();
-  std::string heard;
+  std::string outcome;
 };
 
 TEST(AdRequests, AreAnsweredOnceAndOnlyByTheirOwnAdvertisement) {
@@ -39,7 +39,7 @@ TEST(AdRequests, AreAnsweredOnceAndOnlyByTheirOwnAdvertisement) {
     bool video;
     const char* messages;
     double seconds;  // until the request has ended
-    const char* heard;
+    const char* outcome;
   } cases[] = {
       {true, "onReceiveReward 0|12|custom,onReceiveReward 0|12|custom", 0, "first paid;"},
       {true, "onVideoAdClosed custom,onReceiveReward 0|12|custom", 0, "first paid;"},
@@ -54,15 +54,15 @@ TEST(AdRequests, AreAnsweredOnceAndOnlyByTheirOwnAdvertisement) {
     Ads ads;
     clock.timeScale = 0;
     ads.sdk.answers["hasRewardAd"] = each.video;
-    EXPECT_TRUE(ads.Ask("first", ads.first));
-    EXPECT_FALSE(ads.Ask("second", ads.second));
-    ads.Say("onFullAdClosed custom");  // from an earlier advertisement
+    EXPECT_TRUE(ads.Request("first", ads.first));
+    EXPECT_FALSE(ads.Request("second", ads.second));
+    ads.Send("onFullAdClosed custom");  // from an earlier advertisement
     ads.Seconds(1);
     EXPECT_EQ(ads.Count(each.video ? "showRewardAd 12" : "showFullAd custom"), 1);
     EXPECT_EQ(UIScreenController::Instance().GetCurrentPopupName(), "VideoLoadingPopup");
-    ads.Say(each.messages);
+    ads.Send(each.messages);
     ads.Seconds(each.seconds);
-    EXPECT_EQ(ads.heard, each.heard);
+    EXPECT_EQ(ads.outcome, each.outcome);
     EXPECT_TRUE(UIScreenController::Instance().IsNoPop());
   }
 }
@@ -70,34 +70,34 @@ TEST(AdRequests, AreAnsweredOnceAndOnlyByTheirOwnAdvertisement) {
 TEST(AdRequests, TheTimeUnderALongVideoDoesNotCountAndItsAnswerMayComeLate) {
   Ads ads;
   const DateTime lastDay = ads.player().lastViewVideoDateTime();
-  ads.Ask("first", ads.first);
+  ads.Request("first", ads.first);
   EXPECT_EQ(ads.Play("wait 1.1; pause; wait 45; resume; wait 20"), "");
-  ads.Say("onReceiveReward 0|12|custom");
-  EXPECT_EQ(ads.heard, "first paid;");
+  ads.Send("onReceiveReward 0|12|custom");
+  EXPECT_EQ(ads.outcome, "first paid;");
   EXPECT_GT(ads.player().lastViewVideoDateTime(), lastDay) << "the day counts for the achievement";
 }
 
 TEST(AdRequests, ASilentSdkHoldsTheGameNoLongerThanHalfAMinute) {
   Ads ads;
   ads.Frames(1);  // the game gets its focus
-  AdRequests::Watch({.owner = ads.first, .onFailed = [&] { ads.heard = "unpaid"; }, .showLoadingPopup = false});
+  AdRequests::Watch({.owner = ads.first, .onFailed = [&] { ads.outcome = "unpaid"; }, .showLoadingPopup = false});
   EXPECT_EQ(ads.Play("wait 1; pause; wait 45; resume; wait 29"), "");
-  EXPECT_EQ(ads.heard, "");
+  EXPECT_EQ(ads.outcome, "");
   ads.Seconds(1.5);
-  EXPECT_EQ(ads.heard, "unpaid");
+  EXPECT_EQ(ads.outcome, "unpaid");
 }
 
 TEST(AdRequests, EndUnpaidWhenTheOwnerIsGone) {
   Ads ads;
-  ads.Ask("first", ads.first);
+  ads.Request("first", ads.first);
   ads.Seconds(1.1);
   ads.first.object().SetActive(false);
-  ads.Say("onReceiveReward 0|12|custom");
-  ads.Ask("second", ads.second);
+  ads.Send("onReceiveReward 0|12|custom");
+  ads.Request("second", ads.second);
   ads.Seconds(1.1);
   Destroy(&ads.second.object());
-  ads.Say("onReceiveReward 0|12|custom");
-  EXPECT_EQ(ads.heard, "first unpaid;");
+  ads.Send("onReceiveReward 0|12|custom");
+  EXPECT_EQ(ads.outcome, "first unpaid;");
   EXPECT_TRUE(UIScreenController::Instance().IsNoPop());
 }
 
@@ -139,7 +139,7 @@ TEST(AdStrategy, TheMenuHasOneAtFirstAndThenAfterSeveralVisitsAndACoolDown) {
   EXPECT_EQ(ads.shown(), 1);
   ads.Seconds(21);
   for (const int screens : {9, 9, 1}) ads.Visit(screens);  // only two of the nine screens count
-  for (int visit = 0; visit < 50; ++visit) ads.Visit(0);  // each visit draws again whether 6, 7 or 8 screens are enough
+  for (int visit = 0; visit < 50; ++visit) ads.Visit(0);  // each visit picks again whether 6, 7 or 8 screens are enough
   EXPECT_EQ(ads.shown(), 1);
   ads.Visit(2);
   ads.Visit(1);

@@ -16,9 +16,9 @@ namespace play {
 namespace {
 
 struct Buyer : PlayerStage, IPurchaseHandler {
-  void PurchaseFailure() override { heard += "failure"; }
-  void PurchaseSuccessful() override { heard += "success"; }
-  std::string heard;
+  void PurchaseFailure() override { outcome += "failure"; }
+  void PurchaseSuccessful() override { outcome += "success"; }
+  std::string outcome;
 };
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 
@@ -76,11 +76,11 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
          return P::PurchaseUpgradeTiers(PropType::flypack, false, me), Player().GetCurrentTier(PropType::flypack) == 1;
        }},
       {"a chest", keys, 15,
-       [](Buyer& me) { return P::PurchaseChest(ChestType::Sliver, me), me.heard.ends_with("success"); }},
+       [](Buyer& me) { return P::PurchaseChest(ChestType::Sliver, me), me.outcome.ends_with("success"); }},
       {"a chest that usually costs a video", coins, 500,
        [](Buyer& me) {
          ChestsData::chests().at(ChestType::View).price = 500;
-         return P::PurchaseChest(ChestType::View, me), me.heard.ends_with("success");
+         return P::PurchaseChest(ChestType::View, me), me.outcome.ends_with("success");
        }},
   };
   for (const auto& each : cases) {
@@ -95,7 +95,7 @@ TEST(PurchaseHandler, TheExactPriceBuysAndOneLessOpensThePopup) {
     each.purse.set(each.price);
     EXPECT_TRUE(each.buy(buyer));
     EXPECT_EQ(each.purse.get(), 0);
-    EXPECT_TRUE(buyer.heard.empty() || buyer.heard == "failuresuccess") << buyer.heard;
+    EXPECT_TRUE(buyer.outcome.empty() || buyer.outcome == "failuresuccess") << buyer.outcome;
   }
 }
 
@@ -112,7 +112,7 @@ TEST(PurchaseHandler, RefusesWhatHasNoPriceOrIsOwned) {
   PurchaseHandler::PurchaseCharacter(CharacterType::drummer, 0, false);
   PurchaseHandler::PurchaseCharacter(CharacterType::pirate, 0, false);
 
-  EXPECT_EQ(buyer.heard, "failurefailurefailurefailure");
+  EXPECT_EQ(buyer.outcome, "failurefailurefailurefailure");
   EXPECT_EQ(Player().amountOfCoins(), 50'000);
   EXPECT_EQ(Player().GetCurrentTier(PropType::flypack), 6);
   EXPECT_FALSE(Player().IsUnlockCharacterType(CharacterType::drummer));
@@ -173,7 +173,7 @@ TEST(Shortage, ItsOkLeadsToThatPartOfTheShop) {
   EXPECT_EQ(run.Play("wait screen CoinsUI_shop within 1"), "");
 }
 
-TEST(BuyPopup, ShowsItsWareAndLeavesThePurchaseToItsCaller) {
+TEST(BuyPopup, ShowsItsItemAndLeavesThePurchaseToItsCaller) {
   RunScreens run;
   int taps = 0;
   ShopManager::SetShopType(

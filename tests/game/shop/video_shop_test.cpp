@@ -23,7 +23,7 @@ void OwnWithAllOutfits(CharacterType type) {
     PlayerInfo::Instance().UnlockTheme(type, outfit);
 }
 
-TEST(VideoPresent, TheShopsListsAreWhole) {
+TEST(VideoPresent, TheShopsListsAreComplete) {
   Stage stage;
   const Json layout = ParseJson(ReadContentText("Prefabs/popups/VideoShopPopup.json"));
   for (const char* slot : {"card/coinSlot", "card/keySlot", "card/upgradeSlot", "card/symbolSlot"}) {
@@ -36,7 +36,7 @@ TEST(VideoPresent, TheShopsListsAreWhole) {
   }
 }
 
-TEST(VideoPresent, DrawsOnlyTokensThatAreOfUse) {
+TEST(VideoPresent, PicksOnlyTokensThatAreOfUse) {
   PlayerStage stage;
   const VideoPresent tokens{"Symbol", {{kenzoSymbol, 5, 2, 99}, {vampireSymbol, 5, 2, 1}}};
   OwnWithAllOutfits(CharacterType::tubist);

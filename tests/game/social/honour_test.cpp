@@ -33,7 +33,7 @@ Json Reply(int season, int ownScore, int ownLastScore = 0) {
   return {{"rank_data", rows}, {"reward", bands}, {"left_seconds", 500}, {"current_season", season}};
 }
 
-void Take(const Json& reply) {
+void Receive(const Json& reply) {
   *HornorScore::GetServerData = false;
   Season().PullGlobalListListener(ReplyStatus::Success, reply);
 }
@@ -43,7 +43,7 @@ TEST(HornorScore, AnIncompleteReplyLeavesRoomForTheNext) {
   for (const char* missing : {"rank_data", "reward", "left_seconds", "current_season"}) {
     Json reply = Reply(7, 10);
     reply.erase(missing);
-    Take(reply);
+    Receive(reply);
     EXPECT_FALSE(*HornorScore::GetServerData) << missing;
   }
   Season().PullGlobalListListener(ReplyStatus::Success, Reply(7, 10));
@@ -54,44 +54,44 @@ TEST(HornorScore, AnIncompleteReplyLeavesRoomForTheNext) {
 TEST(HornorScore, LastSeasonsScoreDecidesTheReward) {
   for (const auto& [score, level] : {std::pair(5000, 2), {3000, 3}, {2999, 4}, {1000, 5}, {999, -1}}) {
     PlayerStage stage;
-    Take(Reply(7, score, score));
+    Receive(Reply(7, score, score));
     EXPECT_FALSE(HornorScore::IsHasHornorRankReward()) << "the first season is only noted";
     HornorScore::UpRankPersonCount.Set(4);
-    Take(Reply(8, 0, score));
+    Receive(Reply(8, 0, score));
     EXPECT_EQ(Season().GetMyLastSeasonHornor(), level);
     EXPECT_EQ(HornorScore::IsHasHornorRankReward(), level != -1);
     EXPECT_EQ(HornorScore::UpRankPersonCount() + PlayerInfo::CurHornorScore(), 0);
     HornorScore::SetHornorRankReward();
-    Take(Reply(8, 0, score));
+    Receive(Reply(8, 0, score));
     EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
   }
 }
 
 TEST(HornorScore, ANewSeasonsEmptyListPaysNothingAndTheNextListWhatWasWon) {
   PlayerStage stage;
-  Take(Reply(7, 3000));
-  Take(Reply(8, 5000, 3000));
+  Receive(Reply(7, 3000));
+  Receive(Reply(8, 5000, 3000));
   HornorScore::SetHornorRankReward();
   Json empty = Reply(9, 0);
   empty["rank_data"] = Json::array();
-  Take(empty);
+  Receive(empty);
   EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
   EXPECT_EQ(Season().toprun.size(), 2u) << "the rows stay";
   Season().SubmitScore(700);
   EXPECT_TRUE(HornorScore::HasUnsentScore()) << "or the list would stay empty";
-  Take(Reply(9, 700, 5000));
+  Receive(Reply(9, 700, 5000));
   EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 500);
 }
 
 TEST(HornorScore, APrizeWaitsHoweverManySeasonsBeginEvenThroughAKill) {
   PlayerStage stage;
   preferences->Open();
-  Take(Reply(7, 3000));
-  Take(Reply(8, 5000, 3000));
+  Receive(Reply(7, 3000));
+  Receive(Reply(8, 5000, 3000));
   preferences->Save();
   stage.RestartGame(true);
-  Take(Reply(9, 0, 5000));
-  Take(Reply(10, 0, 0));
+  Receive(Reply(9, 0, 5000));
+  Receive(Reply(10, 0, 0));
   EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 300);
   EXPECT_EQ(HornorScore::SetHornorRankReward().goods.front().amount, 500);
   EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
@@ -99,25 +99,25 @@ TEST(HornorScore, APrizeWaitsHoweverManySeasonsBeginEvenThroughAKill) {
 
 TEST(HornorScore, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
   PlayerStage stage;
-  Take(Reply(3, 4000));
-  Take(Reply(4, 0, 4000));
+  Receive(Reply(3, 4000));
+  Receive(Reply(4, 0, 4000));
   HornorScore::SetHornorRankReward();
   Season().SubmitScore(700);
-  Take(Reply(3, 4000, 4000));
+  Receive(Reply(3, 4000, 4000));
   EXPECT_FALSE(*HornorScore::GetServerData) << "the right one is still to come";
   EXPECT_EQ(HornorScore::current_season(), 4);
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
-  Take(Reply(4, 700, 4000));
+  Receive(Reply(4, 700, 4000));
   EXPECT_FALSE(HornorScore::IsHasHornorRankReward());
 }
 
 TEST(HornorScore, AnUnconfirmedBestSurvivesAPullOfItsSeasonOnly) {
   PlayerStage stage;
   Season().SubmitScore(700);  // nobody is logged in
-  Take(Reply(7, 0));
+  Receive(Reply(7, 0));
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
   EXPECT_EQ(Season().GetCurHornorScore(), 700);
-  Take(Reply(8, 0));
+  Receive(Reply(8, 0));
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 0);
 }
 
@@ -125,14 +125,14 @@ TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextEvenAfterAKill) {
   for (const int score : {700, 5000}) {
     PlayerStage stage;
     preferences->Open();
-    Take(Reply(7, 4000));
+    Receive(Reply(7, 4000));
     Season().SubmitScore(900);
     clock.SetUtc(clock.utc() + Duration::Seconds(501));
     Season().SubmitScore(score);
     Season().SubmitScore(600);
     SaveAll();
     stage.RestartGame(true);
-    Take(Reply(8, 0, 4000));
+    Receive(Reply(8, 0, 4000));
     EXPECT_EQ(PlayerInfo::CurHornorScore(), score);
     EXPECT_EQ(Season().GetCurHornorScore(), score);
     EXPECT_EQ(stage.Play("expect preference UnsentHornorSeason 8"), "");
@@ -143,10 +143,10 @@ TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextEvenAfterAKill) {
 TEST(HornorScore, ARunAfterTheSeasonsEndCountsForTheNextEvenWhenThePhoneHasSlept) {
   PlayerStage stage;
   SetServerTime(clock.utc());
-  Take(Reply(7, 4000));
+  Receive(Reply(7, 4000));
   clock.SetUtc(clock.utc() + Duration::Seconds(501));
   Season().SubmitScore(700);
-  Take(Reply(8, 0, 4000));
+  Receive(Reply(8, 0, 4000));
   EXPECT_EQ(PlayerInfo::CurHornorScore(), 700);
 }
 
@@ -223,7 +223,7 @@ TEST(HonourList, ShowsAnyNumberOfRowsAndBandsAndTrustsNoRow) {
           {{"uuid", ToString(i)},
            {"score", 100 + i * 500},
            {"uinfo", {{"playerName", "[FF0000]Red[-]"}, {"headiconID", "99"}, {"country", "NotSet"}}}});
-    Take(reply);
+    Receive(reply);
     EXPECT_EQ(run.Play(R"(open popup HornorRankPopup; wait 1.5
                           expect label hornorView/own/Index 200
                           expect label hornorView/row197/playerName "[FF0000]Red[-]"
@@ -239,8 +239,8 @@ TEST(HornorRewardPopup, AGoldSeasonIsPaidAndCountedOnce) {
   const auto gold =
       static_cast<std::size_t>(std::ranges::find(tiers, TaskType::GoldenRankCount, &Task::type) - tiers.begin());
   const int coins = run.player().amountOfCoins();
-  Take(Reply(7, 3000));
-  Take(Reply(8, 0, 3000));
+  Receive(Reply(7, 3000));
+  Receive(Reply(8, 0, 3000));
   for (int opening = 0; opening < 2; ++opening) {
     *HornorRewardPopup::TodayOpen = false;
     EXPECT_EQ(run.Play("open popup HornorRewardPopup; wait 0.5"), "");
@@ -252,7 +252,7 @@ TEST(HornorRewardPopup, AGoldSeasonIsPaidAndCountedOnce) {
   EXPECT_EQ(run.player().achievementProgress().at(gold), 1);
 }
 
-TEST(HornorRewardPopup, PaysAllThatAPlaceInTheChallengeWins) {
+TEST(HornorRewardPopup, PaysAllThatARankInTheChallengeWins) {
   struct Case {
     int rank, coins, keys, boards;
   };

@@ -28,14 +28,14 @@ std::string Png(int width, int height) {
 }
 
 /// Whether the download has succeeded after 61 s. Empty if the callback wasn't called.
-std::optional<bool> Download(Stage& stage, const std::string& url, int longestSide = ImageManager::largestSize) {
-  std::optional<bool> told;
-  const auto tell = [&](bool success, const ImageDownloader&) { told = success; };
+std::optional<bool> Download(Stage& stage, const std::string& url, int maxSide = ImageManager::maxSide) {
+  std::optional<bool> succeeded;
+  const auto callback = [&](bool success, const ImageDownloader&) { succeeded = success; };
   CoroutineC::StartCoroutineC(
-      ImageDownloader{.url = url, .onDownloadComplete = tell, .maxSide = longestSide}.Download());
+      ImageDownloader{.url = url, .onDownloadComplete = callback, .maxSide = maxSide}.Download());
   stage.Frames(2);
   stage.Frame(61);
-  return told;
+  return succeeded;
 }
 
 TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
@@ -43,7 +43,7 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
   files->Write("own.png", Png(4, 4));
   http->SetAnswer("http://a/good", {.text = Png(150, 100)});
   http->SetAnswer("http://a/placeholder", {.text = Png(8, 8)});
-  http->SetAnswer("http://a/wide", {.text = Png(ImageManager::largestSize + 1, 1)});
+  http->SetAnswer("http://a/wide", {.text = Png(ImageManager::maxSide + 1, 1)});
   http->SetAnswer("http://a/page", {.text = "<html>"});
   http->SetAnswer("http://a/silent", {.text = "", .never = true});
   for (const char* url :
@@ -60,7 +60,7 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
                                  ImageManager::Instance().GetTexture("http://a/good")->pixels()));
 }
 
-void WriteKept(const char* file, const char* url, const std::string& picture) {
+void WriteCached(const char* file, const char* url, const std::string& picture) {
   BinaryWriter writer;
   writer.WriteText(url);
   writer.WriteInt(static_cast<int>(picture.size()));
@@ -68,10 +68,10 @@ void WriteKept(const char* file, const char* url, const std::string& picture) {
   files->Write(file, writer.bytes());
 }
 
-TEST(Images, APlayersPictureIsMadeSmallBeforeItIsKept) {
+TEST(Images, APlayersPictureIsScaledDownBeforeItIsStored) {
   Stage stage;
   http->SetAnswer("http://a/", {.text = Png(1000, 500)});
-  Download(stage, "http://a/player", ImageManager::playersSize);
+  Download(stage, "http://a/player", ImageManager::playerPictureSide);
   Download(stage, "http://a/cover");
   const auto sizeOf = [](const char* url) { return ImageManager::Instance().GetTexture(url)->size(); };
   EXPECT_EQ(sizeOf("http://a/player"), glm::ivec2(192, 96));
@@ -81,8 +81,8 @@ TEST(Images, APlayersPictureIsMadeSmallBeforeItIsKept) {
 
 TEST(Images, OfEarlierStartsWaitInTheirFilesUntilTheyAreAskedFor) {
   Stage stage;
-  WriteKept("Images/texture2D.1", "http://a/old", Png(1024, 1024));
-  WriteKept("Images/texture2D.2", "http://a/cover", Png(512, 512));
+  WriteCached("Images/texture2D.1", "http://a/old", Png(1024, 1024));
+  WriteCached("Images/texture2D.2", "http://a/cover", Png(512, 512));
   ImageManager& pictures = ImageManager::Instance();
   pictures.Load();
   EXPECT_FALSE(pictures.ContainsKey("http://a/old"));
@@ -101,9 +101,9 @@ TEST(Images, OfEarlierStartsWaitInTheirFilesUntilTheyAreAskedFor) {
   EXPECT_EQ(files->List("Images").size(), 2u);
 }
 
-TEST(Images, APortraitShowsTheOneThatAnEarlierStartHasKept) {
+TEST(Images, APortraitShowsTheOneThatAnEarlierStartHasStored) {
   Stage stage;
-  WriteKept("Images/texture2D.1", "http://a/kept", Png(30, 30));
+  WriteCached("Images/texture2D.1", "http://a/kept", Png(30, 30));
   ImageManager::Instance().Load();
   Portrait& portrait = *Copy(*Load<Template>("ranks/Portrait")->root, &MakeScreens()).Get<Portrait>();
   for (const auto& [url, isShown] : {std::pair("http://a/kept", true), {"http://a/other", false}}) {
@@ -114,9 +114,9 @@ TEST(Images, APortraitShowsTheOneThatAnEarlierStartHasKept) {
   EXPECT_TRUE(http->calls().empty()) << "only the lists download";
 }
 
-TEST(Images, ThePlayersOwnHeadShowsTheKeptOneWithoutANetwork) {
+TEST(Images, ThePlayersOwnHeadShowsTheStoredOneWithoutANetwork) {
   Stage stage;
-  WriteKept("Images/texture2D.1", "http://a/me", Png(30, 30));
+  WriteCached("Images/texture2D.1", "http://a/me", Png(30, 30));
   ImageManager::Instance().Load();
   ServerManager::UserID.Set("u42");
   ServerManager::storedPictureUrl.For("u42").Set("http://a/me");
@@ -130,8 +130,8 @@ TEST(Images, OfADamagedFileAreDownloadedAgain) {
   const std::string good = Png(20, 20);
   std::string changed = good;
   changed[good.size() / 2] ^= 1;
-  WriteKept("Images/texture2D.1", "http://a/changed", changed);
-  WriteKept("Images/texture2D.2", "http://a/torn", good);
+  WriteCached("Images/texture2D.1", "http://a/changed", changed);
+  WriteCached("Images/texture2D.2", "http://a/torn", good);
   files->Write("Images/texture2D.2", *files->ReadBytes("Images/texture2D.2", 100));
   files->Write("Images/texture2D.3", "\x7f");
   ImageManager::Instance().Load();

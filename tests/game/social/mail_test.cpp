@@ -21,8 +21,8 @@ namespace {
 std::vector<Email> Read(std::string_view data, bool multi) { return Email::ReadAll(ParseJson(data), multi); }
 
 /// A player who has received two mails: "welcome" with 1000 coins, and "letter".
-struct Post : PlayerStage {
-  Post() {
+struct MailStage : PlayerStage {
+  MailStage() {
     preferences->Open();
     Connect();
     coinsAtFirst = player().amountOfCoins();
@@ -61,7 +61,7 @@ struct Post : PlayerStage {
   int coinsAtFirst = 0;
 };
 
-TEST(Email, TellsItsTimeLeft) {
+TEST(Email, ShowsItsTimeLeft) {
   Stage stage;
   const std::pair<const char*, const char*> cases[] = {{"1059", "0h1m"},  {"4600", "1h0m"}, {"87399", "23h59m"},
                                                        {"91061", "1d1h"}, {"1000", "-"},    {"", "-"}};
@@ -91,13 +91,13 @@ TEST(Email, AClaimIsPaidOnceWhateverBecomesOfIt) {
                {{"lost", ""}, 0, 1000}, {{"refused", ""}, 1000, 1000}, {{"garbled", ""}, 1000, 1000}};
   for (const auto& [tries, atOnce, afterRestart] : cases) {
     SCOPED_TRACE(Join(tries, ","));
-    Post post;
-    for (const char* mishap : tries) post.ClaimFirst(mishap);
-    EXPECT_EQ(post.paid(), atOnce);
+    MailStage stage;
+    for (const char* mishap : tries) stage.ClaimFirst(mishap);
+    EXPECT_EQ(stage.paid(), atOnce);
     EXPECT_EQ(EmailManager::All().size(), atOnce ? 1u : 2u);
     for (int start = 0; start < 2; ++start) {
-      post.Restart();
-      EXPECT_EQ(post.paid(), afterRestart);
+      stage.Restart();
+      EXPECT_EQ(stage.paid(), afterRestart);
       EXPECT_EQ(EmailManager::All().size(), afterRestart ? 1u : 2u);
     }
   }
@@ -106,118 +106,118 @@ TEST(Email, AClaimIsPaidOnceWhateverBecomesOfIt) {
 /// While the mail is listed, nobody knows whether the server has carried out the claim: the list may be an old one.
 TEST(Email, AClaimStaysOpenWhileItsMailIsListed) {
   for (const bool carriedOut : {true, false}) {
-    Post post;
-    post.ClaimFirst(carriedOut ? "lost" : "garbled");
-    EXPECT_EQ(post.Play("server next getEmailInfo old"), "");
-    post.Fetch();
+    MailStage stage;
+    stage.ClaimFirst(carriedOut ? "lost" : "garbled");
+    EXPECT_EQ(stage.Play("server next getEmailInfo old"), "");
+    stage.Fetch();
     EXPECT_EQ(EmailManager::All().size(), 2u);
     for (int start = 0; start < 2; ++start) {
-      post.Restart();
-      EXPECT_EQ(post.paid(), carriedOut ? 1000 : 0);
+      stage.Restart();
+      EXPECT_EQ(stage.paid(), carriedOut ? 1000 : 0);
     }
-    if (!carriedOut) post.ClaimFirst();
-    EXPECT_EQ(post.paid(), 1000);
+    if (!carriedOut) stage.ClaimFirst();
+    EXPECT_EQ(stage.paid(), 1000);
   }
 }
 
 TEST(Email, OnlyAGoodListSettlesAClaim) {
-  Post post;
-  post.ClaimFirst("lost");
+  MailStage stage;
+  stage.ClaimFirst("lost");
   for (const char* bad : {"", "[1]", R"({"status":0,"data":{}})", R"({"status":1})", R"({"status":1,"data":5})"}) {
-    post.Answer("getEmailInfo", bad);
-    post.Fetch();
+    stage.Answer("getEmailInfo", bad);
+    stage.Fetch();
     EXPECT_EQ(EmailManager::emailResult(), EmailState::Invalid) << bad;
-    EXPECT_EQ(post.paid(), 0) << bad;
+    EXPECT_EQ(stage.paid(), 0) << bad;
   }
-  post.Answer("getEmailInfo", R"({"status":1,"data":[]})");
-  post.Fetch();
-  EXPECT_EQ(post.paid(), 1000);
+  stage.Answer("getEmailInfo", R"({"status":1,"data":[]})");
+  stage.Fetch();
+  EXPECT_EQ(stage.paid(), 1000);
 }
 
 TEST(Email, PaysAmountsAndMarksAMultiMailByItsIdAlone) {
-  Post post;
-  post.Answer("getEmailInfo", R"({"status":1,"data":{}})");
-  post.Answer("getMultiEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"7","goods_num":"30"},)"
-                                   R"({"goods_id":"1","goods_num":"many"},)"
-                                   R"({"goods_id":"1","goods_num":"40"}]},"plain":{}}})");
-  post.Answer("delMultiEmailInfo", R"({"status":1})");
-  post.Fetch();
+  MailStage stage;
+  stage.Answer("getEmailInfo", R"({"status":1,"data":{}})");
+  stage.Answer("getMultiEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"7","goods_num":"30"},)"
+                                    R"({"goods_id":"1","goods_num":"many"},)"
+                                    R"({"goods_id":"1","goods_num":"40"}]},"plain":{}}})");
+  stage.Answer("delMultiEmailInfo", R"({"status":1})");
+  stage.Fetch();
   EXPECT_TRUE(EmailManager::Check());
-  post.ClaimFirst();
-  EXPECT_EQ(post.paid(), 40);
-  EXPECT_EQ(post.player().amountOfExp(), 30);
+  stage.ClaimFirst();
+  EXPECT_EQ(stage.paid(), 40);
+  EXPECT_EQ(stage.player().amountOfExp(), 30);
   EXPECT_EQ(preferences->ReadInt("GottenRewardm", 0), 1);
   EXPECT_FALSE(EmailManager::Check());  // "plain" has no goods
 }
 
 TEST(Email, NoMailSpoilsTheOthersOrThePurse) {
-  Post post;
-  post.Answer("getEmailInfo", R"({"status":1,"data":{"a":5,"b":{"emails":7,"goods":[{"goods_id":1,"goods_num":100},)"
-                              R"({"goods_id":"1","goods_num":"-500"},{"goods_id":"1","goods_num":0},3]},)"
-                              R"("c":{"goods":[{"goods_id":"1","goods_num":"2147483647"}]},)"
-                              R"("d":{"goods":[{"goods_id":"1","goods_num":"-1"}]}}})");
-  post.Answer("delEmailInfo", R"({"status":1})");
-  post.Fetch();
+  MailStage stage;
+  stage.Answer("getEmailInfo", R"({"status":1,"data":{"a":5,"b":{"emails":7,"goods":[{"goods_id":1,"goods_num":100},)"
+                               R"({"goods_id":"1","goods_num":"-500"},{"goods_id":"1","goods_num":0},3]},)"
+                               R"("c":{"goods":[{"goods_id":"1","goods_num":"2147483647"}]},)"
+                               R"("d":{"goods":[{"goods_id":"1","goods_num":"-1"}]}}})");
+  stage.Answer("delEmailInfo", R"({"status":1})");
+  stage.Fetch();
   ASSERT_EQ(EmailManager::All().size(), 3u);
   EXPECT_TRUE(EmailManager::All().back().goods.empty()) << "a letter";
-  post.ClaimFirst();
-  EXPECT_EQ(post.paid(), 100);
-  post.ClaimFirst();
-  EXPECT_EQ(post.paid() + post.coinsAtFirst, 2'147'483'647);
+  stage.ClaimFirst();
+  EXPECT_EQ(stage.paid(), 100);
+  stage.ClaimFirst();
+  EXPECT_EQ(stage.paid() + stage.coinsAtFirst, 2'147'483'647);
 }
 
 TEST(Email, AClaimWaitsWhileItsMailCannotBeRead) {
-  Post post;
-  post.ClaimFirst("lost");
-  post.Answer("getEmailInfo", R"({"status":1,"data":{"welcome":5}})");
-  post.Fetch();
-  EXPECT_EQ(post.paid(), 0);
-  post.Answer("getEmailInfo", R"({"status":1,"data":{"letter":5}})");
-  post.Fetch();
-  EXPECT_EQ(post.paid(), 1000);
+  MailStage stage;
+  stage.ClaimFirst("lost");
+  stage.Answer("getEmailInfo", R"({"status":1,"data":{"welcome":5}})");
+  stage.Fetch();
+  EXPECT_EQ(stage.paid(), 0);
+  stage.Answer("getEmailInfo", R"({"status":1,"data":{"letter":5}})");
+  stage.Fetch();
+  EXPECT_EQ(stage.paid(), 1000);
 }
 
 TEST(Email, GoodsOfAnUnknownKindWaitForAnUpdate) {
-  Post post;
-  post.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"1","goods_num":"40"},)"
-                              R"({"goods_id":"12","goods_num":"5"}]}}})");
-  post.Fetch();
+  MailStage stage;
+  stage.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"1","goods_num":"40"},)"
+                               R"({"goods_id":"12","goods_num":"5"}]}}})");
+  stage.Fetch();
   EXPECT_FALSE(EmailManager::Check()) << "no badge for goods that can't be claimed yet";
-  post.ClaimFirst();
-  EXPECT_EQ(post.Play("expect not server got delEmailInfo"), "");
-  EXPECT_EQ(post.paid(), 0);
+  stage.ClaimFirst();
+  EXPECT_EQ(stage.Play("expect not server got delEmailInfo"), "");
+  EXPECT_EQ(stage.paid(), 0);
 }
 
 TEST(Email, EventTokensArePaidAsTheCoinsThatAreShownOnceTheSeasonIsOver) {
   for (const bool seasonRuns : {true, false}) {
-    Post post;
+    MailStage stage;
     SetSeason(Duration::Days(9), Duration::Days(seasonRuns ? 1 : -1));
-    post.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"6","goods_num":"30"}]}}})");
-    post.Answer("delEmailInfo", R"({"status":1})");
-    post.Fetch();
-    const int tokens = post.player().amountOfDaibi();
-    post.ClaimFirst();
-    EXPECT_EQ(post.paid(), seasonRuns ? 0 : 30);
-    EXPECT_EQ(post.player().amountOfDaibi() - tokens, seasonRuns ? 30 : 0);
+    stage.Answer("getEmailInfo", R"({"status":1,"data":{"m":{"goods":[{"goods_id":"6","goods_num":"30"}]}}})");
+    stage.Answer("delEmailInfo", R"({"status":1})");
+    stage.Fetch();
+    const int tokens = stage.player().amountOfDaibi();
+    stage.ClaimFirst();
+    EXPECT_EQ(stage.paid(), seasonRuns ? 0 : 30);
+    EXPECT_EQ(stage.player().amountOfDaibi() - tokens, seasonRuns ? 30 : 0);
   }
 }
 
 TEST(Email, ThoseThatWereClaimedAreDeletedWithoutPayment) {
-  Post post;
+  MailStage stage;
   EmailManager::All().front().MarkClaimed();
   EmailManager::DeleteClaimed();
-  post.Frames(4);
+  stage.Frames(4);
   ASSERT_EQ(EmailManager::All().size(), 1u);
   EXPECT_EQ(EmailManager::All().front().id, "letter");
-  EXPECT_EQ(post.paid(), 0);
+  EXPECT_EQ(stage.paid(), 0);
 }
 
 TEST(Email, ComesInThePlayersLanguage) {
-  Post post;
+  MailStage stage;
   for (const auto& [language, lid] : {std::pair("Chinese", 1), {"chinese_traditional", 2}, {"Japanese", 3}}) {
     Strings::SetLanguage(language);
-    post.Fetch();
-    EXPECT_EQ(post.Play(Format("expect server got getEmailInfo lid={0}", lid)), "");
+    stage.Fetch();
+    EXPECT_EQ(stage.Play(Format("expect server got getEmailInfo lid={0}", lid)), "");
   }
 }
 

@@ -11,14 +11,14 @@
 #include "game/net/cache.h"
 #include "game/net/second_manager.h"
 #include "game/run/game_stats.h"
-#include "game/social/chase/highest_score_helper.h"
-#include "game/social/chase/highest_score_system.h"
 #include "game/social/heads/friends_head_slider_up_controller.h"
 #include "game/social/honour/hornor_score.h"
 #include "game/social/lists/portrait.h"
 #include "game/social/ranks/rank_reward_cell.h"
 #include "game/social/ranks/top_run_cell.h"
 #include "game/social/ranks/weekly_list.h"
+#include "game/social/rivals/highest_score_helper.h"
+#include "game/social/rivals/highest_score_system.h"
 #include "game/ui/widgets/lists/scroll_view_recyclel.h"
 #include "standins/server/tables.h"
 #include "tests/game/profile/player.h"
@@ -28,36 +28,38 @@
 namespace play {
 namespace {
 
-TEST(WeeklyList, PromisesWhatMondaysLetterBrings) {
+TEST(WeeklyList, ShowsTheRewardsThatMondaysMailBrings) {
   const Json layout = ParseJson(ReadContentText("Prefabs/screens/RankScreen.json"));
   std::vector<WeeklyBand> bands;
   ReadJson(layout["children"]["frame/sheet/highScore"]["GlobalScrollView"]["rankRewards"], bands);
   ASSERT_FALSE(bands.empty());
-  for (const standin::Band& letter : standin::Tables::Read().placeBands) {
-    const auto holdsBest = [&](const WeeklyBand& band) { return band.min <= letter.ceil && letter.ceil <= band.max; };
-    const auto band = std::ranges::find_if(bands, holdsBest);
-    if (band == bands.end()) continue;  // the list ends before this place
-    EXPECT_EQ(std::pair(band->min, band->max), std::pair(letter.ceil, letter.lower));
-    const auto amount = [&](const char* kind) { return letter.goods.contains(kind) ? letter.goods.at(kind) : 0; };
+  for (const standin::Band& mailBand : standin::Tables::Read().placeBands) {
+    const auto containsBest = [&](const WeeklyBand& band) {
+      return band.min <= mailBand.ceil && mailBand.ceil <= band.max;
+    };
+    const auto band = std::ranges::find_if(bands, containsBest);
+    if (band == bands.end()) continue;  // the list ends before this rank
+    EXPECT_EQ(std::pair(band->min, band->max), std::pair(mailBand.ceil, mailBand.lower));
+    const auto amount = [&](const char* kind) { return mailBand.goods.contains(kind) ? mailBand.goods.at(kind) : 0; };
     EXPECT_EQ(band->coinReward, amount("coins")) << band->min;
     EXPECT_EQ(band->keyReward, amount("keys")) << band->min;
-    EXPECT_EQ(letter.goods.size(), band->keyReward > 0 ? 2u : 1u) << "the list has no place for more";
+    EXPECT_EQ(mailBand.goods.size(), band->keyReward > 0 ? 2u : 1u) << "the list has no room for more";
   }
 }
 
 TEST(Rivals, PassesRivalsBelowAndSkipsThoseTooClose) {
   PlayerStage stage;
-  HighestScoreSystem& chase = HighestScoreSystem::Instance();
+  HighestScoreSystem& rivals = HighestScoreSystem::Instance();
   for (const int score : {1100, 1020, 990}) HornorScore::Instance().toprun.push_back({.score = score});
-  EXPECT_EQ(chase.InitNewTopRun()->highestScore, 250);
+  EXPECT_EQ(rivals.InitNewTopRun()->highestScore, 250);
   runContext->score = 1000;
-  EXPECT_EQ(chase.NextnewTopRun()->highestScore, 1100);
-  EXPECT_EQ(chase.lastBeatenTopRun->highestScore, 990);
-  chase.End(1050);
-  EXPECT_EQ(chase.lastBeatenTopRun->highestScore, 1020);
+  EXPECT_EQ(rivals.NextnewTopRun()->highestScore, 1100);
+  EXPECT_EQ(rivals.lastBeatenTopRun->highestScore, 990);
+  rivals.End(1050);
+  EXPECT_EQ(rivals.lastBeatenTopRun->highestScore, 1020);
   runContext->score = 2'147'483'647;
-  EXPECT_EQ(chase.NextnewTopRun(), nullptr);
-  EXPECT_EQ(chase.lastBeatenTopRun->rank, 1);
+  EXPECT_EQ(rivals.NextnewTopRun(), nullptr);
+  EXPECT_EQ(rivals.lastBeatenTopRun->rank, 1);
 }
 
 TEST(Rivals, EachRunMeetsTheRivalsOfTheListThatIsKnownWhenItBegins) {
@@ -80,19 +82,19 @@ TEST(Rivals, EachRunMeetsTheRivalsOfTheListThatIsKnownWhenItBegins) {
 TEST(Rivals, WalksUpTheWeeksListFromThePlayersPlace) {
   PlayerStage stage;
   SecondManager::localuserid.Set("me");
-  HighestScoreSystem& chase = HighestScoreSystem::Instance();
+  HighestScoreSystem& rivals = HighestScoreSystem::Instance();
   const Json week{{"a", 9000}, {"b", 5000}, {"c", 2000}, {SecondManager::Instance().userId(), 1000}, {"d", 500}};
-  chase.PullListListener(ReplyStatus::Success, week);
-  chase.PullListListener(ReplyStatus::Refused, Json{{"z", 1}});
-  EXPECT_EQ(chase.Init()->highestScore, 250) << "the made-up rivals come first";
-  EXPECT_GT(chase.Next()->highestScore, 250);
+  rivals.PullListListener(ReplyStatus::Success, week);
+  rivals.PullListListener(ReplyStatus::Refused, Json{{"z", 1}});
+  EXPECT_EQ(rivals.Init()->highestScore, 250) << "the made-up rivals come first";
+  EXPECT_GT(rivals.Next()->highestScore, 250);
 
   ASSERT_TRUE(PlayerInfo::Instance().transcendByLeadborad());
-  EXPECT_EQ(chase.Init()->userId, "c");
+  EXPECT_EQ(rivals.Init()->userId, "c");
   runContext->score = 6000;
-  EXPECT_EQ(chase.Next()->userId, "a");
-  EXPECT_EQ(chase.lastBeatenTopRun->rank, 2);
-  EXPECT_EQ(chase.Next(), nullptr);
+  EXPECT_EQ(rivals.Next()->userId, "a");
+  EXPECT_EQ(rivals.lastBeatenTopRun->rank, 2);
+  EXPECT_EQ(rivals.Next(), nullptr);
 }
 
 TEST(Rivals, ABoostFromTheIntroSurvivesTheStart) {
@@ -124,7 +126,7 @@ TEST(Rivals, PassingRivalsAsksForNoMemoryAndEndsWithTheLast) {
   EXPECT_EQ(HighestScoreSystem::Instance().lastBeatenTopRun->rank, 1);
 }
 
-TEST(WeeklyList, PlacesThePlayerByHisBest) {
+TEST(WeeklyList, RanksThePlayerByTheirBest) {
   const auto placed = [](std::string_view users, int best, int maxRows) {
     std::vector<TopRun> rows;
     for (const char user : users) {
@@ -237,15 +239,15 @@ TEST(HeadColumn, HeadsClimbAtEverySecondShow) {
 
   for (int visit = 0; visit < 40; ++visit) {
     afterRestart->Show(shows, heights);
-    std::set<float> places;
+    std::set<float> heads;
     for (const FriendHeadItem* head : afterRestart->GetAllBelow<FriendHeadItem>()) {
       const float y = head->object().localPosition().y;
-      const auto above = places.upper_bound(y);
-      EXPECT_TRUE(above == places.end() || *above - y > 42) << "two heads overlap";
-      places.insert(y);
+      const auto above = heads.upper_bound(y);
+      EXPECT_TRUE(above == heads.end() || *above - y > 42) << "two heads overlap";
+      heads.insert(y);
     }
-    EXPECT_EQ(places.size(), 10u);
-    EXPECT_TRUE(*places.begin() >= -260 && *places.rbegin() <= 260);
+    EXPECT_EQ(heads.size(), 10u);
+    EXPECT_TRUE(*heads.begin() >= -260 && *heads.rbegin() <= 260);
   }
 }
 

@@ -18,7 +18,7 @@ class Outfits : public testing::Test {
     });
   }
   /// Asks for an outfit, which is added to `shown` when it comes.
-  void Ask(AddressableCustomize& slot, int outfit, bool queue = false) {
+  void Request(AddressableCustomize& slot, int outfit, bool queue = false) {
     slot.ChangeSkin(outfit, [this, outfit](Object&) { shown.push_back(outfit); }, false, true, {}, queue);
   }
   void WaitFor(AddressableCustomize& slot) {
@@ -30,34 +30,34 @@ class Outfits : public testing::Test {
   std::vector<int> shown;
 };
 
-TEST_F(Outfits, ShowTheLatestThatWasAskedFor) {
+TEST_F(Outfits, ShowTheLatestThatWasRequested) {
   AddressableCustomize& slot = Slot();
-  Ask(slot, 0);
-  Ask(slot, 1);
-  Ask(slot, 2);
+  Request(slot, 0);
+  Request(slot, 1);
+  Request(slot, 2);
   WaitFor(slot);
   EXPECT_EQ(shown, (std::vector{0, 2}));
   EXPECT_EQ(slot.selectAssetIndex(), 2);
   EXPECT_EQ(slot.model()->parent(), &slot.object());
 
   Object* model = slot.model();
-  Ask(slot, 2);  // this outfit is already there
+  Request(slot, 2);  // this outfit is already there
   EXPECT_EQ(shown.back(), 2);
   EXPECT_EQ(slot.model(), model);
-  Ask(slot, 9);
+  Request(slot, 9);
   EXPECT_EQ(slot.selectAssetIndex(), 2);
 
   slot.UnLoadPrefab(false);
   EXPECT_EQ(slot.model(), nullptr);
-  Ask(slot, 2);
+  Request(slot, 2);
   WaitFor(slot);
   EXPECT_NE(slot.model(), nullptr);
 }
 
 TEST_F(Outfits, TakeTheirTurnInTheQueue) {
   AddressableCustomize &one = Slot(), &other = Slot();
-  Ask(one, 1, true);
-  Ask(other, 2, true);
+  Request(one, 1, true);
+  Request(other, 2, true);
   std::vector<std::size_t> counts;
   for (int i = 0; i < 6; ++i) {
     stage.Frames();
@@ -66,35 +66,35 @@ TEST_F(Outfits, TakeTheirTurnInTheQueue) {
   EXPECT_EQ(shown, (std::vector{1, 2}));
   EXPECT_EQ(std::ranges::count(counts, 1u), 2) << "both came in one frame";
 
-  Ask(one, 2, true);
-  Ask(one, 1, true);  // back to the outfit that is still there
+  Request(one, 2, true);
+  Request(one, 1, true);  // back to the outfit that is still there
   WaitFor(one);
   EXPECT_EQ(one.selectAssetIndex(), 1);
 }
 
 TEST_F(Outfits, GoOnLoadingWhenSwitchedOnAgain) {
   AddressableCustomize& slot = Slot();
-  Ask(slot, 1);
+  Request(slot, 1);
   slot.object().SetActive(false);
   slot.object().SetActive(true);
   WaitFor(slot);
   EXPECT_EQ(shown, std::vector{1});
   EXPECT_EQ(slot.object().children().size(), 2u) << "the model and what goes with it";
 
-  Ask(slot, 0);
+  Request(slot, 0);
   slot.object().SetActive(false);
   slot.object().SetActive(true);
-  Ask(slot, 2);
+  Request(slot, 2);
   WaitFor(slot);
   EXPECT_EQ(slot.selectAssetIndex(), 2);
 }
 
-TEST_F(Outfits, TellOfAModelThatIsMissing) {
+TEST_F(Outfits, LogAMissingModel) {
   AddressableCustomize& slot = Slot();
-  Ask(slot, 3, true);
+  Request(slot, 3, true);
   WaitFor(slot);
   EXPECT_TRUE(stage.Logged("nobody"));
-  Ask(slot, 1);
+  Request(slot, 1);
   WaitFor(slot);
   EXPECT_EQ(shown, std::vector{1});
 }

@@ -35,7 +35,7 @@ class StartUp : public testing::Test {
 
 TEST_F(StartUp, ReceivesANewPlayer) {
   Start();
-  EXPECT_EQ(GlobalInit::Instance()->object().scene(), &Scene::Start());
+  EXPECT_EQ(GlobalInit::Instance()->object().scene(), &Scene::Persistent());
   EXPECT_EQ(player().currentCharacter(), 0);
   EXPECT_TRUE(player().isNewPlayer());
   EXPECT_EQ(player().version(), 1);
@@ -136,7 +136,7 @@ TEST_F(StartUp, SelectsTheRunnerOfPreCharacterOnce) {
   EXPECT_EQ(player().currentCharacter(), 7) << "lost preferences took the character away";
 }
 
-TEST_F(StartUp, TellsOfSeveralStartsADayOnce) {
+TEST_F(StartUp, ReportsSeveralStartsADayOnce) {
   for (int day = 0; day < 2; ++day) {
     for (int start = 1; start <= 4; ++start) {
       Start();

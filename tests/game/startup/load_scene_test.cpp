@@ -53,9 +53,9 @@ TEST(LoadingBar, TakesNoLongerOnASlowPhone) {
     while (!*LoadScene::finished && clock.realTime < began + 30) stage.Frame(1 / framesPerSecond);
     return clock.realTime - began;
   };
-  const double usual = seconds(60);
+  const double expected = seconds(60);
   for (const double framesPerSecond : {15, 30, 120})
-    EXPECT_NEAR(seconds(framesPerSecond), usual, 0.8) << framesPerSecond;
+    EXPECT_NEAR(seconds(framesPerSecond), expected, 0.8) << framesPerSecond;
 }
 
 TEST_F(Loading, DevelopersGetOneCity) {

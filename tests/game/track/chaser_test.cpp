@@ -16,11 +16,11 @@ namespace {
 
 constexpr glm::vec3 up{0, 1, 0};
 
-/// Whether the place is inside something solid: a ray from above and one from below then hit the same collider.
-bool IsInside(const glm::vec3& place) {
+/// Whether this position is inside something solid: a ray from above and one from below then hit the same collider.
+bool IsInside(const glm::vec3& position) {
   constexpr float far = 60;
-  const std::vector<RayHit> above = Physics::RaycastAll(place + up * far, -up, far);
-  const std::vector<RayHit> below = Physics::RaycastAll(place - up * far, up, far);
+  const std::vector<RayHit> above = Physics::RaycastAll(position + up * far, -up, far);
+  const std::vector<RayHit> below = Physics::RaycastAll(position - up * far, up, far);
   return std::ranges::any_of(above, [&](const RayHit& hit) {
     return !hit.collider->trigger && std::ranges::find(below, hit.collider, &RayHit::collider) != below.end();
   });
@@ -53,25 +53,25 @@ TEST_P(Chase, LeadsOnlyWhereOneCanRun) {
     while (!onGround.empty() && onGround.front() < runner.z - 100) onGround.pop_front();
 
     constexpr float inSight = 35, waist = 8.5f, halfWidth = 2.5f, step = 2, stride = 4;
-    const glm::vec3 place = chaser.enemies.front()->position();
-    const float behind = runner.z - place.z;
+    const glm::vec3 position = chaser.enemies.front()->position();
+    const float behind = runner.z - position.z;
     const float closer = std::exchange(before, chaser.isShowing() ? behind : INFINITY) - behind;
     if (runner.z < inSight || !chaser.isShowing() || behind > inSight) continue;
     ++frames;
     leaps += closer > stride;
     for (const float side : {-halfWidth, halfWidth})
-      if (IsInside(place + glm::vec3(side, waist, 0))) {
+      if (IsInside(position + glm::vec3(side, waist, 0))) {
         ++inThings;
         break;
       }
     const bool couldStand =
-        std::ranges::any_of(onGround, [&](float z) { return std::abs(z - place.z) < game.currentSpeed() / 60; });
-    onAir += couldStand && !Physics::Raycast(place + up * step, -up, 2 * step);
+        std::ranges::any_of(onGround, [&](float z) { return std::abs(z - position.z) < game.currentSpeed() / 60; });
+    onAir += couldStand && !Physics::Raycast(position + up * step, -up, 2 * step);
   }
   EXPECT_GT(frames, 3000);
-  EXPECT_LT(inThings, frames / 50) << "he may brush a corner";
-  EXPECT_LT(onAir, frames / 50) << "he may leap from roof to roof";
-  EXPECT_EQ(leaps, 0) << "he comes from behind";
+  EXPECT_LT(inThings, frames / 50) << "the chaser may brush a corner";
+  EXPECT_LT(onAir, frames / 50) << "the chaser may leap from roof to roof";
+  EXPECT_EQ(leaps, 0) << "the chaser comes from behind";
 }
 
 INSTANTIATE_TEST_SUITE_P(Cities, Chase, testing::Values("Start", "Water", "TeamWork"),

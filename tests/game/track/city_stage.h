@@ -15,7 +15,7 @@
 
 namespace play {
 
-/// The run and some of its cities, for a player who has finished the introduction. No run has begun yet.
+/// The run and some of its cities, for a player who has finished the tutorial. No run has begun yet.
 class CityStage : public PlayerStage {
  public:
   /// What a frame of the run may cost. 12 of the 150 draw calls are for the interface.

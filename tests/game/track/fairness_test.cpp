@@ -32,9 +32,9 @@ bool WantsTable() { return EnvironmentNumber("TABLE", 0) != 0; }
 
 class Fairness : public testing::TestWithParam<std::string> {
  protected:
-  /// The ways of a player who trusts the shapes and colours of things. `spare` is the time that the player leaves
-  /// before and after a thing, in seconds.
-  PathFinder Ways(float speed, const TrackPiece& piece, float spare) const {
+  /// Finds the paths of a player who trusts the shapes and colours of things. `spare` is the time that the player
+  /// leaves before and after a thing, in seconds.
+  PathFinder FinderFor(float speed, const TrackPiece& piece, float spare) const {
     const bool inCar = track.City()->order == MineCar::MineCityOrder;
     PathFinder finder({.speed = speed, .inCar = inCar, .takesPortalTo = [](int) { return true; }, .goesRound = true},
                       speed * spare);
@@ -63,18 +63,18 @@ DeadEnd LongestDeadEnd(PathFinder& finder, float length) {
   return longest;
 }
 
-TEST_P(Fairness, NobodyIsLostLongBeforeHeCrashes) {
-  constexpr float longest = 0.8f;  // seconds
+TEST_P(Fairness, NobodyIsLostLongBeforeTheCrash) {
+  constexpr float maxSeconds = 0.8f;
   std::multimap<float, std::string, std::greater<>> table;
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     for (const float speed : speeds)
       for (const float spare : {0.0f, 0.1f}) {
-        PathFinder finder = Ways(speed, piece, spare);
+        PathFinder finder = FinderFor(speed, piece, spare);
         const auto [lane, from, to] = LongestDeadEnd(finder, piece.zSize);
         const float lost = (to - from) / speed;
         const std::string where =
             Format("{0} at speed {1}: in lane {2} from {3} to {4}", {name, speed, lane, from, to});
-        if (lost > longest) ADD_FAILURE() << where << " he is lost for " << lost << " s";
+        if (lost > maxSeconds) ADD_FAILURE() << where << " the runner is lost for " << lost << " s";
         table.emplace(lost, where);
       }
   });
@@ -98,7 +98,7 @@ std::vector<Object*> ThingsOn(const TrackPiece& piece) {
 }
 
 /// The bounds of all boxes that the runner can run into.
-Bounds BodyOf(const Object& thing) {
+Bounds SolidBounds(const Object& thing) {
   Bounds body;
   for (const BoxCollider* box : thing.GetAllBelow<BoxCollider>())
     if (box->object().layer != 0) body.Grow(box->Bounds());
@@ -109,7 +109,7 @@ Bounds BodyOf(const Object& thing) {
 class Danger {
  public:
   Danger(const Object& thing, int lane, PathFinder& finder, const std::vector<PathFinder::Spot>& spots)
-      : lane(lane), thing_(thing), finder_(finder), spots_(spots), front_(BodyOf(thing).low().z) {
+      : lane(lane), thing_(thing), finder_(finder), spots_(spots), front_(SolidBounds(thing).low().z) {
     for (const PathFinder::Spot& spot : spots)
       if (spot.state.lane == lane && std::abs(spot.z - (front_ - 15)) <= step / 2 && Crashes(spot)) first_ = spot;
   }
@@ -128,17 +128,17 @@ class Danger {
   /// How long the thing is in sight before the runner reaches `until` in this lane. Where nobody can run in this lane,
   /// the runner may come from another one, even in a jump.
   float SecondsInSight(float until, float speed, const VisibilityChecker& lookout) const {
-    constexpr float enough = 1.5f, share = 0.25f, jump = 50;
+    constexpr float enough = 1.5f, fraction = 0.25f, jump = 50;
     const float x = 20 * static_cast<float>(lane - 1);
     MovingO* moving = thing_.GetBelow<MovingO>();
     if (moving) moving->OnActivate();
     int steps = 0;
-    for (float z = until; z > front_ - VisibilityChecker::farthest && static_cast<float>(steps) * step < enough * speed;
-         z -= step) {
+    for (float z = until;
+         z > front_ - VisibilityChecker::maxDistance && static_cast<float>(steps) * step < enough * speed; z -= step) {
       const auto isSeenFrom = [&](const glm::vec3& runner) {
         Character::Instance()->object().SetPosition(runner);
         if (moving) moving->Step();
-        return lookout.VisibleShare(thing_, runner) >= share;
+        return lookout.VisibleShare(thing_, runner) >= fraction;
       };
       bool isSeen = z < 5 && isSeenFrom({x, 0, z}), runsHere = false;
       for (const PathFinder::Spot& spot : spots_)
@@ -157,7 +157,7 @@ class Danger {
 
  private:
   bool Crashes(PathFinder::Spot spot) const {
-    spot.state.rest = 127;
+    spot.state.swipeCooldown = 127;
     return !finder_.HasPath(spot.z, front_ + 10, spot.state);
   }
   const PathFinder::Spot* Before(const PathFinder::Spot& now) const {
@@ -176,28 +176,28 @@ class Danger {
 };
 
 TEST_P(Fairness, EachDangerIsSeenInTime) {
-  constexpr float shortest = 0.5f, shortestIfItComes = 0.75f;  // seconds
-  struct Least {
+  constexpr float minSeconds = 0.5f, minSecondsIfItMoves = 0.75f;  // seconds
+  struct Shortest {
     float seconds = 9;
     std::string where;
   };
-  std::map<std::string, std::map<float, Least>> table;  // by kind and speed
+  std::map<std::string, std::map<float, Shortest>> table;  // by kind and speed
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     for (const float speed : speeds) {
-      PathFinder finder = Ways(speed, piece, 0);
+      PathFinder finder = FinderFor(speed, piece, 0);
       const std::vector<PathFinder::Spot> spots = finder.Spots(5, piece.zSize);
       const VisibilityChecker lookout(piece.object(), finder.Coins(), -track.City()->distort.y);
       for (const Object* thing : ThingsOn(piece)) {
-        const Bounds body = BodyOf(*thing);
+        const Bounds body = SolidBounds(*thing);
         for (int lane = 0; lane < 3 && !body.empty(); ++lane) {
           if (std::abs(body.center.x - 20 * static_cast<float>(lane - 1)) > body.extent.x) continue;
           const Danger danger(*thing, lane, finder, spots);
           if (!danger) continue;
           const float late = danger.TooLate(), seconds = danger.SecondsInSight(late, speed, lookout);
           const std::string where = Format("{0}, lane {1}, at {2}, too late at {3}", {name, lane, body.low().z, late});
-          Least& least = table[thing->name.substr(0, thing->name.find_first_of("0123456789"))][speed];
-          if (seconds < least.seconds) least = {seconds, where};
-          if (seconds < (thing->GetBelow<MovingO>() ? shortestIfItComes : shortest))
+          Shortest& shortest = table[thing->name.substr(0, thing->name.find_first_of("0123456789"))][speed];
+          if (seconds < shortest.seconds) shortest = {seconds, where};
+          if (seconds < (thing->GetBelow<MovingO>() ? minSecondsIfItMoves : minSeconds))
             ADD_FAILURE() << thing->name << " of " << where << ": seen for " << seconds << " s at speed " << speed;
         }
       }
@@ -205,15 +205,15 @@ TEST_P(Fairness, EachDangerIsSeenInTime) {
   });
   if (WantsTable())
     for (const auto& [kind, times] : table)
-      for (const auto& [speed, least] : times)
-        std::cout << Format("{0} at {1}: {2:0.00} s {3}\n", {kind, speed, least.seconds, least.where});
+      for (const auto& [speed, shortest] : times)
+        std::cout << Format("{0} at {1}: {2:0.00} s {3}\n", {kind, speed, shortest.seconds, shortest.where});
 }
 
 // ---- late in a run
 
 /// Even a player who swipes as little as possible has to swipe this often.
 TEST_P(Fairness, LateInARunNobodyCanRest) {
-  constexpr float spare = 0.1f, late = 25000, longest = 0.65f;  // seconds between two moves
+  constexpr float spare = 0.1f, late = 25000, maxPause = 0.65f;  // seconds between two moves
   const float speed = run.max;
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     if (piece.zMinimum < late) return;
@@ -227,7 +227,7 @@ TEST_P(Fairness, LateInARunNobodyCanRest) {
     for (const auto& [z, swipe] : finder.moves()) kinds.insert(swipe == SwipeDir::Left ? SwipeDir::Right : swipe);
     const float pause = piece.zSize / speed / static_cast<float>(finder.moves().size());
     EXPECT_GE(kinds.size(), 2) << name;
-    EXPECT_LE(pause, longest) << name;
+    EXPECT_LE(pause, maxPause) << name;
     if (WantsTable()) std::cout << Format("a move in {0:0.00} s: {1}\n", {pause, name});
   });
 }

@@ -62,23 +62,24 @@ class InSight : public testing::TestWithParam<double> {  // frames a second
     }
   }
 
-  /// What hides this place from the camera, or "". Faces that look away from the camera aren't drawn, and things
+  /// What hides this position from the camera, or "". Faces that look away from the camera aren't drawn, and things
   /// overhead dissolve in front of it.
-  static std::string Before(const glm::vec3& place, const TrackPiece& piece) {
-    const glm::vec3 eye = Camera::Main()->object().position(), middle = (eye + place) / 2.0f;
+  static std::string HiddenBy(const glm::vec3& position, const TrackPiece& piece) {
+    const glm::vec3 eye = Camera::Main()->object().position(), middle = (eye + position) / 2.0f;
     for (const MeshRenderer* part : piece.GetAllBelow<MeshRenderer>()) {
       const Bounds bounds = part->Bounds();
       const bool isApart =
-          glm::any(glm::greaterThan(glm::abs(bounds.center - middle), bounds.extent + glm::abs(eye - place) / 2.0f));
+          glm::any(glm::greaterThan(glm::abs(bounds.center - middle), bounds.extent + glm::abs(eye - position) / 2.0f));
       if (isApart || part->material()->shaderName() == "Overhead") continue;
       const Mesh& mesh = *part->mesh();
       for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
         std::array<glm::vec3, 3> corner;  // relative to the camera
         for (std::size_t k = 0; k < 3; ++k)
           corner[k] = part->object().ToWorld(mesh.vertices[mesh.indices[i + k]].position) - eye;
-        const glm::vec3 way = place - eye, outwards = glm::cross(corner[1] - corner[0], corner[2] - corner[0]);
-        const auto isWithin = [&](int a, int b) { return glm::dot(glm::cross(corner[a], corner[b]), way) < 0; };
-        const float distance = glm::dot(outwards, corner[0]), reach = glm::dot(outwards, way);
+        const glm::vec3 toPosition = position - eye,
+                        outwards = glm::cross(corner[1] - corner[0], corner[2] - corner[0]);
+        const auto isWithin = [&](int a, int b) { return glm::dot(glm::cross(corner[a], corner[b]), toPosition) < 0; };
+        const float distance = glm::dot(outwards, corner[0]), reach = glm::dot(outwards, toPosition);
         if (distance < 0 && reach < distance && isWithin(0, 1) && isWithin(1, 2) && isWithin(2, 0))
           return part->object().Path();
       }
@@ -123,8 +124,8 @@ TEST_P(InSight, ARunnerWhoFliesOutOfAHall) {
     game.StartFlypack();
     for (const double end = clock.gameTime + 1.5; clock.gameTime < end;) {
       stage.Frame(1 / GetParam());
-      const glm::vec3 place = runner.object().position();
-      ASSERT_EQ(Before(place + glm::vec3(0, 10, 0), piece), "") << name << " when he is at " << place.y;
+      const glm::vec3 position = runner.object().position();
+      ASSERT_EQ(HiddenBy(position + glm::vec3(0, 10, 0), piece), "") << name << " when the runner is at " << position.y;
     }
   }
 }
@@ -136,8 +137,8 @@ TEST_P(InSight, AThrowThatBeginsInAJump) {
   Wait(0.5);
   runner.Jump();
   Wait(0.2);
-  const glm::vec3 place = runner.object().position();
-  BoundJump::Instance()->SetBoundJumpData(40, 300, 300, {place.x, 0, place.z});
+  const glm::vec3 position = runner.object().position();
+  BoundJump::Instance()->SetBoundJumpData(40, 300, 300, {position.x, 0, position.z});
   game.ChangeState(BoundJump::Instance());
   Wait(1.5);
 }

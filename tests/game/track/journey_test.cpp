@@ -29,10 +29,10 @@ class Journey : public testing::Test, public RefTarget {
     DiscardInfoLines();  // as the program does for a player
     stage.OpenAllCities();
     random.Seed(static_cast<std::uint64_t>(EnvironmentNumber("SEED", 1)));
-    player.takesPortalTo = [this](int city) {
-      return visits[static_cast<std::size_t>(city)] <= std::ranges::min(visits);
+    player.takesPortalTo = [this](int destination) {
+      return visits[static_cast<std::size_t>(destination)] <= std::ranges::min(visits);
     };
-    Character::Instance()->OnCriticalHit.Add(this, [this](CriticalHitType) { Fail("He crashes"); });
+    Character::Instance()->OnCriticalHit.Add(this, [this](CriticalHitType) { Fail("The runner crashes"); });
     game.OnGameEnded.Add(this, [this] { Fail("The run ends"); });
     game.StartNewRun(false, false);
   }
@@ -51,7 +51,7 @@ class Journey : public testing::Test, public RefTarget {
       const float from = Character::Instance()->z;
       stage.Frames();
       standing = Character::Instance()->z == from ? standing + 1 : 0;
-      if (standing == 5 * 60) Fail("He is stuck");
+      if (standing == 5 * 60) Fail("The runner is stuck");
       framesWithAllocations += Allocations() > before;
       if (game.isDead) Revive::Instance()->SendRevive();  // so that one run shows all its crashes
       if (const CharacterState* state = game.characterState()) modes.insert(state->GetComponentType().name);
@@ -106,7 +106,7 @@ TEST_F(Journey, GoesOnInEachCityForWhoeverHasComeFar) {
 /// Measures each city on the ground and in the air, on the widest screen.
 TEST_F(Journey, IsDrawnWithinTheBudget) {
   window->OpenOffscreen({60, 80});
-  std::map<std::string, Graphics::Stats> most;
+  std::map<std::string, Graphics::Stats> maxStats;
   for (int look = 0; look < EnvironmentNumber("LOOKS", 90); ++look) {
     RunFor(3.1);
     if (look % 8 == 0 && game.IsInRunningMode() && TrackController::Instance()->AllowFlypack1()) game.StartFlypack();
@@ -115,12 +115,12 @@ TEST_F(Journey, IsDrawnWithinTheBudget) {
     EXPECT_GT(stats.triangles, 20'000) << CityStage::Place();
     EXPECT_LE(stats.drawCalls, CityStage::maxDrawCalls) << CityStage::Place();
     EXPECT_LE(stats.triangles, CityStage::maxTriangles) << CityStage::Place();
-    Graphics::Stats& here =
-        most[TrackController::Instance()->GetCurrentCity()->cityName + (game.IsInFlypackMode() ? " in flight" : "")];
+    Graphics::Stats& here = maxStats[TrackController::Instance()->GetCurrentCity()->cityName +
+                                     (game.IsInFlypackMode() ? " in flight" : "")];
     here = {std::max(here.drawCalls, stats.drawCalls), std::max(here.triangles, stats.triangles)};
   }
-  for (const auto& [where, cost] : most)
-    std::cout << where << ": " << cost.drawCalls << " calls, " << cost.triangles << " triangles\n";
+  for (const auto& [where, stats] : maxStats)
+    std::cout << where << ": " << stats.drawCalls << " calls, " << stats.triangles << " triangles\n";
 }
 
 }  // namespace

@@ -35,24 +35,24 @@ constexpr const char* kinds[] = {
 
 std::set<std::string> KindsOn(const TrackPiece& piece) {
   std::set<std::string> found{ToString(piece.trackPieceType)};
-  const auto note = [&](bool is, const char* kind) {
-    if (is) found.insert(kind);
+  const auto addIf = [&](bool isThere, const char* kind) {
+    if (isThere) found.insert(kind);
   };
-  note(piece.changeCityOnce, "a piece that comes once");
+  addIf(piece.changeCityOnce, "a piece that comes once");
   for (const Component* part : piece.GetAllBelow<Component>(true)) {
     const Object& thing = part->object();
     const auto* tunnel = dynamic_cast<const Tunnel*>(part);
     found.emplace(tunnel ? ToString(tunnel->type) : std::string(part->GetComponentType().name));
     if (dynamic_cast<const Collider*>(part)) {
       found.insert({thing.tag, thing.name});
-      note(thing.layer == LayerNumber("HitBounceOnly"), "something on HitBounceOnly");
+      addIf(thing.layer == LayerNumber("HitBounceOnly"), "something on HitBounceOnly");
     } else if (const auto* train = dynamic_cast<const MovingTrain*>(part)) {
-      note(train->type == TrainType::Across, "a train that crosses");
-      note(train->type == TrainType::Along && train->willStop, "a train that brakes");
+      addIf(train->type == TrainType::Across, "a train that crosses");
+      addIf(train->type == TrainType::Along && train->willStop, "a train that brakes");
     } else if (const auto* line = dynamic_cast<const CoinLine*>(part)) {
-      note(thing.position().y - piece.object().position().y > line->topLevelHight, "a high coin line");
+      addIf(thing.position().y - piece.object().position().y > line->topLevelHight, "a high coin line");
     } else if (const auto* arc = dynamic_cast<const CoinJumpCurve*>(part)) {
-      note(arc->superSneakers, "an arc for shoes");
+      addIf(arc->superSneakers, "an arc for shoes");
     }
   }
   return found;

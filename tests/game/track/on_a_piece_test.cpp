@@ -86,8 +86,8 @@ TEST_F(OnAPiece, CoinsComeDownWithTheRampAndTheRoofOnWhichTheyLie) {
   const auto aboveTheStreet = [&] {
     const float start = piece.object().position().z;
     return std::ranges::count_if(FindAll<PickupRotate>(), [&](const PickupRotate* pickup) {
-      const glm::vec3 place = pickup->object().position();
-      return pickup->Get<IPickup>()->canPickup() && place.y > 1 && place.z > start && place.z < start + 300;
+      const glm::vec3 position = pickup->object().position();
+      return pickup->Get<IPickup>()->canPickup() && position.y > 1 && position.z > start && position.z < start + 300;
     });
   };
   ASSERT_GE(aboveTheStreet(), 10);
@@ -100,7 +100,7 @@ TEST_F(OnAPiece, CoinsComeDownWithTheRampAndTheRoofOnWhichTheyLie) {
   EXPECT_GE(aboveTheStreet(), 10);
 }
 
-TEST_F(OnAPiece, HeLandsInTheCarThatWaitsAfterARailJump) {
+TEST_F(OnAPiece, TheRunnerLandsInTheCarThatWaitsAfterARailJump) {
   TrackPiece& piece = Reach(Named("Shaft"));
   game.ChangeState(MineCar::Instance());
   ASSERT_EQ(stage.Play("wait state MineBoundJump within 9; wait state MineCar within 4"), "");
@@ -128,7 +128,7 @@ TEST_F(OnAPiece, APortalOpensOnAStreetWithAllItsCoins) {
 TEST_F(OnAPiece, APortalFadesToTheTuneOfTheNewCityUnlessItIsTheSame) {
   for (const auto& [city, expected] : {std::pair{0, "city"}, {3, "city, quieter, mine"}}) {
     Reach(Named("Roof"));
-    track.LayTrackPiece(Named("StairsDown"));  // its tune would start at a place that the runner never reaches
+    track.LayTrackPiece(Named("StairsDown"));  // its tune would start at a position that the runner never reaches
     stage.Seconds(1);
     track.nextTrackOrder = city;
     game.PickupTransition();
@@ -165,7 +165,7 @@ TEST_F(OnAPiece, CoinsTurnAgainForARunnerWhoIsPutBack) {
 }
 
 /// The player's swipes were meant for the street before the portal.
-TEST_F(OnAPiece, APortalEndsAJumpAndForgetsTheNext) {
+TEST_F(OnAPiece, APortalEndsAJumpAndCancelsTheNext) {
   for (const double seconds : {0.1, 0.6}) {
     Reach(Named("Roof"), -200);
     runner.Jump();

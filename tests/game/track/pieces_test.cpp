@@ -30,7 +30,7 @@
 namespace play {
 namespace {
 
-constexpr float spare = 0.1f;  // seconds of room that a way has to leave before and after each thing
+constexpr float spare = 0.1f;  // seconds of room that a path has to leave before and after each thing
 
 /// A city whose pieces can be examined one by one.
 class Pieces : public testing::TestWithParam<std::string> {
@@ -44,18 +44,18 @@ class Pieces : public testing::TestWithParam<std::string> {
   static std::string Named(const PathFinder::Runner& runner) {
     return Format("at speed {0}{1}", {runner.speed, runner.jumpsHigh ? " with high jumps" : ""});
   }
-  /// The ways of a person, who needs time to react, and touches nothing.
-  static PathFinder Careful(const PathFinder::Runner& runner, const TrackPiece& piece) {
+  /// Finds the paths of a person, who needs time to react, and touches nothing.
+  static PathFinder FinderFor(const PathFinder::Runner& runner, const TrackPiece& piece) {
     PathFinder finder(runner, runner.speed * spare, PathFinder::pause);
     finder.AddAllBelow(piece.object());
     return finder;
   }
   /// Whether the runner gets from `from` to `to` in every lane without a swipe.
   bool IsFree(const TrackPiece& piece, float from, float to) const {
-    PathFinder finder = Careful({slowest, false, IsMine()}, piece);
+    PathFinder finder = FinderFor({slowest, false, IsMine()}, piece);
     return std::ranges::all_of(std::array{0, 1, 2}, [&](int lane) {
       PathFinder::State state = finder.StateOnGround(lane, from);
-      state.rest = 127;
+      state.swipeCooldown = 127;
       return to <= piece.zSize && finder.HasPath(from, to, state);
     });
   }
@@ -79,34 +79,34 @@ bool IsStreet(const TrackPiece& piece, const Component& part) {
          !part.GetAbove<FadeShowFadeHide>();
 }
 
-/// The height of the floor or water that the runner would meet at this place.
-float FloorAt(const TrackPiece& piece, const glm::vec3& place) {
-  for (const RayHit& hit : Physics::RaycastAll(place, {0, -1, 0})) {
+/// The height of the floor or water that the runner would meet at this position.
+float FloorAt(const TrackPiece& piece, const glm::vec3& position) {
+  for (const RayHit& hit : Physics::RaycastAll(position, {0, -1, 0})) {
     const std::string& tag = hit.collider->object().tag;
     if ((tag == "Ground" || tag == "FallIntoWater") && IsStreet(piece, *hit.collider)) return hit.point.y;
   }
   return bottomless;
 }
 
-/// The height at which a player sees the street here: that of the highest face below this place.
-float FaceAt(const TrackPiece& piece, const glm::vec3& place) {
-  const glm::vec2 at(place.x, place.z);
+/// The height at which a player sees the street here: that of the highest face below this position.
+float FaceAt(const TrackPiece& piece, const glm::vec3& position) {
+  const glm::vec2 at(position.x, position.z);
   const auto cross = [](const glm::vec2& a, const glm::vec2& b) { return a.x * b.y - a.y * b.x; };
   float highest = bottomless;
   for (const MeshRenderer* part : piece.GetAllBelow<MeshRenderer>()) {
-    const glm::vec3 away = glm::abs(part->Bounds().center - place), reach = part->Bounds().extent;
-    if (away.x > reach.x || away.z > reach.z || !IsStreet(piece, *part)) continue;
+    const glm::vec3 distance = glm::abs(part->Bounds().center - position), extent = part->Bounds().extent;
+    if (distance.x > extent.x || distance.z > extent.z || !IsStreet(piece, *part)) continue;
     const Mesh& mesh = *part->mesh();
     for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
       std::array<glm::vec3, 3> corner;
       for (std::size_t k = 0; k < 3; ++k)
         corner[k] = part->object().ToWorld(mesh.vertices[mesh.indices[i + k]].position);
       const auto flat = [&](std::size_t k) { return glm::vec2(corner[k].x, corner[k].z) - at; };
-      const glm::vec3 shares(cross(flat(1), flat(2)), cross(flat(2), flat(0)), cross(flat(0), flat(1)));
-      const float whole = shares.x + shares.y + shares.z;
-      if (whole == 0 || shares.x / whole < 0 || shares.y / whole < 0 || shares.z / whole < 0) continue;
-      const float height = (shares.x * corner[0].y + shares.y * corner[1].y + shares.z * corner[2].y) / whole;
-      if (height <= place.y) highest = std::max(highest, height);
+      const glm::vec3 weights(cross(flat(1), flat(2)), cross(flat(2), flat(0)), cross(flat(0), flat(1)));
+      const float sum = weights.x + weights.y + weights.z;
+      if (sum == 0 || weights.x / sum < 0 || weights.y / sum < 0 || weights.z / sum < 0) continue;
+      const float height = (weights.x * corner[0].y + weights.y * corner[1].y + weights.z * corner[2].y) / sum;
+      if (height <= position.y) highest = std::max(highest, height);
     }
   }
   return highest;
@@ -144,13 +144,13 @@ TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
       }
     for (const MeshRenderer* part : piece->object().Child("street")->GetAllBelow<MeshRenderer>()) {
       if (part->material()->shaderName() == "Glow") continue;  // a beam of light
-      const auto isInHisWay = [&](const Vertex& corner) {
-        const glm::vec3 place = part->object().ToWorld(corner.position);
-        if (std::abs(place.x) > edge || place.y < -above) return false;
-        const float height = place.y - FloorAt(*piece, place);
+      const auto isInTheWay = [&](const Vertex& corner) {
+        const glm::vec3 position = part->object().ToWorld(corner.position);
+        if (std::abs(position.x) > edge || position.y < -above) return false;
+        const float height = position.y - FloorAt(*piece, position);
         return height > tolerance && height < jumping;
       };
-      if (std::ranges::any_of(part->mesh()->vertices, isInHisWay))
+      if (std::ranges::any_of(part->mesh()->vertices, isInTheWay))
         ADD_FAILURE() << piece->object().name << ": " << part->object().name << " reaches into an outer lane";
     }
   }
@@ -173,10 +173,10 @@ TEST_P(Pieces, AreSpannedOnlyByWhatReachesTheHouses) {
   }
 }
 
-// ---- ways
+// ---- paths
 
 /// The runner avoids portals wherever that is possible.
-TEST_P(Pieces, HaveAWayThroughFromEachLane) {
+TEST_P(Pieces, HaveAPathThroughFromEachLane) {
   constexpr float runUp = 60;
   Object& street = MakeObject("run-up");
   street.tag = "Ground";
@@ -184,7 +184,7 @@ TEST_P(Pieces, HaveAWayThroughFromEachLane) {
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     for (const PathFinder::Runner& runner : Runners()) {
       if (piece.trackPieceType == TrackPieceType::Tutorial && runner.speed > fastest) continue;
-      PathFinder finder = Careful(runner, piece);
+      PathFinder finder = FinderFor(runner, piece);
       street.SetPosition({0, finder.StateOnGround(1, 5).y - 0.5f, -runUp / 2});
       finder.AddAllBelow(street);
       for (int lane = 0; lane < 3; ++lane)
@@ -195,12 +195,12 @@ TEST_P(Pieces, HaveAWayThroughFromEachLane) {
   });
 }
 
-TEST_P(Pieces, SetHimDownWhereHeCanGoOn) {
+TEST_P(Pieces, SetTheRunnerDownWhereThePathGoesOn) {
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
     for (const PathFinder::Runner& runner : Runners()) {
-      PathFinder finder = Careful(runner, piece);
+      PathFinder finder = FinderFor(runner, piece);
       for (const auto& [after, z, state] : finder.Landings()) {
-        const bool isReadyInTime = z + static_cast<float>(state.rest) * PathFinder::step <= piece.zSize;
+        const bool isReadyInTime = z + static_cast<float>(state.swipeCooldown) * PathFinder::step <= piece.zSize;
         if (!isReadyInTime || !finder.HasPath(z, piece.zSize, state))
           ADD_FAILURE() << name << " " << Named(runner) << ": no way in lane " << int{state.lane} << " after " << after
                         << ", which ends at " << z;
@@ -209,7 +209,7 @@ TEST_P(Pieces, SetHimDownWhereHeCanGoOn) {
   });
 }
 
-TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
+TEST_P(Pieces, AreFreeWhereAPortalOrAFlightEnds) {
   constexpr float comesOut = 250;
   const float seconds = IsMine() ? 2 : 1.2f;  // in the mine, the runner has to get into the car first
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
@@ -227,9 +227,9 @@ TEST_P(Pieces, AreFreeWhereHeComesOutOfAPortalOrDownFromAFlight) {
 /// A revive clears the street up to a line, which may lie between a ramp and the wagons after it. Then the wagons have
 /// to go, too.
 TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
-  const auto leadsOn = [](const glm::vec3& place) { return bool(Physics::Raycast(place, {0, -1, 0}, 4)); };
+  const auto leadsOn = [](const glm::vec3& position) { return bool(Physics::Raycast(position, {0, -1, 0}, 4)); };
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    // Each roof is stored with the place just in front of it, at the roof's height.
+    // Each roof is stored with the position just in front of it, at the roof's height.
     std::vector<std::pair<const BoxCollider*, glm::vec3>> roofs;
     for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
       const Bounds bounds = box->Bounds();
@@ -246,9 +246,9 @@ TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
   });
 }
 
-TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
+TEST_P(Pieces, MarkPathsWithTheirCoinsAndPickups) {
   ForEachLayout([&](TrackPiece& piece, const std::string& name) {
-    // Mirrored layouts have the same ways, coins and pickups.
+    // Mirrored layouts have the same paths, coins and pickups.
     if (!piece.GetBelow<TrackObject>() || name.find("mirrored") != std::string::npos) return;
     for (const CoinBag* bag : piece.GetAllBelow<CoinBag>())
       for (const SpawnUpgrade* spot : piece.GetAllBelow<SpawnUpgrade>())
@@ -275,13 +275,13 @@ TEST_P(Pieces, MarkWaysWithTheirCoinsAndPickups) {
 
 /// Whether long things on both sides keep the runner from going round this thing. They may end shortly before it.
 bool IsBetweenLongThings(const TrackPiece& piece, const Bounds& thing) {
-  constexpr float lane = 20, change = 30, least = 40;
+  constexpr float lane = 20, change = 30, minLength = 40;
   const std::vector<BoxCollider*> boxes = piece.GetAllBelow<BoxCollider>();
   return std::ranges::all_of(std::array{-lane, lane}, [&](float side) {
     return std::ranges::any_of(boxes, [&](const BoxCollider* box) {
       const Bounds beside = box->Bounds();
       const float behind = thing.low().z - beside.high().z;
-      return box->object().layer != 0 && 2 * beside.extent.z >= least && beside.low().z < thing.low().z &&
+      return box->object().layer != 0 && 2 * beside.extent.z >= minLength && beside.low().z < thing.low().z &&
              behind < change && std::abs(beside.center.x - thing.center.x - side) < lane / 2;
     });
   });
@@ -306,9 +306,9 @@ TEST_P(Pieces, LeadUnderTwoThingsOnlyWithTimeForTwoRolls) {
     for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>()) {
       const Bounds bounds = box->Bounds();
       const auto hangsOver = [&](const glm::vec3& coin) {
-        const glm::vec3 away = glm::abs(coin - bounds.center);
+        const glm::vec3 distance = glm::abs(coin - bounds.center);
         const float above = bounds.low().y - coin.y;
-        return away.x < bounds.extent.x && away.z < body && above > 0 && above < body;
+        return distance.x < bounds.extent.x && distance.z < body && above > 0 && above < body;
       };
       const float room = bounds.low().y - box->object().parent()->position().y;  // below the thing; a hurdle has none
       if (box->object().tag == "HitBarrier" && room > low &&
@@ -346,7 +346,7 @@ TEST_P(Pieces, HaveNoRowOfCoinsOnOneNote) {
   });
 }
 
-TEST_P(Pieces, AreThereForAllThatCanBeDue) {
+TEST_P(Pieces, ExistForAllThatCanBeDue) {
   const auto seconds = [](PropType type) { return std::ranges::max(Upgrades::upgrades().at(type).durations); };
   const Flypack& flight = *Flypack::Instance();
   const float longestFlight =

@@ -12,15 +12,15 @@ namespace {
 /// All cities. The track is laid without a runner.
 class Laying : public testing::Test {
  protected:
-  struct Seen {
+  struct RunSummary {
     std::set<int> portalsTo;
     int changesOfPart = 0;
   };
-  Seen LayARun(int level, int run) {
+  RunSummary LayARun(int level, int run) {
     stage.Play(Format("profile AmountOfLevel {0}", {level}));
     stage.Play(Format("preference NewPlayCanEnterMineAmount {0}", {run}));
     track.Restart();
-    Seen seen;
+    RunSummary seen;
     for (float z = 0, end = 0; z < 200'000; z += 100) {
       track.LayTrackPieces(z);
       for (const Ref<TrackPiece>& piece : track.activeTrackPieces) {
@@ -45,7 +45,7 @@ TEST_F(Laying, OffersPortalsToTheOpenCitiesOnly) {
   };
   for (const auto& [level, run, open] : {Case{1, 3, {}}, Case{1, 4, {3}}, Case{4, 9, {3}}, Case{5, 2, {1}},
                                          Case{15, 9, {1, 2, 3}}, Case{24, 9, {1, 2, 3}}, Case{25, 9, {1, 2, 3, 4}}}) {
-    const Seen seen = LayARun(level, run);
+    const RunSummary seen = LayARun(level, run);
     EXPECT_EQ(seen.portalsTo, open) << "level " << level << ", run " << run;
     EXPECT_GT(seen.changesOfPart, 35) << "level " << level << ", run " << run;
   }
@@ -98,7 +98,7 @@ TEST_F(Laying, PutsAnotherChestAfterAFlightOverOne) {
 }
 
 /// The way out of the mine doesn't move the runner ahead, so no distance has to be left out of the score.
-TEST_F(Laying, CountsTheWayAcrossTheEndOfTheMine) {
+TEST_F(Laying, CountsTheDistanceAcrossTheEndOfTheMine) {
   track.Restart();
   track.LayTrackPieces(0);
   GameStats& stats = GameStats::Instance();

@@ -30,8 +30,8 @@ namespace play {
 namespace {
 
 struct Powerups : testing::Test {
-  Object& Lay(const std::string& name, const glm::vec3& place) {
-    Object& made = CopyAt(*Load<Template>("run/" + name)->root, place);
+  Object& Lay(const std::string& name, const glm::vec3& position) {
+    Object& made = CopyAt(*Load<Template>("run/" + name)->root, position);
     for (TrackObject* each : made.GetAllBelow<TrackObject>()) each->Activate();
     return made;
   }
@@ -72,7 +72,7 @@ struct Powerups : testing::Test {
 
 // ---- the board
 
-TEST_F(Powerups, ABoardTakesOneCrashAndThenCoolsDown) {
+TEST_F(Powerups, ABoardAbsorbsOneCrashAndThenCoolsDown) {
   Object& bus = street.Put("bus", 0, z() + 60);
   DoubleTap();
   EXPECT_EQ(Stock(), 2);
@@ -108,7 +108,7 @@ TEST_F(Powerups, ABoardRunsOut) {
   EXPECT_TRUE(street.game().isDead);
 }
 
-TEST_F(Powerups, ABoardWithoutAModelGoesBackIntoTheStockAndTakesNoCrash) {
+TEST_F(Powerups, ABoardWithoutAModelGoesBackIntoTheStockAndAbsorbsNoCrash) {
   const_cast<Helmets::Helm&>(Helmets::helmData().at(HelmType::sled)).helmModelName = "boards/lost";
   ExpectError("boards/lost");
   ExpectError("has no model");
@@ -122,7 +122,7 @@ TEST_F(Powerups, ABoardWithoutAModelGoesBackIntoTheStockAndTakesNoCrash) {
 TEST_F(Powerups, AModelThatComesAfterItsRideHasEndedIsNotRidden) {
   street.player().currentHelmet.Set(HelmType::racer);  // not prepared, so it has to be loaded
   CharacterAttachmentCollection& running = street.game().attachment();
-  board.TakeFromStock();
+  board.StartFromStock();
   running.Update();
   ASSERT_TRUE(board.AbsorbsCrashes() && !board.IsActive);
   running.StopWithNoEnding();
@@ -165,22 +165,22 @@ TEST_F(Powerups, AFastBoardIsFasterAndALowOnePassesUnderGates) {
   EXPECT_TRUE(board.IsActive);
 }
 
-TEST_F(Powerups, AFastBoardWhoseTimeIsUpLeavesHimSlowerBitByBit) {
+TEST_F(Powerups, AFastBoardWhoseTimeIsUpSlowsDownBitByBit) {
   Ride(HelmType::racer);
   street.RunFor(2);
   board.Powerup->timeLeft = 0.05f;
-  float speed = street.game().currentSpeed(), longestStep = 0;
+  float speed = street.game().currentSpeed(), maxStep = 0;
   ASSERT_EQ(speed, 250);
   for (int frame = 0; frame < 75; ++frame) {
     street.Frame();
-    longestStep = std::max(longestStep, std::abs(street.game().currentSpeed() - speed));
+    maxStep = std::max(maxStep, std::abs(street.game().currentSpeed() - speed));
     speed = street.game().currentSpeed();
   }
   EXPECT_EQ(speed, 110);
-  EXPECT_LT(longestStep, 4);
+  EXPECT_LT(maxStep, 4);
 }
 
-TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessHeRidesALongerOne) {
+TEST_F(Powerups, ABoardFromTheStreetIsFreeAndOnAWednesdayShortUnlessTheCurrentOneLastsLonger) {
   PlayerInfo::HadShowActivityPopup.Set(1);
   street.player().onTryingHelmet.Set(true);
   PickUp("Board");
@@ -238,7 +238,7 @@ TEST_F(Powerups, MagnetAndShoesStayOnWhileAnybodyHoldsThem) {
   }
 }
 
-TEST_F(Powerups, TheMagnetStaysInHisHandOverAReviveAndTheShoesOverAnotherOutfit) {
+TEST_F(Powerups, TheMagnetOutlastsAReviveAndTheShoesAnotherOutfit) {
   PickUp("Magnet");
   Object& bus = street.Put("bus", 0, z() + 30);
   street.RunFor(0.8);
@@ -343,7 +343,7 @@ TEST_F(Powerups, OnlyTheFirstOfAKindAsksForMemory) {
   EXPECT_EQ(asked, 0u);
 }
 
-TEST_F(Powerups, ShoesTakeWhatHeJumpsOverInHisOwnLane) {
+TEST_F(Powerups, ShoesCollectWhatTheRunnerJumpsOverInTheSameLane) {
   PickUp("Shoes");
   PutCoin(0, 0, 60);
   PutCoin(20, 0, 60);
@@ -390,7 +390,7 @@ TEST_F(Powerups, ARaftLastsUntilAMineCarEndsItAndTheMagnetGoesOn) {
 }
 
 /// The board would be lost in the mine.
-TEST_F(Powerups, ABoardStaysInTheStockAsLongAsHeIsOnARaft) {
+TEST_F(Powerups, ABoardStaysInTheStockDuringARideOnARaft) {
   PickUp("Raft");
   DoubleTap();
   EXPECT_EQ(Stock(), 3);
@@ -401,7 +401,7 @@ TEST_F(Powerups, ABoardStaysInTheStockAsLongAsHeIsOnARaft) {
 }
 
 /// Otherwise a second raft would seem to fly past below the runner's own.
-TEST_F(Powerups, TheRaftThatHeTakesIsGoneFromItsPlace) {
+TEST_F(Powerups, ARaftDisappearsFromTheWaterWhenTheRunnerTakesIt) {
   Object& waiting = Lay("Raft", {0, 0, z() + 60});
   const auto isSeen = [&] {
     return std::ranges::any_of(waiting.GetAllBelow<Renderer>(), [](const Renderer* part) { return part->enabled(); });
@@ -458,7 +458,7 @@ TEST_F(Powerups, OneThatPausesInTheAirKeepsItsTimeThere) {
   }
 }
 
-TEST(WaterBoard, CarriesHimOverAGapAtAnySpeedAndFrameRate) {
+TEST(WaterBoard, CarriesTheRunnerOverAGapAtAnySpeedAndFrameRate) {
   for (const auto& [speed, framesPerSecond] : {std::pair{110.0f, 60.0}, {250.0f, 60.0}, {250.0f, 30.0}}) {
     SCOPED_TRACE(Format("{0} at {1}", {speed, framesPerSecond}));
     PlainStreet street(speed, framesPerSecond);
@@ -482,7 +482,7 @@ TEST(WaterBoard, CarriesHimOverAGapAtAnySpeedAndFrameRate) {
 
 // ---- a second stumble
 
-TEST_F(Powerups, ASecondStumbleIsNoRepeatOfTheCrashThatABoardHasTaken) {
+TEST_F(Powerups, ASecondStumbleDoesNotRepeatTheCrashThatABoardHasAbsorbed) {
   DoubleTap();
   street.runner().OnCriticalHit(CriticalHitType::FallIntoWater);
   street.RunFor(3);

@@ -44,9 +44,9 @@ class Runs : public CityStage {
       auto_.Play();
       const std::size_t before = Allocations();
       Frame(1.0 / 60);
-      const std::size_t asked = Allocations() - before;
-      allocations += asked;
-      framesWithAllocations += asked > 0;
+      const std::size_t allocated = Allocations() - before;
+      allocations += allocated;
+      framesWithAllocations += allocated > 0;
     }
   }
   std::size_t allocations = 0;
@@ -77,7 +77,7 @@ TEST_P(InCity, ARunGoesOnAndOnAndAsksForNoMemory) {
       << "A first stumble, a first train or the first of a late piece may need some, but not the track.";
   EXPECT_LE(pool.numberOfActiveCoins_high, coins) << "The pool has enough coins for the fullest street.";
   EXPECT_EQ(runs.Errors(), 0);
-  std::cout << runs.framesWithAllocations << " frames asked for memory, " << pool.numberOfActiveCoins_high << " of "
+  std::cout << runs.framesWithAllocations << " frames allocated memory, " << pool.numberOfActiveCoins_high << " of "
             << coins << " coins were out\n";
 }
 
@@ -92,18 +92,19 @@ class InWorld : public testing::TestWithParam<std::string> {};
 TEST_P(InWorld, ARunIsDrawnWithinTheBudget) {
   Runs runs(GetParam());
   window->OpenOffscreen({60, 80});
-  Graphics::Stats most;
+  Graphics::Stats maxStats;
   for (int look = 1; look <= EnvironmentNumber("LOOKS", 24); ++look) {
     runs.RunFor(3.1);
     if (look % 12 == 9 && runs.game().IsInRunningMode() && runs.track().AllowFlypack1()) runs.game().StartFlypack();
     window->Capture();
     EXPECT_GT(graphics->stats.triangles, 20'000) << runs.Place();
-    most = {std::max(most.drawCalls, graphics->stats.drawCalls), std::max(most.triangles, graphics->stats.triangles)};
+    maxStats = {std::max(maxStats.drawCalls, graphics->stats.drawCalls),
+                std::max(maxStats.triangles, graphics->stats.triangles)};
   }
   EXPECT_FALSE(runs.game().isDead) << runs.Place();
-  EXPECT_LE(most.drawCalls, CityStage::maxDrawCalls);
-  EXPECT_LE(most.triangles, CityStage::maxTriangles);
-  std::cout << most.drawCalls << " calls, " << most.triangles << " triangles\n";
+  EXPECT_LE(maxStats.drawCalls, CityStage::maxDrawCalls);
+  EXPECT_LE(maxStats.triangles, CityStage::maxTriangles);
+  std::cout << maxStats.drawCalls << " calls, " << maxStats.triangles << " triangles\n";
 }
 
 /// Runs in these worlds are rare, and the player has waited for this one. It mustn't end before the player looks up.

@@ -46,13 +46,13 @@ class TrackTest : public testing::Test {
     return track;
   }
 
-  struct Laid {
+  struct LaidPiece {
     TrackPiece* piece;
     float start;
   };
   /// Lays the track up to `end`, and returns all its pieces in their order.
-  std::vector<Laid> LayTo(float end) {
-    std::vector<Laid> laid;
+  std::vector<LaidPiece> LayTo(float end) {
+    std::vector<LaidPiece> laid;
     for (float z = 0; z < end; z += 100) {
       track.LayTrackPieces(z);
       for (const Ref<TrackPiece>& piece : track.activeTrackPieces) {
@@ -77,10 +77,10 @@ TEST_F(TrackTest, LiesWithoutGapsAndNeverUnderTheRunner) {
 }
 
 TEST_F(TrackTest, PutsAChestOnTheFirstPieceFromEachDistanceOn) {
-  const std::vector<Laid> laid = LayTo(50000);
+  const std::vector<LaidPiece> laid = LayTo(50000);
   for (const int distance : {3500, 11000, 25000, 48000}) {
     const auto first =
-        std::ranges::find_if(laid, [&](const Laid& each) { return each.start >= static_cast<float>(distance); });
+        std::ranges::find_if(laid, [&](const LaidPiece& each) { return each.start >= static_cast<float>(distance); });
     ASSERT_NE(first, laid.end());
     // A change to the next part is laid together with the piece after it, so the chest comes one piece later.
     const bool isBehindChange =
@@ -88,7 +88,8 @@ TEST_F(TrackTest, PutsAChestOnTheFirstPieceFromEachDistanceOn) {
     EXPECT_EQ((isBehindChange ? std::next(first) : first)->piece->trackPieceType, TrackPieceType::Chest) << distance;
   }
   EXPECT_EQ(
-      std::ranges::count(laid, TrackPieceType::Chest, [](const Laid& each) { return each.piece->trackPieceType; }), 4);
+      std::ranges::count(laid, TrackPieceType::Chest, [](const LaidPiece& each) { return each.piece->trackPieceType; }),
+      4);
 }
 
 TEST_F(TrackTest, LeadsFromOnePartToTheNextAfterItsLength) {
@@ -107,7 +108,7 @@ TEST_F(TrackTest, LeadsFromOnePartToTheNextAfterItsLength) {
 
 TEST_F(TrackTest, GoesOnWithoutAChestWhereThereIsNone) {
   track.GetCurrentSubScene()->trackPieces.erase(TrackPieceType::Chest);
-  const std::vector<Laid> laid = LayTo(4400);
+  const std::vector<LaidPiece> laid = LayTo(4400);
   EXPECT_GE(laid.back().start + laid.back().piece->zSize, 4400);
   EXPECT_EQ(stage.Errors(), 1);
 }
@@ -121,7 +122,7 @@ TEST_F(TrackTest, GivesAllCoinsBack) {
   EXPECT_EQ(pool.numberOfActiveCoins, 0);
 }
 
-TEST_F(TrackTest, ClearsTheWayAndPutsItBack) {
+TEST_F(TrackTest, HidesObstaclesAndPutsThemBack) {
   track.LayTrackPieces(0);
   stage.Seconds(2);
   TrackPiece& piece = *track.activeTrackPieces.front();
@@ -161,7 +162,7 @@ TEST_F(TrackTest, WhatIsKickedFarOutFliesAhead) {
   EXPECT_GT(ball.position().y, 100);
 }
 
-TEST_F(TrackTest, ATrainMeetsTheRunnerAtItsPlaceAndStandsStillWhenHeHasCrashed) {
+TEST_F(TrackTest, ATrainMeetsTheRunnerAtItsPositionAndStopsAfterACrash) {
   Object& train = Copy(*Load<Template>("City/things/TrainMoving")->root);
   train.SetPosition({0, 0, 300});
   const auto front = [&] { return train.children().front()->position().z; };

@@ -50,7 +50,7 @@ namespace {
 Game& game() { return *Game::Instance(); }
 Character& runner() { return *Character::Instance(); }
 TrackController& track() { return *TrackController::Instance(); }
-glm::vec3 place() { return runner().object().position(); }
+glm::vec3 position() { return runner().object().position(); }
 
 bool Runs() { return game().characterState() && game().IsIntroEnd() && !game().isDead; }
 bool IsOnFoot() { return Runs() && game().characterState() == Running::Instance(); }
@@ -94,18 +94,18 @@ bool PlaysRun() {
   return std::ranges::any_of(figure().GetAnimation()->States(), runs);
 }
 /// Whether a clip still plays for a board, car, jetpack or pogo stick that the runner has left.
-bool MovesAsBefore() {
+bool PlaysOldClip() {
   const struct {
     const char* clips;
     bool fit;
-  } ways[] = {{"ride", Helmet::Instance().IsActive || Raft::Instance().IsActive},
-              {"car", MineCar::HasRunner()},
-              {"fly", false},
-              {"pogo", false},
-              {"shoesRun", game().HasSuperShoes()}};
+  } ridingClips[] = {{"ride", Helmet::Instance().IsActive || Raft::Instance().IsActive},
+                     {"car", MineCar::HasRunner()},
+                     {"fly", false},
+                     {"pogo", false},
+                     {"shoesRun", game().HasSuperShoes()}};
   return std::ranges::any_of(figure().GetAnimation()->States(), [&](const ClipState* state) {
-    return state->enabled() && std::ranges::any_of(ways, [&](const auto& way) {
-             return !way.fit && state->clip()->name.starts_with(way.clips);
+    return state->enabled() && std::ranges::any_of(ridingClips, [&](const auto& row) {
+             return !row.fit && state->clip()->name.starts_with(row.clips);
            });
   });
 }
@@ -124,54 +124,57 @@ struct Limit {
   bool (*holds)();
 };
 constexpr Limit limits[] = {
-    {"He falls out of the world", 0, [] { return Runs() && place().y < -195; }},
-    {"No track lies before him", 0,
+    {"The runner falls out of the world", 0, [] { return Runs() && position().y < -195; }},
+    {"No track lies ahead of the runner", 0,
      [] { return Runs() && track().activeTrackPieces.back()->End() < runner().z + 100; }},
-    {"He is beside the track", 1, [] { return Runs() && std::abs(place().x) > 40; }},
-    {"He is not in his lane", 3,
+    {"The runner is next to the track", 1, [] { return Runs() && std::abs(position().x) > 40; }},
+    {"The runner is not in the lane", 3,
      [] {
        return IsOnFoot() && runner().trackIndex == runner().trackIndexTarget &&
-              std::abs(place().x - runner().GetTrackX()) > 8;
+              std::abs(position().x - runner().GetTrackX()) > 8;
      }},
-    {"He stays in the air", 8, [] { return IsOnFoot() && !runner().characterController()->Grounded(); }},
-    {"He is carried on and on", 90, [] { return Runs() && !game().IsInRunningMode(); }},
-    {"He is a ghost", 0.1f,
+    {"The runner stays in the air", 8, [] { return IsOnFoot() && !runner().characterController()->Grounded(); }},
+    {"The runner is carried on and on", 90, [] { return Runs() && !game().IsInRunningMode(); }},
+    {"The runner passes through everything", 0.1f,
      [] { return IsOnFoot() && !(runner().characterController()->collides && runner().characterCollider->enabled()); }},
-    {"He walks through the mine", 3, [] { return IsOnFoot() && IsInMine() && !MineCar::HasRunner(); }},
-    {"He keeps the mine car", 8, [] { return MineCar::HasRunner() && !IsInMine() && !game().isDead; }},
-    {"He walks in the mine car", 3, [] { return IsOnFoot() && MineCar::HasRunner(); }},
-    {"He can't steer the mine car", 10, [] { return Runs() && MineCar::Instance()->IntoNewCar; }},
+    {"The runner walks through the mine", 3, [] { return IsOnFoot() && IsInMine() && !MineCar::HasRunner(); }},
+    {"The runner keeps the mine car", 8, [] { return MineCar::HasRunner() && !IsInMine() && !game().isDead; }},
+    {"The runner walks in the mine car", 3, [] { return IsOnFoot() && MineCar::HasRunner(); }},
+    {"The mine car can't be steered", 10, [] { return Runs() && MineCar::Instance()->IntoNewCar; }},
     {"The stairs don't end", 10, [] { return Runs() && runner().isStairing(); }},
-    {"He is kept in one lane", 15, [] { return Runs() && (runner().forceToOneway() || runner().isInOneway()); }},
-    {"He is kept from jumping", 15, [] { return Runs() && runner().isInsideUnderpass(); }},
-    {"His roll doesn't end", 6, [] { return Runs() && runner().isRolling; }},
-    {"He jumps high for nothing", 0.1f, [] { return Runs() && runner().isJumpingHigher && !HasPowerup(); }},
-    {"He is fast for nothing", 0.1f,
+    {"The runner is kept in one lane", 15,
+     [] { return Runs() && (runner().forceToOneway() || runner().isInOneway()); }},
+    {"The runner is kept from jumping", 15, [] { return Runs() && runner().isInsideUnderpass(); }},
+    {"The roll doesn't end", 6, [] { return Runs() && runner().isRolling; }},
+    {"The runner jumps high without a power-up", 0.1f,
+     [] { return Runs() && runner().isJumpingHigher && !HasPowerup(); }},
+    {"The runner is fast without a board", 0.1f,
      [] { return IsOnFoot() && !Helmet::Instance().IsActive && game().currentSpeed() > game().currentLevelSpeed + 1; }},
-    {"His board stays paused", 0.1f,
+    {"The board stays paused", 0.1f,
      [] { return IsOnFoot() && Helmet::Instance().IsActive && Helmet::Instance().Paused; }},
-    {"His board doesn't cool down", 30, [] { return IsOnFoot() && Helmet::Instance().isInCooldown; }},
+    {"The board doesn't cool down", 30, [] { return IsOnFoot() && Helmet::Instance().isInCooldown; }},
     {"The raft doesn't end", 30, [] { return Runs() && Raft::Instance().IsActive; }},
     {"A power-up outlives its run", 0.1f, [] { return game().IsInTopMenu() && HasPowerup(); }},
-    {"The camera has lost him", 1,
-     [] { return Runs() && glm::distance(CharacterCamera::Instance()->object().position(), place()) > 150; }},
+    {"The camera has lost the runner", 1,
+     [] { return Runs() && glm::distance(CharacterCamera::Instance()->object().position(), position()) > 150; }},
     {"The camera keeps another framing", 10,
      [] { return IsOnFoot() && CharacterCamera::Instance()->mode() != CameraFollowMode::Normal; }},
-    {"The street stays dark", 8, [] { return IsOnFoot() && !IsInMine() && place().y > -5 && IsDark(); }},
+    {"The street stays dark", 8, [] { return IsOnFoot() && !IsInMine() && position().y > -5 && IsDark(); }},
     {"The menu is dark", 0.1f, [] { return game().IsInTopMenu() && IsDark(); }},
-    {"He shows what he no longer has", 0.1f, [] { return IsOnFoot() && ShowsTooMuch(); }},
-    {"His board isn't seen", 0.1f, [] { return IsOnFoot() && Helmet::Instance().IsActive && !RidesVisibly(); }},
-    {"His magnet isn't as it should be", 0.1f,
+    {"A power-up that is over can still be seen", 0.1f, [] { return IsOnFoot() && ShowsTooMuch(); }},
+    {"The board can't be seen", 0.1f, [] { return IsOnFoot() && Helmet::Instance().IsActive && !RidesVisibly(); }},
+    {"The magnet in the hand is wrong", 0.1f,
      [] {
        return IsOnFoot() && !MineCar::HasRunner() &&
               figure().meshCoinMagnet->enabled() != HandMagnet::Instance().held();
      }},
-    {"His mine car isn't seen", 0.5f,
+    {"The mine car can't be seen", 0.5f,
      [] { return Runs() && game().characterState() == MineCar::Instance() && !figure().mineCar->ActiveInScene(); }},
-    {"He is beside his shadow", 0.5f,
+    {"The figure isn't at the runner's position", 0.5f,
      [] { return IsOnFoot() && glm::length(figure().object().localPosition()) > 0.1f; }},
-    {"He doesn't move his legs", 3, [] { return IsOnFoot() && IsOnTheGround() && !PlaysRun(); }},
-    {"He moves as before", 1.5f, [] { return IsOnFoot() && MovesAsBefore(); }},  // the rest of a roll on the lost board
+    {"The legs don't move", 3, [] { return IsOnFoot() && IsOnTheGround() && !PlaysRun(); }},
+    {"An old clip still plays", 1.5f,
+     [] { return IsOnFoot() && PlaysOldClip(); }},  // the rest of a roll on the lost board
     {"Stripes fly past", 0.7f,
      [] { return IsOnFoot() && SpeedStripes::Instance()->_renderer->enabled() && !Helmet::Instance().useSpeed; }},
     {"The arrow of a wall stays", 2, [] { return ShowsArrow(); }},
@@ -182,7 +185,7 @@ constexpr Limit limits[] = {
 
 class WildRunner {
  public:
-  WildRunner(const std::string& world, int seed) : stage_(Scenes(world)), seed_(seed), chance_(seed) {
+  WildRunner(const std::string& world, int seed) : stage_(Scenes(world)), seed_(seed), random_(seed) {
     *CrazyRunner::InCrazyRunnerGame = world != "Cities";
     TeamWorkData::InTeamWorkGame.Set(world == "TeamWork");
     stage_.OpenAllCities();
@@ -197,7 +200,7 @@ class WildRunner {
   /// Plays for this long, or until the first fault.
   void PlayFor(double seconds) {
     for (const double end = clock.realTime + seconds; clock.realTime < end && !failed_;) {
-      if (game().IsInTopMenu()) StartAnew();
+      if (game().IsInTopMenu()) StartNextRun();
       else if (screens_.GetCurrentPopupName() == "SaveMePopup") AnswerOffer();
       else if (screens_.isShowingPopup()) screens_.ClosePopup();
       else if (screens_.GetTopScreenName() == "PauseUI") EndPause();
@@ -211,14 +214,14 @@ class WildRunner {
   static std::vector<std::string> Scenes(const std::string& world) {
     return world == "Cities" ? CityStage::All() : std::vector{world};
   }
-  bool Every(double seconds) { return chance_.UnitBelow() * seconds < frameTime_; }  // on average
+  bool Every(double seconds) { return random_.UnitBelow() * seconds < frameTime_; }  // on average
 
   // ---- what the player does
 
-  void StartAnew() {
-    for (const double begins = clock.realTime + 0.5 + chance_.UnitBelow() / 2; clock.realTime < begins;) Frame();
+  void StartNextRun() {
+    for (const double begins = clock.realTime + 0.5 + random_.UnitBelow() / 2; clock.realTime < begins;) Frame();
     screens_.CloseAllPopups();
-    stage_.player().currentHelmet.Set(chance_.OneOf(Helmets::helmOrder()));
+    stage_.player().currentHelmet.Set(random_.OneOf(Helmets::helmOrder()));
     clock.SetUtc(clock.utc() + Duration::Hours(24));  // some pickups come only on certain weekdays
     game().StartGame();
     Note("starts");
@@ -226,19 +229,19 @@ class WildRunner {
 
   void Run() {
     if (Every(2)) {
-      mood_ = chance_.OneOf(std::array{Mood::Careful, Mood::Wild, Mood::Wild, Mood::Asleep});
+      mood_ = random_.OneOf(std::array{Mood::Careful, Mood::Wild, Mood::Wild, Mood::Asleep});
       careful_ = {};
     }
     if (mood_ == Mood::Careful) careful_.Play();
     if (mood_ == Mood::Wild && Every(0.2))
       game().characterState()->HandleSwipe(
-          chance_.OneOf(std::array{SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down}));
-    if (ComesToCrossing() && game().IsInRunningMode() && chance_.Below(4) == 0) {
+          random_.OneOf(std::array{SwipeDir::Left, SwipeDir::Right, SwipeDir::Up, SwipeDir::Down}));
+    if (ComesToCrossing() && game().IsInRunningMode() && random_.Below(4) == 0) {
       Note("is caught");
       game().characterState()->HandleCriticalHit(true);  // as after a second stumble
     }
     if (Every(20)) game().characterState()->HandleDoubleTap();
-    if (Every(5)) IngameScreen::Instance()->slideinPowerupHelper->SlideinPowerupClicked(chance_.Below(2));
+    if (Every(5)) IngameScreen::Instance()->slideinPowerupHelper->SlideinPowerupClicked(random_.Below(2));
   }
 
   /// Whether the last frame has brought the runner to something that changes the way of moving. The game hasn't reacted
@@ -255,14 +258,14 @@ class WildRunner {
 
   void EndPause() {
     if (!Every(0.3)) return;
-    if (chance_.Below(6) == 0) screens_.GetScreen<PauseScreen>("PauseUI")->LeavingOK();
+    if (random_.Below(6) == 0) screens_.GetScreen<PauseScreen>("PauseUI")->LeavingOK();
     else screens_.SwitchScreen("IngameUI");
   }
 
   void AnswerOffer() {
     if (!Every(0.5)) return;
     SaveMePopup& offer = *screens_.GetScreen<SaveMePopup>("SaveMePopup");
-    if (chance_.Below(60) == 0) return offer.Decline();
+    if (random_.Below(60) == 0) return offer.Decline();
     if (offer.FreeBtn->active()) {
       offer.OnFreeReviveClick();
     } else if (offer.WatchVideoBtn->active()) {
@@ -271,8 +274,8 @@ class WildRunner {
     } else {
       offer.OnClick();
     }
-    stage_.sdk.answers["hasRewardAd"] = chance_.Below(3) > 0;
-    GameStats::Instance().reviveCount = chance_.Below(8) == 0;
+    stage_.sdk.answers["hasRewardAd"] = random_.Below(3) > 0;
+    GameStats::Instance().reviveCount = random_.Below(8) == 0;
     mood_ = Mood::Careful;
     careful_ = {};
   }
@@ -280,10 +283,10 @@ class WildRunner {
   // ---- what must hold
 
   void Frame() {
-    const float z = runner().z, y = place().y;
+    const float z = runner().z, y = position().y;
     const bool wasOnFoot = IsOnFoot();
     const bool wasDead = game().isDead;
-    stage_.Frame(Every(1) ? chance_.From(0.0f).UpTo(0.3f) : frameTime_);  // now and then a hitch
+    stage_.Frame(Every(1) ? random_.From(0.0f).UpTo(0.3f) : frameTime_);  // now and then a hitch
     if (game().characterState() != state_) {
       state_ = game().characterState();
       Note(state_ ? state_->GetComponentType().name : "menu");
@@ -292,24 +295,25 @@ class WildRunner {
       held_[i] = limits[i].holds() ? held_[i] + clock.frameTime : 0;
       if (held_[i] > limits[i].seconds) Fail(limits[i].what);
     }
-    if (wasOnFoot && IsOnFoot() && place().y > y + 20 + 150 * clock.frameTime && !Helmet::Instance().AbsorbsCrashes())
-      Fail("He is flung up");  // as only a board may do, out of the water
+    if (wasOnFoot && IsOnFoot() && position().y > y + 20 + 150 * clock.frameTime &&
+        !Helmet::Instance().AbsorbsCrashes())
+      Fail("The runner is flung up");  // as only a board may do, out of the water
     standing_ = runner().z == z ? standing_ + 1 : 0;
-    if (standing_ > 20 / frameTime_) Fail("He gets no further");
+    if (standing_ > 20 / frameTime_) Fail("The runner gets no further");
 
     if (wasDead && !game().isDead) revivedAt_ = clock.gameTime;
     if (!wasDead && game().isDead) {
       inVain_ = clock.gameTime - revivedAt_ < 0.7 ? inVain_ + 1 : 0;
-      if (inVain_ == 2) Fail("His revives lead straight into a crash");
+      if (inVain_ == 2) Fail("The revives lead straight into a crash");
     }
   }
 
   void Note(std::string_view what) {
-    story_.push_back(Format("{0} s: {1} {2}, x {3}, y {4}",
-                            {game().GetDuration(), std::string(what), CityStage::Place(), place().x, place().y}));
+    log_.push_back(Format("{0} s: {1} {2}, x {3}, y {4}",
+                          {game().GetDuration(), std::string(what), CityStage::Place(), position().x, position().y}));
   }
 
-  void Hear(const Rule& rule, const std::string& what) {
+  void OnBrokenRule(const Rule& rule, const std::string& what) {
     if (rule.fails) Fail(Format("{0}: {1}", rule.description, what));
     else std::printf("broken: %s: %s with SEED=%d\n", rule.description, what.c_str(), seed_);
   }
@@ -318,8 +322,8 @@ class WildRunner {
     if (std::exchange(failed_, true)) return;
     Note("now");
     testing::Message last;
-    for (std::size_t i = story_.size() - std::min<std::size_t>(story_.size(), 7); i < story_.size(); ++i)
-      last << "\n  " << story_[i];
+    for (std::size_t i = log_.size() - std::min<std::size_t>(log_.size(), 7); i < log_.size(); ++i)
+      last << "\n  " << log_[i];
     ADD_FAILURE() << what << " with SEED=" << seed_ << last;
   }
 
@@ -327,9 +331,9 @@ class WildRunner {
 
   CityStage stage_;
   UIScreenController& screens_ = MakeRunScreens();
-  const RuleChecker watch_{[this](const Rule& rule, const std::string& what) { Hear(rule, what); }};
+  const RuleChecker checker_{[this](const Rule& rule, const std::string& what) { OnBrokenRule(rule, what); }};
   const int seed_;
-  Random chance_;  // separate, so that the player's choices don't change the game's random numbers
+  Random random_;  // separate, so that the player's choices don't change the game's random numbers
   const double frameTime_ = 1 / std::array{60.0, 30.0, 120.0, 15.0}[static_cast<std::size_t>(seed_) % 4];
   Mood mood_ = Mood::Careful;
   AutoPlayer careful_;
@@ -341,7 +345,7 @@ class WildRunner {
   double revivedAt_ = -1e9;
   int inVain_ = 0;  // useless revives in a row
   const CharacterState* state_ = nullptr;
-  std::vector<std::string> story_;
+  std::vector<std::string> log_;
   bool failed_ = false;
 };
 

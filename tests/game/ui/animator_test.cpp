@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-/// Screens that take 0.2 s to enter and 0.2 s to leave. The popup "A" has four rows, which take 0.2 s each.
+/// Screens that take 0.2 s to open and 0.2 s to close. The popup "A" has four rows, which take 0.2 s each.
 struct Animated : ScreensStage {
   Animated()
       : ScreensStage(
@@ -24,7 +24,7 @@ struct Animated : ScreensStage {
               R"({ "Recorder": {}, "StateMachine": "Prefabs/Motion", "UIAnimatorController": { "animators": ["row0", "row1", "row2", "row3"] },
                                             "children": { "row": { "times": 4, "StateMachine": "Prefabs/Motion" } } })"}}) {
   }
-  /// How far each row has come, in tenths of its way.
+  /// How far each row has come, in tenths.
   std::string Rows() const {
     std::string rows;
     for (const Object* row : At("A").object().children())
@@ -34,7 +34,7 @@ struct Animated : ScreensStage {
   UIAnimatorController& animators() const { return *At("A").animatorCtrl; }
 };
 
-TEST(UIAnimatorController, TellsWhenTheScreenHasEnteredAndLeft) {
+TEST(UIAnimatorController, NotifiesWhenTheScreenHasOpenedAndClosed) {
   Animated animated;
   animated.screens.PushPopup("A");
   EXPECT_EQ(animated.TakeLog(), (ScreenLog{"A Init", "A Show", "shown A"}));

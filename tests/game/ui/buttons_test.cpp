@@ -127,7 +127,7 @@ struct Chain : ScreensStage {
   }
   /// Opens the chest, as the real popup does.
   ChestType OpenChest() {
-    if (const auto& fetch = screens.GetScreenFromCache("Box_Open")->Arguments<OpenBoxPopup::Fetch>()) fetch();
+    if (const auto& select = screens.GetScreenFromCache("Box_Open")->Arguments<OpenBoxPopup::SelectChest>()) select();
     GameStats::Instance().SetChestPickups(0);
     return ShopManager::Instance().chestType;
   }

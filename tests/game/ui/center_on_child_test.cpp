@@ -12,8 +12,8 @@ namespace play {
 class CountingCarousel : public CenterOnChild {
  public:
   COMPONENT(CountingCarousel)
-  std::vector<int> told;
-  void OnCenter(Object& child) override { told.push_back(child.siblingIndex()); }
+  std::vector<int> centered;
+  void OnCenter(Object& child) override { centered.push_back(child.siblingIndex()); }
 };
 DEFINE(CountingCarousel)
 
@@ -49,7 +49,7 @@ TEST_F(Carousel, SnapsToTheNearestChildAfterADrag) {
   screens.stage.Seconds(0.5);
   screens.Up({-60, 0});
   ExpectRestOn(2);
-  EXPECT_EQ(carousel.told, (std::vector{0, 2}));
+  EXPECT_EQ(carousel.centered, (std::vector{0, 2}));
 }
 
 TEST_F(Carousel, AllowsForTheMomentum) {
@@ -80,7 +80,7 @@ TEST_F(Carousel, OpensOnAChildBeforeItsFirstFrame) {
   carousel.CenterOnTransform(strip, true);  // this isn't a child of the carousel
   EXPECT_NEAR(strip.localPosition().x, -450, 0.05);
   ExpectRestOn(3);
-  EXPECT_EQ(carousel.told, std::vector{0});
+  EXPECT_EQ(carousel.centered, std::vector{0});
 }
 
 TEST_F(Carousel, ATouchDoesNotLeaveItBetweenTwoChildren) {

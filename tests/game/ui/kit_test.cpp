@@ -28,10 +28,10 @@ struct Kit : testing::Test {
 };
 
 TEST_F(Kit, WritesTheTimeLeft) {
-  using enum TimeForm;
+  using enum TimeFormat;
   const struct {
     double seconds;
-    TimeForm form;
+    TimeFormat form;
     const char* text;
   } cases[] = {
       {86400, Units, "1d 0h"},     {86399.9, Units, "23h 59m"}, {3599, Units, "59m 59s"}, {-5, Units, "0m 0s"},
@@ -96,7 +96,7 @@ TEST_F(Kit, AClaimThatOffersTheNextTierPaysThatOneNext) {
   EXPECT_EQ(claim.state(), ClaimState::Taken);
 }
 
-TEST_F(Kit, AClaimCopiedFromThePatternOfAListCanLookReady) {
+TEST_F(Kit, AClaimButtonCopiedWithItsListRowCanLookReady) {
   ClaimButton& claim = Copy(Make<ClaimButton>("kit/ClaimButton"), &run.screens.object());
   claim.Show(ClaimState::Ready);
   EXPECT_EQ(claim.face->Get<Sprite>()->info(), SpriteInfo::Find("chip_go"));

@@ -32,7 +32,7 @@ void ExpectNoTapWithoutButton(const Object& layout) {
 bool IsTitle(const Label& label) {
   return label.fontSize >= 54 && label.fontSize <= 60 && !label.GetAbove<Button>(true);
 }
-bool IsWayBack(const Object& object) { return object.name == "backBtn" || object.name == "closeBtn"; }
+bool IsBackButton(const Object& object) { return object.name == "backBtn" || object.name == "closeBtn"; }
 
 /// At the upper edge, a banner or cut-out comes first, then the purse's row, then titles. A notice must cover no title.
 void ExpectOrderAtUpperEdge(const std::string& path) {
@@ -56,15 +56,15 @@ void ExpectOrderAtUpperEdge(const std::string& path) {
       else TavroSdk::Instance().CloseBanner();
       frame.Get<BelowTopEdge>()->Step();
       zOrder->UpdateLayout();
-      const Rectangle place = NoticeRectangle(root, notice);
-      const float below = root.screen().high.y - TopEdge(root) - purse * frame.localScale().y;
+      const Rectangle noticeArea = NoticeRectangle(root, notice);
+      const float below = root.screen().high.y - TopInset(root) - purse * frame.localScale().y;
       for (const Widget* widget : layout.GetAllBelow<Widget>()) {
         const Label* label = dynamic_cast<const Label*>(widget);
         const bool isTitle = label && IsTitle(*label);
-        if ((!isTitle && !IsWayBack(widget->object())) || widget->GetAbove<ScrollView>()) continue;
+        if ((!isTitle && !IsBackButton(widget->object())) || widget->GetAbove<ScrollView>()) continue;
         const Rectangle seen =
             widget->rectangle().Transformed(glm::inverse(root.object().Matrix()) * widget->object().Matrix());
-        EXPECT_FALSE(seen.Overlaps(place))
+        EXPECT_FALSE(seen.Overlaps(noticeArea))
             << widget->object().Path() << " lies below notices: give a title \"Headline\": {}";
         if (isTitle && std::ranges::find(withoutPurse, name) == std::end(withoutPurse))
           EXPECT_LE(seen.high.y, below) << widget->object().Path() << " reaches into the row of the purse";

@@ -46,7 +46,7 @@ TEST(PopupQueue, OneBelowCanCloseFirst) {
   EXPECT_EQ(stage.screens.GetCurrentPopupName(), "B");
 }
 
-TEST(PopupQueue, QueuedOnesWaitUntilThoseBeforeThemHaveLeft) {
+TEST(PopupQueue, QueuedOnesWaitUntilTheEarlierOnesHaveClosed) {
   ScreensStage stage({"SlowA"});
   stage.screens.QueuePopup("SlowA");
   stage.screens.QueuePopup("B");
@@ -69,15 +69,16 @@ TEST(PopupQueue, QueuedOnesWaitUntilThoseBeforeThemHaveLeft) {
   EXPECT_TRUE(stage.screens.IsNoPop());
 }
 
-TEST(PopupQueue, WhoeverOpenedOneHearsFirstThatItHasClosed) {
+TEST(PopupQueue, TheCallerIsNotifiedFirstThatOneHasClosed) {
   ScreensStage stage;
-  stage.screens.PushPopup("A", {}, [] { Recorder::told->push_back("its opener hears"); });
+  stage.screens.PushPopup("A", {}, [] { Recorder::log->push_back("its caller is notified"); });
   stage.TakeLog();
   stage.screens.ClosePopup();
-  EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A PrepareHide", "A Hide", "its opener hears", "closed A", "last closed"}));
+  EXPECT_EQ(stage.TakeLog(),
+            (ScreenLog{"A PrepareHide", "A Hide", "its caller is notified", "closed A", "last closed"}));
 }
 
-TEST(PopupQueue, TheSameNameCanStandInItTwice) {
+TEST(PopupQueue, TheSameNameCanBeInItTwice) {
   ScreensStage stage;
   stage.screens.QueuePopup("A");
   stage.screens.QueuePopup("A");
@@ -92,9 +93,9 @@ TEST(PopupQueue, ClosesManyFromTheBack) {
     stage.screens.QueuePopup("D");
     stage.TakeLog();
   };
-  const auto closed = [](const ScreenLog& told) {
+  const auto closed = [](const ScreenLog& log) {
     std::string all;
-    for (const std::string& line : told)
+    for (const std::string& line : log)
       if (line.starts_with("closed ")) all += line.substr(7) + " ";
     return all;
   };
@@ -116,7 +117,7 @@ TEST(PopupQueue, ClosesManyFromTheBack) {
   }
 }
 
-TEST(PopupQueue, TheOneOnShowLiesAboveAllOthers) {
+TEST(PopupQueue, TheOneInFrontIsAboveAllOthers) {
   ScreensStage stage({"SlowA"});
   const auto depth = [&](std::string_view name) { return stage.At(name).Get<Panel>()->depth; };
   for (const char* name : {"SlowA", "B"}) stage.screens.PreloadUI(name, true);

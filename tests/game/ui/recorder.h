@@ -20,46 +20,46 @@ using ScreenLog = std::vector<std::string>;
 class Recorder : public UIBaseScreen {
  public:
   COMPONENT(Recorder)
-  static inline Global<ScreenLog> told;
+  static inline Global<ScreenLog> log;
 
-  void Init() override { Tell("Init"), UIBaseScreen::Init(); }
-  void Show() override { Tell("Show"), UIBaseScreen::Show(); }
-  void AfterShow() override { Tell("AfterShow"); }
-  void OnLooseFocus() override { Tell("OnLooseFocus"), UIBaseScreen::OnLooseFocus(); }
-  void OnGainFocus() override { Tell("OnGainFocus"), UIBaseScreen::OnGainFocus(); }
-  void PrepareHide() override { Tell("PrepareHide"); }
-  void Hide() override { Tell("Hide"), UIBaseScreen::Hide(); }
+  void Init() override { Record("Init"), UIBaseScreen::Init(); }
+  void Show() override { Record("Show"), UIBaseScreen::Show(); }
+  void AfterShow() override { Record("AfterShow"); }
+  void OnLooseFocus() override { Record("OnLooseFocus"), UIBaseScreen::OnLooseFocus(); }
+  void OnGainFocus() override { Record("OnGainFocus"), UIBaseScreen::OnGainFocus(); }
+  void PrepareHide() override { Record("PrepareHide"); }
+  void Hide() override { Record("Hide"), UIBaseScreen::Hide(); }
 
  private:
-  void Tell(const char* step) { told->push_back(object().name + " " + step); }
+  void Record(const char* step) { log->push_back(object().name + " " + step); }
 };
 
 /// The game's screen controller, with a Recorder in place of each screen. There are also "A" to "D", and the screens in
-/// `slow`, which take 0.1 s to leave.
+/// `slow`, which take 0.1 s to close.
 class ScreensStage : public RefTarget {
  public:
   using Layouts = std::map<std::string, std::string>;  // the JSON text of a layout, by its path, such as "popups/A"
   explicit ScreensStage(const std::vector<std::string>& slow = {}, const Layouts& layouts = {})
       : screens(Begin(slow, layouts)) {
-    screens.OnChangedScreen.Add(this, [](const std::string& name) { Recorder::told->push_back("changed " + name); });
-    screens.OnPopupShown.Add(this, [](const std::string& name) { Recorder::told->push_back("shown " + name); });
-    screens.OnPopupClosed.Add(this, [](const std::string& name) { Recorder::told->push_back("closed " + name); });
-    screens.OnLastPopupClosed.Add(this, [] { Recorder::told->push_back("last closed"); });
+    screens.OnChangedScreen.Add(this, [](const std::string& name) { Recorder::log->push_back("changed " + name); });
+    screens.OnPopupShown.Add(this, [](const std::string& name) { Recorder::log->push_back("shown " + name); });
+    screens.OnPopupClosed.Add(this, [](const std::string& name) { Recorder::log->push_back("closed " + name); });
+    screens.OnLastPopupClosed.Add(this, [] { Recorder::log->push_back("last closed"); });
     TakeLog();
   }
 
   /// What has been recorded since the last call.
-  static play::ScreenLog TakeLog() { return std::exchange(*Recorder::told, {}); }
+  static play::ScreenLog TakeLog() { return std::exchange(*Recorder::log, {}); }
   UIBaseScreen& At(std::string_view name) const { return *screens.GetScreenFromCache(name); }
-  /// Goes back as far as possible, and returns the names of the screens on this way.
-  play::ScreenLog Way() {
-    play::ScreenLog way;
-    for (std::string name = screens.GetTopScreenName(); way.empty() || way.back() != name;
+  /// Goes back as far as possible, and returns the names of the screens on the way.
+  play::ScreenLog PathBack() {
+    play::ScreenLog path;
+    for (std::string name = screens.GetTopScreenName(); path.empty() || path.back() != name;
          name = screens.GetTopScreenName()) {
-      way.push_back(name);
+      path.push_back(name);
       screens.BackToPrevious();
     }
-    return way;
+    return path;
   }
 
  private:

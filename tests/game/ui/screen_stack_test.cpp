@@ -71,14 +71,14 @@ TEST(ScreenStack, OpeningAScreenAgainShortensTheWayBack) {
   ScreensStage stage;
   for (const char* name : {"FrontUI", "CharacterScreen", "HelmScreen", "CharacterScreen"})
     stage.screens.PushScreen(name);
-  EXPECT_EQ(stage.Way(), (ScreenLog{"CharacterScreen", "HelmScreen", "FrontUI"}));
+  EXPECT_EQ(stage.PathBack(), (ScreenLog{"CharacterScreen", "HelmScreen", "FrontUI"}));
 
   // The way from a run's result through the shops isn't shortened.
   stage.stage().player().lastScreenIsGameOver = true;
   for (const char* name : {"GameoverUI", "CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop"})
     stage.screens.PushScreen(name);
   EXPECT_TRUE(stage.screens.IsinGameOver());
-  EXPECT_EQ(stage.Way(), (ScreenLog{"CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop", "GameoverUI", "FrontUI"}));
+  EXPECT_EQ(stage.PathBack(), (ScreenLog{"CoinsUI_shop", "UpgradesUI_shop", "CoinsUI_shop", "GameoverUI", "FrontUI"}));
   stage.screens.PushScreen("FrontUI");
   EXPECT_FALSE(stage.stage().player().lastScreenIsGameOver);
 }
@@ -123,7 +123,7 @@ TEST(ScreenStack, TheWorldIsDrawnOnlyWhereItCanBeSeen) {
   }
 }
 
-TEST(ScreenStack, OneCanLieOverAnother) {
+TEST(ScreenStack, OneCanOpenOverAnother) {
   ScreensStage stage;
   stage.screens.PushScreen("GameoverUI");
   stage.screens.ActivateScreenOver("UpgradesUI_shop");

@@ -13,22 +13,22 @@ namespace play {
 namespace {
 
 TEST(UIDrag, ReportsOneSwipeForEachDrag) {
-  struct Heard : RefTarget {
+  struct Listener : RefTarget {
     std::vector<SwipeDir> swipes;
     void Add(SwipeDir swipe) { swipes.push_back(swipe); }
   };
   Stage stage;
-  Heard heard;
+  Listener listener;
   UIDrag& drag = MakeObject("drag").Add<UIDrag>();
   drag.sensitivity = 5;
-  drag.onHandleDir.Add(&heard, &Heard::Add);
+  drag.onHandleDir.Add(&listener, &Listener::Add);
   for (const glm::vec2 step : {glm::vec2(2, 0), {2, 2}, {-2, 2}, {-2, -2}, {-2, 0}, {0.5f, 0}}) {
     drag.DragStarted();
     for (int i = 0; i < 8; ++i) drag.Dragged(step);
     drag.DragEnded();
   }
   using enum SwipeDir;
-  EXPECT_EQ(heard.swipes, (std::vector{Right, Up, Up, Down, Left}));
+  EXPECT_EQ(listener.swipes, (std::vector{Right, Up, Up, Down, Left}));
 }
 
 TEST(UICameraScreenClipping, NarrowsTheViewToAColumn) {

@@ -59,7 +59,7 @@ class Translations : public testing::Test {
     return closest ? WithFamily(*closest) : std::vector<Wording>();
   }
 
-  /// The text in the present language.
+  /// The text in the current language.
   std::string Written(const Wording& wording) const {
     const auto filling = [&](const std::string& text) {
       return plain_.contains(text) ? Strings::Get(plain_.at(text)) : text;
@@ -99,7 +99,7 @@ TEST_F(Translations, HaveAGlyphForEachCharacter) {
 
 /// The tests of the layouts check labels that code fills only with their English samples, and skip inactive labels.
 TEST_F(Translations, AreReadableInEachLabel) {
-  constexpr float leastLetters = 20;
+  constexpr float minLetters = 20;
   std::vector<std::pair<Label*, std::vector<Wording>>> labels;
   std::set<std::tuple<std::string, int, int, int, int>> known;  // layouts share their parts
   for (const std::string& path : FindLayouts("all")) {
@@ -120,7 +120,7 @@ TEST_F(Translations, AreReadableInEachLabel) {
       for (const Wording& wording : wordings) {
         label->SetText(Written(wording));
         const float letters = std::round(static_cast<float>(label->fontSize) * label->shrunkTo());
-        if (label->truncated() || letters < leastLetters)
+        if (label->truncated() || letters < minLetters)
           ADD_FAILURE() << label->object().Path() << " has no room for " << ToString(wording.key) << " in " << name
                         << ": \"" << label->text << "\" shrinks to " << letters;
       }

@@ -142,7 +142,7 @@ class Careless : public Recorder {
   }
   void Hide() override {
     UIBaseScreen::Hide();
-    told->push_back("took " + std::to_string(shown_));
+    log->push_back("took " + std::to_string(shown_));
   }
 
  private:
@@ -157,9 +157,9 @@ TEST(UIBaseScreen, AnOverrideOfHideEndsBeforeTheNextOpening) {
   ScreensStage stage({}, careless);
   for (const int number : {1, 2, 3}) stage.screens.PushPopup("Careless", number);
   stage.screens.CloseAllPopups();
-  ScreenLog told = stage.TakeLog();
-  std::erase_if(told, [](const std::string& line) { return !line.starts_with("took"); });
-  EXPECT_EQ(told, (ScreenLog{"took 1", "took 2", "took 3"}));
+  ScreenLog log = stage.TakeLog();
+  std::erase_if(log, [](const std::string& line) { return !line.starts_with("took"); });
+  EXPECT_EQ(log, (ScreenLog{"took 1", "took 2", "took 3"}));
 }
 
 TEST(UIBaseScreen, ARoutineStartedBeforeTheBaseShowIsAnError) {
@@ -186,8 +186,8 @@ struct Away : ScreensStage {
     screens.PushScreen("IngameUI");
     UIScreenController::OnApplicationResumed->Add(this, [this] { ++resumed; });
   }
-  void Tell(void (Application::*what)()) {
-    (*application.*what)();
+  void Call(void (Application::*function)()) {
+    (*application.*function)();
     stage().Frames(2);
   }
   void Focus(bool on) {
@@ -203,8 +203,8 @@ TEST(Away, LosingTheFocusStopsTheRun) {
   away.Focus(false);
   EXPECT_EQ(clock.timeScale, 0);
   EXPECT_FALSE(away.screens.GameIsFocused());
-  away.Tell(&Application::Suspend);  // the focus is lost already
-  away.Tell(&Application::Resume);
+  away.Call(&Application::Suspend);  // the focus is lost already
+  away.Call(&Application::Resume);
   away.Focus(true);
   EXPECT_EQ(clock.timeScale, 0.5f);
 
@@ -219,10 +219,10 @@ TEST(Away, NothingIsLostWhenTheGameIsPausedDuringTheIntro) {
   PlayerInfo& player = away.stage().player();
   SetBalance(Currency::Coins, 4321);
   ASSERT_TRUE(player.dirty);
-  away.Tell(&Application::Suspend);
+  away.Call(&Application::Suspend);
   EXPECT_FALSE(player.dirty);
   EXPECT_EQ(away.resumed, 0);
-  away.Tell(&Application::Resume);
+  away.Call(&Application::Resume);
   EXPECT_EQ(away.resumed, 1);
   EXPECT_EQ(away.screens.GetTopScreenName(), "IngameUI");
 }

@@ -55,7 +55,7 @@ void ClearFigure() {
   if (UIModelController* models = UIModelController::Instance()) models->DeactivateCelebrationPopupModels();
 }
 
-void PutFigure(const CelebrationReward& reward) {
+void ShowFigureOf(const CelebrationReward& reward) {
   UIModelController* models = UIModelController::Instance();
   if (!models) return;
   using enum ModelScreen;
@@ -92,12 +92,12 @@ void CelebrationPopup::Show() {
 void CelebrationPopup::TryHide() {
   StopRoutines();
   stage_ = Stage::Busy;
-  clock.timeScale = timeScaleBefore_;  // now, because the next popup opens while this one is still leaving
+  clock.timeScale = timeScaleBefore_;  // now, because the next popup opens while this one is still closing
   UIBaseScreen::TryHide();
 }
 
 void CelebrationPopup::Hide() {
-  if (!isLeaving()) clock.timeScale = timeScaleBefore_;
+  if (!isClosing()) clock.timeScale = timeScaleBefore_;
   ClearFigure();
   box->Clear();
   UIBaseScreen::Hide();
@@ -109,11 +109,11 @@ Routine CelebrationPopup::Celebrate() {
   do {
     for (const CelebrationReward& reward : RewardManager::GetNextCelebration()) {
       reward_ = reward;
-      Dress();
+      PrepareReward();
       if (HasBox(reward_)) co_await WaitAtBox();
       if (IsUnlock(reward_) || reward_.origin == Origin::NewHighScore) ShowFigure();
       else co_await ShowPrize();
-      co_await Settle();
+      co_await PayReward();
       co_await WaitForPlayer();
     }
     if (RewardManager::rewardsToUnlockCount() == 0) showsAll = false;
@@ -123,7 +123,7 @@ Routine CelebrationPopup::Celebrate() {
 
 // ---- one reward
 
-void CelebrationPopup::Dress() {
+void CelebrationPopup::PrepareReward() {
   stage_ = Stage::Busy;
   isFingerPressed_ = false;
   Stop(counting_);
@@ -162,7 +162,7 @@ Routine CelebrationPopup::WaitAtBox() {
 }
 
 void CelebrationPopup::ShowFigure() {
-  PutFigure(reward_);
+  ShowFigureOf(reward_);
   Jingle("vesko_Hr_unlock");
   confetti->Play();
   if (IsUnlock(reward_)) Title->SetText(CelebrationPopupLabelTemplate::NameOf(reward_));
@@ -199,7 +199,7 @@ Object& CelebrationPopup::PrizeObject() const {
 }
 
 /// Names the reward and pays it. The payment and the change of the queue are saved together.
-Routine CelebrationPopup::Settle() {
+Routine CelebrationPopup::PayReward() {
   label->Setup(reward_);
   Fade(label->object(), 0.2f, 1);
   co_await Seconds(0.5);
@@ -220,9 +220,9 @@ Routine CelebrationPopup::Settle() {
 Routine CelebrationPopup::CountCoins(int amount) {
   const float seconds = Lerp(1.5f, 4.0f, static_cast<float>(amount) / 100000);
   co_await Seconds(0.5);
-  for (float factor = 0; factor < 1;) {
-    factor += clock.frameTime / seconds;
-    label->UpdateCoins(CountedAt(amount, factor));
+  for (float progress = 0; progress < 1;) {
+    progress += clock.frameTime / seconds;
+    label->UpdateCoins(CountedAt(amount, progress));
     co_await NextFrame();
   }
 }
@@ -289,7 +289,7 @@ void CelebrationPopup::OnClickShare() {
   if (!firstShare.IsSet()) {
     firstShare.Set(1);
     ClearFigure();
-    PutFigure(reward_);
+    ShowFigureOf(reward_);
   }
   TavroSdk::Instance().Share();
 }

@@ -63,12 +63,12 @@ class CelebrationPopup : public UIBaseScreen {
   enum class Stage { Busy, Box, Growing, Waiting };
 
   Routine Celebrate();
-  void Dress();
+  void PrepareReward();
   Routine WaitAtBox();
   void ShowFigure();
   Routine ShowPrize();
   Object& PrizeObject() const;
-  Routine Settle();
+  Routine PayReward();
   Routine CountCoins(int amount);
   void OfferDouble();
   void PayDouble();

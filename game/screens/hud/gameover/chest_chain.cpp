@@ -20,7 +20,9 @@ namespace play {
 namespace {
 
 /// Other popups may open first, so a chest stays stored where it was won until its turn comes.
-void Queue(OpenBoxPopup::Fetch fetch) { UIScreenController::Instance().QueuePopup("Box_Open", std::move(fetch)); }
+void Queue(OpenBoxPopup::SelectChest selectChest) {
+  UIScreenController::Instance().QueuePopup("Box_Open", std::move(selectChest));
+}
 
 /// If a chest's popup is queued, the chain continues when that popup has closed.
 bool ChestIsQueued() { return UIScreenController::Instance().IsPopupAlreadyQueued("Box_Open"); }
@@ -91,8 +93,8 @@ void ChestChain::GoOnAfter(std::string_view closedPopup) {
   if (screens.GetTopScreenName() != "GameoverUI") return;
   if (closedPopup == "Box_Open") {
     if (ChestIsQueued() || OpenWeeklyChest() || OpenWordChest()) return;
-    constexpr int offeringTime = 2;
-    if (++screens.gameOverBoxOpenCount != offeringTime || !MakeOffer()) CountUp();
+    constexpr int resultWithOffer = 2;
+    if (++screens.gameOverBoxOpenCount != resultWithOffer || !MakeOffer()) CountUp();
   } else if (EndsAnOffer(closedPopup)) {
     CountUp();
   }

@@ -25,13 +25,13 @@ namespace play {
 
 namespace {
 
-void ShowNumber(Label& label, int from, int to, float factor) {
-  const double t = std::clamp(factor, 0.0f, 1.0f);
+void ShowNumber(Label& label, int from, int to, float progress) {
+  const double t = std::clamp(progress, 0.0f, 1.0f);
   label.SetText(AmountText(RoundHalfEven(from + (static_cast<double>(to) - from) * t * t * (3 - 2 * t))));
 }
 
 /// More coins take longer to count.
-float SecondsFor(int coins, float longest) { return Lerp(0.3f, longest, static_cast<float>(coins) / 200); }
+float SecondsFor(int coins, float maxSeconds) { return Lerp(0.3f, maxSeconds, static_cast<float>(coins) / 200); }
 
 }  // namespace
 
@@ -57,12 +57,12 @@ void GameOverScreen::StartCountUpCoins() {
 }
 
 /// A tap makes the numbers jump to their final values.
-Routine GameOverScreen::CountTo(float seconds, bool withScore) {
+Routine GameOverScreen::CountUpNumbers(float seconds, bool withScore) {
   const int score = runResult->score;
   sounds_->PlayCoinSound(0);
-  for (float factor = 0; factor < 1 && !touches->pressed(); factor += clock.frameTime / seconds) {
-    if (withScore) ShowNumber(*scoreLbl, 0, score, factor);
-    ShowNumber(*coinLbl, coinsFrom_, coinsTo_, factor);
+  for (float progress = 0; progress < 1 && !touches->pressed(); progress += clock.frameTime / seconds) {
+    if (withScore) ShowNumber(*scoreLbl, 0, score, progress);
+    ShowNumber(*coinLbl, coinsFrom_, coinsTo_, progress);
     co_await NextFrame();
   }
   sounds_->StopScoreSound();
@@ -74,7 +74,7 @@ Routine GameOverScreen::CountUpCoins() {
   countingUpCoins_ = true;
   ShowNumber(*coinLbl, 0, 0, 0);
   co_await Seconds(0.2);
-  co_await CountTo(1, true);
+  co_await CountUpNumbers(1, true);
   countingUpCoins_ = false;
   scoreSwell->ToStart();
   scoreSwell->PlayForward();
@@ -89,7 +89,7 @@ Routine GameOverScreen::CountUpBonusCoins() {
   coinsFrom_ = coinsTo_;
   coinsTo_ = coinAfterBonus_ = runResult->coins;
   co_await NextFrame();  // so that the tap that ended the first count doesn't end this one, too
-  co_await CountTo(SecondsFor(coinsTo_, 3), false);
+  co_await CountUpNumbers(SecondsFor(coinsTo_, 3), false);
   panel->ShowDownGo(coinsTo_);
   co_await Seconds(0.1);
   ShowPassLevelAD();
@@ -107,7 +107,7 @@ Routine GameOverScreen::WatchAdToCountUpMoreCoins() {
   coinLbl->color = yellow;
   coinsFrom_ = coinsTo_;
   coinsTo_ = coinAfterBonus_ + extra;
-  co_await CountTo(SecondsFor(coinsTo_, 1.5f), false);
+  co_await CountUpNumbers(SecondsFor(coinsTo_, 1.5f), false);
 }
 
 void GameOverScreen::DoubleCoinsSet() {

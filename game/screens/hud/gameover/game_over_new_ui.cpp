@@ -32,8 +32,8 @@ DEFINE(GameOverNewUI)
 
 namespace {
 
-constexpr float usualOffer = -55, lowerOffer = -85;  // heights of the offer's button
-constexpr float cardSeconds = 0.15f;                 // how long the ticket takes to grow or shrink
+constexpr float defaultOfferY = -55, lowerOfferY = -85;  // of the offer's button
+constexpr float cardSeconds = 0.15f;                     // how long the ticket takes to grow or shrink
 
 /// Only after a new player's first run.
 void ReportChoice(std::string_view choice) {
@@ -47,7 +47,7 @@ void ReportChoice(std::string_view choice) {
 
 void GameOverNewUI::Init(GameOverScreen& screen) {
   gameOverScreen_ = screen;
-  application->focusChanged.Add(this, &GameOverNewUI::FinishEvent);
+  application->focusChanged.Add(this, &GameOverNewUI::OnFocusChanged);
   object().SetActive(false);
 }
 
@@ -57,7 +57,7 @@ void GameOverNewUI::Show(bool counted) {
   FitCard(0);
   ShowOnly(nullptr);
   claimLbl2->SetKey(ToString(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
-  offers_ = isNoThankAlready_ = isAfterDoubleClick_ = ticketHasMoved_ = false;
+  canAcceptOffer_ = isNoThankAlready_ = isAfterDoubleClick_ = ticketHasMoved_ = false;
   closeSpr->SetEnabled(counted || GameStats::Instance().coins() == 0);
   GameStats::Instance().SetGameOverPlayLotteryCount(0);
   showFoot(false, true);
@@ -68,11 +68,11 @@ void GameOverNewUI::Show(bool counted) {
 
 void GameOverNewUI::Hide() {
   UIScreenController::Instance().HideTutorial();
-  if (ClipState* room = GameoverShrink->State("shrink")) {  // back to its first frame
+  if (ClipState* shrink = GameoverShrink->State("shrink")) {  // back to its first frame
     GameoverShrink->Stop();
-    room->SetEnabled(true);
+    shrink->SetEnabled(true);
     GameoverShrink->Sample();
-    room->SetEnabled(false);
+    shrink->SetEnabled(false);
   }
   object().SetActive(false);
 }
@@ -85,11 +85,11 @@ void GameOverNewUI::OnLotteryClick() { UIScreenController::Instance().PushPopup(
 void GameOverNewUI::ShowDownGo(int coins) {
   enum Choice { WithButton = 1, Lower };
   const int choice = TavroSdk::Instance().GetRemoteConfigInt("Show_endless_ui_next_btn_config");
-  offers_ = true;
+  canAcceptOffer_ = true;
   downGo->SetActive(true);
   claim2Go->SetActive(choice == WithButton);
   claimGo->SetActive(choice != WithButton);  // so that there is always a way out
-  PlaceOffer(choice == Lower ? lowerOffer : usualOffer);
+  MoveOfferTo(choice == Lower ? lowerOfferY : defaultOfferY);
   anim->Play();
 
   PlayerInfo& player = PlayerInfo::Instance();
@@ -99,7 +99,7 @@ void GameOverNewUI::ShowDownGo(int coins) {
 }
 
 void GameOverNewUI::OnClaimClick() {
-  if (!offers_ || std::exchange(isNoThankAlready_, true)) return;
+  if (!canAcceptOffer_ || std::exchange(isNoThankAlready_, true)) return;
   clock.timeScale = 1;
   ReportChoice("nothanks");
   OrvelApp::Statistics3(StatisticsEventOne::coins_get, "pickup", RunCoins::Claim());
@@ -109,14 +109,14 @@ void GameOverNewUI::OnClaimClick() {
 }
 
 void GameOverNewUI::OnDoubleClick() {
-  if (!offers_) return;
+  if (!canAcceptOffer_) return;
   ReportChoice("doublecoins");
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,coinsdouble");
   doubleViewGo->Watch(gameOverScreen_->DoubleCoinsVideo());
 }
 
 void GameOverNewUI::AfterDoubleCoins() {
-  offers_ = false;
+  canAcceptOffer_ = false;
   isAfterDoubleClick_ = true;
   HideDown();
   ShowShrikAni();
@@ -128,11 +128,11 @@ void GameOverNewUI::HideDown() {
   claim2Go->SetActive(false);
   if (!isAfterDoubleClick_) ticketHasMoved_ = true;
   downGo->SetActive(!isAfterDoubleClick_);
-  PlaceOffer(usualOffer);  // the event's button appears below the offer
+  MoveOfferTo(defaultOfferY);  // the event's button appears below the offer
   closeSpr->SetEnabled(true);
 }
 
-void GameOverNewUI::PlaceOffer(float y) {
+void GameOverNewUI::MoveOfferTo(float y) {
   doubleViewGo->object().SetLocalPosition({0, y, 0});
   FitCard(cardSeconds);
 }
@@ -140,7 +140,7 @@ void GameOverNewUI::PlaceOffer(float y) {
 /// The ticket ends below the offer, or below the ranking if there is no offer.
 void GameOverNewUI::FitCard(float seconds) {
   constexpr float withoutOffer = 652, withOffer = 802;
-  const float lower = usualOffer - doubleViewGo->object().localPosition().y;
+  const float lower = defaultOfferY - doubleViewGo->object().localPosition().y;
   const float height = downGo->active() ? withOffer + lower : withoutOffer;
   Stop(fitting_);
   fitting_ = Start(myTween::RealtimeTo(seconds, static_cast<float>(card->height()), height,
@@ -169,7 +169,7 @@ void GameOverNewUI::FreshEventOfRun() {
 }
 
 /// If the player leaves the app while the event's bar fills, the bar is up to date on the return.
-void GameOverNewUI::FinishEvent(bool focus) {
+void GameOverNewUI::OnFocusChanged(bool focus) {
   EventButton* event = EventOfRun();
   if (!focus || !event || !event->Running() || footShown_) return;
   event->FreshGameoverUIAfter();
@@ -192,13 +192,13 @@ void GameOverNewUI::showFoot(bool show, bool forceshow) {
 Routine GameOverNewUI::PlayFootAnim() {
   co_await Seconds(0.2);
   const PlayerInfo& player = PlayerInfo::Instance();
-  const bool teaches = player.tutorialStep() == TutorialStep::EndTutorial && player.closeTutorialStep() == 0;
-  if (teaches) UIScreenController::Instance().ReadyTutorial();
+  const bool inTutorial = player.tutorialStep() == TutorialStep::EndTutorial && player.closeTutorialStep() == 0;
+  if (inTutorial) UIScreenController::Instance().ReadyTutorial();
   foot_anim->object().SetActive(true);
   gameOverScreen_->RefreshExitButtons();  // the coins have been paid by now
   foot_anim->Play();
   co_await Seconds(foot_anim->clip->length);
-  if (teaches) PointAtExitButton();
+  if (inTutorial) PointAtExitButton();
 }
 
 /// Points at the button to the menu, where the player can choose an outfit.

@@ -39,8 +39,8 @@ class GameOverNewUI : public Component {
   void ShowDownGo(int coins);  // makes the offer for a run that has brought this many coins
   void OnClaimClick();
   void OnDoubleClick();
-  void AfterDoubleCoins();                 // the player has accepted the offer and watched the video
-  bool offers() const { return offers_; }  // the offer can still be accepted
+  void AfterDoubleCoins();  // the player has accepted the offer and watched the video
+  bool canAcceptOffer() const { return canAcceptOffer_; }
 
   void OnTryClick();       // shows a video for a trial, which pays nothing
   void OnLotteryClick();   // opens the prize wheel
@@ -54,14 +54,14 @@ class GameOverNewUI : public Component {
   EventButton* EventOfRun() const;
   void ShowOnly(const EventButton* shown);
   Routine PlayFootAnim();
-  void PlaceOffer(float y);
+  void MoveOfferTo(float y);
   void FitCard(float seconds);
   void PointAtExitButton();
-  void FinishEvent(bool focus);
+  void OnFocusChanged(bool focus);
 
   Ref<GameOverScreen> gameOverScreen_;
   RoutineHandle fitting_;
-  bool offers_ = false;
+  bool canAcceptOffer_ = false;
   bool isNoThankAlready_ = false;    // the player has declined the offer …
   bool isAfterDoubleClick_ = false;  // … or accepted it, which is possible even after declining
   bool ticketHasMoved_ = false;      // the ticket has already moved, because the offer was declined

@@ -34,9 +34,9 @@
 #include "game/season/words/spelled_word.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/shop/videos/check_reward_video.h"
-#include "game/social/chase/highest_score_system.h"
 #include "game/social/honour/gameover_hornor_rank.h"
 #include "game/social/honour/hornor_score.h"
+#include "game/social/rivals/highest_score_system.h"
 #include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/ui_screen_controller.h"
@@ -70,7 +70,7 @@ void GameOverScreen::Init() {
 // ---- shown
 
 void GameOverScreen::Show() {
-  if (std::exchange(isShow_, true)) return ComeBack();
+  if (std::exchange(isShow_, true)) return Resume();
   const bool isNew = !std::exchange(runResult->isShown, true);
   PlayerInfo::Instance().lastScreenIsGameOver = true;
   TutorialController::DoNowTutorialStep(TutorialStep::AfterLookOverTheTaskScreen,
@@ -116,7 +116,7 @@ void GameOverScreen::OpenRunRewards() {
 }
 
 void GameOverScreen::ShowRankOrWord() {
-  const bool spelling = DailyWordsData::Instance().HasLetterLeft();
+  const bool spelling = DailyWordsData::Instance().IsLetterMissing();
   hornorRank->object().parent()->SetActive(!spelling);
   dailyWordTip->object().SetActive(spelling);
   if (spelling) dailyWordTip->Show();
@@ -166,8 +166,8 @@ void GameOverScreen::OnLooseFocus() {
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
 }
 
-void GameOverScreen::MakeRoom() {
-  UIBaseScreen::MakeRoom();
+void GameOverScreen::Suspend() {
+  UIBaseScreen::Suspend();
   clickUpgrade = true;
 }
 
@@ -201,7 +201,7 @@ VideoRequest GameOverScreen::DoubleCoinsVideo() {
 }
 
 void GameOverScreen::PayDoubleCoins() {
-  if (!panel->offers()) return;
+  if (!panel->canAcceptOffer()) return;
   PlayerInfo& player = PlayerInfo::Instance();
   player.gameOverDoubleCoinsShowCountLastDay.Set(player.gameOverDoubleCoinsShowCountLastDay() + 1);
   Start(WatchAdToCountUpMoreCoins());
@@ -209,9 +209,10 @@ void GameOverScreen::PayDoubleCoins() {
 }
 
 void GameOverScreen::ShowDailyGems() {
-  const bool canBeHad = Cache::NotGetGemAlready() && PlayerInfo::Instance().tutorialStep() > TutorialStep::EndTutorial;
-  gemsVideo->object().SetActive(canBeHad);
-  if (canBeHad) gemsVideo->RefreshvideoBtn();
+  const bool isAvailable =
+      Cache::NotGetGemAlready() && PlayerInfo::Instance().tutorialStep() > TutorialStep::EndTutorial;
+  gemsVideo->object().SetActive(isAvailable);
+  if (isAvailable) gemsVideo->RefreshvideoBtn();
 }
 
 void GameOverScreen::watchADtoGetDailyGem() {
@@ -228,7 +229,7 @@ void GameOverScreen::PayDailyGems() {
   ShowDailyGems();
 }
 
-// ---- the ways out
+// ---- the exit buttons
 
 void GameOverScreen::RefreshExitButtons() {
   upgradeHomeTip();

@@ -76,7 +76,7 @@ class GameOverScreen : public UIBaseScreen {
   void OnGainFocus() override;
   void OnLooseFocus() override;
   void PrepareHide() override;
-  void MakeRoom() override;
+  void Suspend() override;
   bool showsBackgroundAtOnce() const override { return true; }
   void Hide() override;
   void Enabled() override;
@@ -99,7 +99,7 @@ class GameOverScreen : public UIBaseScreen {
   Routine CountUpCoins();
   Routine CountUpBonusCoins();
   Routine WatchAdToCountUpMoreCoins();
-  Routine CountTo(float seconds, bool withScore);
+  Routine CountUpNumbers(float seconds, bool withScore);
   void ShowResult();  // without counting up
   void ShowPassLevelAD();
 

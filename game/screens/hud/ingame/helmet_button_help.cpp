@@ -59,7 +59,7 @@ void HelmetButtonHelp::AnimatOut() {
   slide->PlayBackward([this] { target->SetActive(false); });
 }
 
-void HelmetButtonHelp::OnCooling(float left) { coolDown->fillAmount = left; }
+void HelmetButtonHelp::OnCooling(float remaining) { coolDown->fillAmount = remaining; }
 
 void HelmetButtonHelp::OnHardReset() {
   OnCooling(0);
@@ -79,7 +79,7 @@ void HelmetButtonHelp::OnClick() {
   if (!game.IsInRunningMode() || game.isDead || game.isPaused() || MineCar::HasRunner()) return;
   tapped_ = true;
   Helmet& board = Helmet::Instance();
-  if (PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) > 0) board.TakeFromStock();
+  if (PlayerInfo::Instance().GetUpgradeAmount(PropType::helmet) > 0) board.StartFromStock();
   else if (!board.IsActive)
     UIScreenController::Instance().PushPopup("HelmetPopup");  // but not while the runner rides the last board
 }

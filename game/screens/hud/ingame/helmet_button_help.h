@@ -32,7 +32,7 @@ class HelmetButtonHelp : public Component {
   void UpdateAmount();
   void AnimatIn();
   void AnimatOut();
-  void OnCooling(float left);
+  void OnCooling(float remaining);
   void OnHardReset();
 
   bool isShown_ = false, tapped_ = false;  // in this run

@@ -60,7 +60,7 @@ void IngameChestPickedHelper::Show() {
 void IngameChestPickedHelper::Hide() {
   if (!*instance) return;
   IngameChestPickedHelper& self = **instance;
-  self.untilArrival_ = self.untilGone_ = self.untilTold_ = -1;
+  self.untilArrival_ = self.untilGone_ = self.untilEvent_ = -1;
   self.parent->SetAlpha(0);
   self.followPs->Stop();
   for (const Ref<Sprite>& icon : self.icons)
@@ -76,11 +76,11 @@ void IngameChestPickedHelper::Begin() {
   followPs->Play();  // a child of the icon, so it flies along
   untilArrival_ = Play(*iconAnim);
   untilGone_ = -1;
-  untilTold_ = delay;
+  untilEvent_ = delay;
 }
 
 void IngameChestPickedHelper::Step() {
-  if (CountDown(untilTold_)) OnPickedChest()();
+  if (CountDown(untilEvent_)) OnPickedChest()();
   if (CountDown(untilGone_)) parent->SetAlpha(0);
   if (!CountDown(untilArrival_)) return;
   followPs->Stop();

@@ -38,7 +38,7 @@ class IngameChestPickedHelper : public Component {
   void ShowCount(int count);
 
   // Seconds until the icon arrives, until the counter disappears, and until OnPickedChest; negative afterwards.
-  float untilArrival_ = -1, untilGone_ = -1, untilTold_ = -1;
+  float untilArrival_ = -1, untilGone_ = -1, untilEvent_ = -1;
   int count_ = 0;
 
   static inline Global<Event<>> picked;

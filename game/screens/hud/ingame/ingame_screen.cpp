@@ -51,11 +51,11 @@ DEFINE(IngameScreen)
 
 namespace {
 
-constexpr glm::vec4 usualColor{1, 219 / 255.0f, 0, 1}, boostedColor{191 / 255.0f, 233 / 255.0f, 253 / 255.0f, 1};
+constexpr glm::vec4 defaultColor{1, 219 / 255.0f, 0, 1}, boostedColor{191 / 255.0f, 233 / 255.0f, 253 / 255.0f, 1};
 constexpr glm::vec4 countingColor{0, 156 / 255.0f, 1, 1}, white{1};
 
 /// Where the middle of the runner's body is on the screen, in world coordinates of the widgets on this layer.
-glm::vec3 PlaceOnScreens(const Object& runner, int layer) {
+glm::vec3 PositionOnScreen(const Object& runner, int layer) {
   constexpr glm::vec3 chest{0, 9, 0};
   const Camera* camera = Camera::Main();
   const WidgetCamera* screens = WidgetCamera::For(layer);
@@ -77,7 +77,7 @@ void IngameScreen::Init() {
   stats.OnChestsChanged.Add(&IngameChestPickedHelper::Show);
   stats.OnCollectsChanged.Add(&CollectFlyHelper::Show);
   stats.OnWeeklyCollectsChanged.Add(&WeeklyCollectFlyHelper::Show);
-  PlayerInfo::Instance().onScoreMultiplierChanged.Add(this, &IngameScreen::FollowMultiplier);
+  PlayerInfo::Instance().onScoreMultiplierChanged.Add(this, &IngameScreen::UpdateMultiplier);
   PlayerInfo::Instance().onLevelChanged.Add(this, &IngameScreen::OnLevelChanged);
   Language::OnChanged->Add(this, &IngameScreen::ShowCoins);
   level_ = PlayerInfo::Instance().amountOfLevel();
@@ -106,7 +106,7 @@ void IngameScreen::Show() {
     TasksManager::Instance().SetInRun(true);
     started_ = false;
     display->object().SetActive(false);
-    multiplierLabel->color = usualColor;
+    multiplierLabel->color = defaultColor;
     helmetBtnHelp->Init();
     slideinPowerupHelper->HidePowerups(true);
     if (game->canshowTaskTip) {
@@ -114,7 +114,7 @@ void IngameScreen::Show() {
       UIScreenController::Instance().PushPopup("InGameTaskPopup");
     }
   }
-  FollowMultiplier();
+  UpdateMultiplier();
 }
 
 void IngameScreen::OnGameStarted() {
@@ -135,7 +135,7 @@ Routine IngameScreen::HintAtBoard() {
   co_await Until([this] {
     const Game& game = *Game::Instance();
     const bool canRide = game.IsInRunningMode() && !game.isDead && !game.isPaused();
-    return canRide && !game.isReadyForSlideinPowerups && !slideinPowerupHelper->Teaches();
+    return canRide && !game.isReadyForSlideinPowerups && !slideinPowerupHelper->IsTeaching();
   });
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool known = TutorialController::ShowTeachingHoverboard() != 0;
@@ -185,37 +185,37 @@ void IngameScreen::ShowMultiplier(int multiplier) {
 }
 
 void IngameScreen::ResetMultiplierLabelColour() {
-  multiplierLabel->color = GameStats::Instance().scoreBooster5Activated() ? boostedColor : usualColor;
+  multiplierLabel->color = GameStats::Instance().scoreBooster5Activated() ? boostedColor : defaultColor;
 }
 
 /// The display adds a new level to the multiplier only when the level's star has arrived.
-int IngameScreen::DueMultiplier() const {
+int IngameScreen::TargetMultiplier() const {
   const PlayerInfo& player = PlayerInfo::Instance();
-  const int ofLevel = player.doubleScore() ? 2 : 1;
-  return player.scoreMultiplier() - (levelupHelper->isUnderWay() ? ofLevel : 0);
+  const int levelBonus = player.doubleScore() ? 2 : 1;
+  return player.scoreMultiplier() - (levelupHelper->isUnderWay() ? levelBonus : 0);
 }
 
-void IngameScreen::FollowMultiplier() {
-  const bool counts = GameStats::Instance().scoreBooster5Activated() && !PlayerInfo::Instance().doubleScore() &&
-                      object().ActiveInScene();
+void IngameScreen::UpdateMultiplier() {
+  const bool countsUp = GameStats::Instance().scoreBooster5Activated() && !PlayerInfo::Instance().doubleScore() &&
+                        object().ActiveInScene();
   if (multiplierCount_.Running()) {
-    if (counts) return;
+    if (countsUp) return;
     Stop(multiplierCount_);
     ResetMultiplierLabelColour();
   }
-  if (counts && multiplier_ < DueMultiplier()) multiplierCount_ = Start(CountMultiplierUp());
-  else ShowMultiplier(DueMultiplier());
+  if (countsUp && multiplier_ < TargetMultiplier()) multiplierCount_ = Start(CountMultiplierUp());
+  else ShowMultiplier(TargetMultiplier());
 }
 
 /// Counts up, step by step, what a score booster adds.
 Routine IngameScreen::CountMultiplierUp() {
   constexpr float stepsEachSecond = 4;
   for (bool last = false; !last;) {
-    const int aim = DueMultiplier();
-    last = multiplier_ >= aim;
-    ShowMultiplier(last ? aim : multiplier_ + 1);
-    for (float faded = 0; faded < 1; faded += clock.frameTime * stepsEachSecond) {
-      multiplierLabel->color = Lerp(white, last ? boostedColor : countingColor, faded);
+    const int target = TargetMultiplier();
+    last = multiplier_ >= target;
+    ShowMultiplier(last ? target : multiplier_ + 1);
+    for (float progress = 0; progress < 1; progress += clock.frameTime * stepsEachSecond) {
+      multiplierLabel->color = Lerp(white, last ? boostedColor : countingColor, progress);
       co_await NextFrame();
     }
   }
@@ -225,19 +225,19 @@ Routine IngameScreen::CountMultiplierUp() {
 /// Also called when a purchase has raised the multiplier. That isn't a new level, so there is nothing to celebrate.
 void IngameScreen::OnLevelChanged() {
   const int before = std::exchange(level_, PlayerInfo::Instance().amountOfLevel());
-  if (level_ <= before) return FollowMultiplier();
+  if (level_ <= before) return UpdateMultiplier();
   if (!object().ActiveInScene() || UIScreenController::Instance().GetCurrentPopupName() == "LevelUp_TaskPopup") return;
   const Character& runner = *Character::Instance();
   runner.characterModel->PlayLevelup();
   CharacterRendering::Instance()->OnLevelup();
   Stop(multiplierCount_);
   ResetMultiplierLabelColour();
-  levelupHelper->MoveTowards(PlaceOnScreens(runner.object(), object().layer), multiplierLabel->object().position(),
+  levelupHelper->MoveTowards(PositionOnScreen(runner.object(), object().layer), multiplierLabel->object().position(),
                              [this] {
                                AudioPlayer::Instance().PlaySound("UI_MultipilierNumberChange", true);
-                               ShowMultiplier(DueMultiplier());
+                               ShowMultiplier(TargetMultiplier());
                              });
-  ShowMultiplier(DueMultiplier());
+  ShowMultiplier(TargetMultiplier());
 }
 
 // ---- sprites of the display
@@ -263,21 +263,21 @@ Routine IngameScreen::AnimateSize(Ref<Sprite> sprite, glm::vec2 from, glm::vec2 
 void IngameScreen::CountDown() {
   Game::Instance()->TriggerPause(true);
   Stop(countdown_);
-  countdown_ = Start(CountToRun());
+  countdown_ = Start(CountDownAndContinue());
 }
 
 /// Counts in real time, because the game is paused, and waits while the player is away.
-Routine IngameScreen::CountToRun() {
-  constexpr float haste = 1.75f, growth = 0.5f;
+Routine IngameScreen::CountDownAndContinue() {
+  constexpr float speed = 1.75f, growth = 0.5f;
   ShowCountdown(true);
-  for (float left = 3; left >= 0; left -= clock.realFrameTime * haste) {
-    countdownLabel->SetText(ToString(static_cast<int>(std::ceil(left))));
-    countdownLabel->object().SetLocalScale(1 + growth * (std::ceil(left) - left));
+  for (float remaining = 3; remaining >= 0; remaining -= clock.realFrameTime * speed) {
+    countdownLabel->SetText(ToString(static_cast<int>(std::ceil(remaining))));
+    countdownLabel->object().SetLocalScale(1 + growth * (std::ceil(remaining) - remaining));
     co_await NextFrame();
     co_await Until([] { return UIScreenController::Instance().GameIsFocused(); });
   }
-  GoOn();
-  StartPresent();
+  ContinueRun();
+  StartGift();
 }
 
 void IngameScreen::ShowCountdown(bool shown) {
@@ -285,14 +285,14 @@ void IngameScreen::ShowCountdown(bool shown) {
   countdownLabel->object().SetActive(shown);
 }
 
-void IngameScreen::GoOn() {
+void IngameScreen::ContinueRun() {
   ShowCountdown(false);
   Game::Instance()->TriggerPause(false);
   runContext->sameLaneTimeStamp = clock.gameTime;
 }
 
 /// Starts the power-up that came with a revive for a video.
-void IngameScreen::StartPresent() {
+void IngameScreen::StartGift() {
   Game& game = *Game::Instance();
   PropType gift = std::exchange(*SaveMeManager::propType, PropType::_notset);
   // Since the power-up was promised, the runner may have entered a portal, or the track ahead may have no room for
@@ -313,7 +313,8 @@ void IngameScreen::StartPresent() {
 void IngameScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
   const Game* game = Game::Instance();
-  if (game && game->isPaused() && !countdown_.Running() && UIScreenController::Instance().GameIsFocused()) GoOn();
+  if (game && game->isPaused() && !countdown_.Running() && UIScreenController::Instance().GameIsFocused())
+    ContinueRun();
 }
 
 void IngameScreen::Hide() {

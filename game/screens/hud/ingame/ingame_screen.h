@@ -56,14 +56,14 @@ class IngameScreen : public UIBaseScreen {
   void ShowScore(int score);
   void ShowMode();
   void ShowMultiplier(int multiplier);
-  int DueMultiplier() const;
-  void FollowMultiplier();
+  int TargetMultiplier() const;
+  void UpdateMultiplier();
   Routine CountMultiplierUp();
 
-  Routine CountToRun();
+  Routine CountDownAndContinue();
   void ShowCountdown(bool shown);
-  void GoOn();
-  void StartPresent();
+  void ContinueRun();
+  void StartGift();
 
   int score_ = -1;  // the score that is shown
   int level_ = 0;   // the level at the last change

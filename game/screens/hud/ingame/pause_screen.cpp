@@ -100,18 +100,18 @@ void PauseScreen::OnKeysChanged() { keyLabel->SetText(AmountText(PlayerInfo::Ins
 // ---- the tap that comes too early
 
 void ResumeButtonHelper::Enabled() {
-  application->pauseChanged.Add(this, &ResumeButtonHelper::ChangePause);
+  application->pauseChanged.Add(this, &ResumeButtonHelper::OnPauseChanged);
   // When the player's return opens the pause screen, pauseChanged has already been raised, but this event still
   // follows.
-  UIScreenController::OnApplicationResumed->Add(this, &ResumeButtonHelper::Guard);
+  UIScreenController::OnApplicationResumed->Add(this, &ResumeButtonHelper::OnApplicationResumed);
 }
 void ResumeButtonHelper::Disabled() {
-  application->pauseChanged.Remove(this, &ResumeButtonHelper::ChangePause);
-  UIScreenController::OnApplicationResumed->Remove(this, &ResumeButtonHelper::Guard);
+  application->pauseChanged.Remove(this, &ResumeButtonHelper::OnPauseChanged);
+  UIScreenController::OnApplicationResumed->Remove(this, &ResumeButtonHelper::OnApplicationResumed);
   SetTouchable(true);
 }
 
-void ResumeButtonHelper::ChangePause(bool paused) {
+void ResumeButtonHelper::OnPauseChanged(bool paused) {
   SetTouchable(false);
   StopRoutines();
   if (!paused) Start(EnableButtonWhenReady());

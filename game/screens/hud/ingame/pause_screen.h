@@ -45,8 +45,8 @@ class ResumeButtonHelper : public Component {
   void Disabled() override;
 
  private:
-  void ChangePause(bool paused);
-  void Guard() { ChangePause(false); }
+  void OnPauseChanged(bool paused);
+  void OnApplicationResumed() { OnPauseChanged(false); }
   Routine EnableButtonWhenReady();
   void SetTouchable(bool touchable);
 };

@@ -27,9 +27,9 @@
 #include "game/shop/ads/ad_requests.h"
 #include "game/shop/purchases/price_tag.h"
 #include "game/shop/purchases/purchase_handler.h"
-#include "game/social/chase/highest_score_helper.h"
-#include "game/social/chase/highest_score_helper_daily.h"
-#include "game/social/chase/highest_score_system.h"
+#include "game/social/rivals/highest_score_helper.h"
+#include "game/social/rivals/highest_score_helper_daily.h"
+#include "game/social/rivals/highest_score_system.h"
 #include "game/startup/global_init.h"
 #include "game/track/laying/track_controller.h"
 #include "game/ui/kit/amount_text.h"
@@ -76,7 +76,7 @@ void SaveMePopup::Show() {
   timeLabel->Get<Countdown>()->Run([this] { return Duration::Seconds(timeLeft_); });
   ChooseButtons();
   Arrange();
-  ChoosePresent();
+  ChooseGift();
   Start(CountDown());
 }
 
@@ -84,10 +84,10 @@ void SaveMePopup::ChooseButtons() {
   GameStats& stats = GameStats::Instance();
   const bool isFree = stats.reviveCount > 0;
   if (isFree) --stats.reviveCount;  // the offer alone uses it up
-  constexpr int dearest = 300;
+  constexpr int maxKeysUsed = 300;
   const bool video = !isFree && TavroSdk::Instance().HasRewardAd() && GlobalInit::CheckNetwork();
   const bool both = video && SaveMeManager::numberOfViewInCurrentRun() > 0 &&
-                    SaveMeManager::numberOfUsedKeysInCurrentRun() <= dearest;
+                    SaveMeManager::numberOfUsedKeysInCurrentRun() <= maxKeysUsed;
   const bool keys = !isFree && (!video || both);
 
   FreeBtn->SetActive(isFree);
@@ -99,11 +99,11 @@ void SaveMePopup::ChooseButtons() {
 /// Closes the gaps that missing rows leave, and makes a single button wide.
 void SaveMePopup::Arrange() {
   constexpr int minHeight = 506, rivalRow = 82, whyRow = 42;
-  constexpr int wide = 460, narrow = 294, apart = 152, aboveEdge = 104;
+  constexpr int wide = 460, narrow = 294, offsetX = 152, aboveEdge = 104;
   const bool video = WatchVideoBtn->active(), both = video && UseKeysBtn->active();
   why->SetActive(video);
   card->SetHeight(minHeight + (rival->active() ? rivalRow : 0) + (video ? whyRow : 0));
-  for (const auto& [button, x] : {std::pair{WatchVideoBtn, -apart}, {UseKeysBtn, apart}}) {
+  for (const auto& [button, x] : {std::pair{WatchVideoBtn, -offsetX}, {UseKeysBtn, offsetX}}) {
     button->Get<Anchor>()->offset = {both ? x : 0, aboveEdge + (video ? whyRow : 0)};
     button->Get<Anchor>()->Place();
     button->Get<Widget>()->SetWidth(both ? narrow : wide);
@@ -111,7 +111,7 @@ void SaveMePopup::Arrange() {
 }
 
 /// Chooses the power-up that comes with the video. It has to fit the street ahead.
-void SaveMePopup::ChoosePresent() {
+void SaveMePopup::ChooseGift() {
   const TrackController& track = *TrackController::Instance();
   std::vector<PropType> fitting{PropType::coinmagnet};
   if (track.AllowFlypack1() && track.Has(TrackPieceType::Jetpack))
@@ -159,7 +159,7 @@ Routine SaveMePopup::CountDown() {
 
 void SaveMePopup::ShowClock() {
   clockSprite->fillAmount = std::clamp(timeLeft_ / ANIMATION_DURATION, 0.0f, 1.0f);
-  UseKeysBtn->Get<Button>()->SetUsable(TakesKeys());
+  UseKeysBtn->Get<Button>()->SetUsable(AcceptsKeys());
 }
 
 void SaveMePopup::OnGainFocus() {
@@ -178,7 +178,7 @@ void SaveMePopup::OnFreeReviveClick() {
 }
 
 void SaveMePopup::OnClick() {
-  if (!open_ || !TakesKeys()) return;
+  if (!open_ || !AcceptsKeys()) return;
   const int price = SaveMeManager::GetNumberOfKeysToSaveMe();
   if (!PlayerInfo::Instance().Spend(Currency::Keys, price, "saveme"))
     return PurchaseHandler::PurchaseKeysIfNeeded(price);

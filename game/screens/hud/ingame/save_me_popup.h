@@ -42,11 +42,11 @@ class SaveMePopup : public UIBaseScreen {
  private:
   void ChooseButtons();
   void Arrange();
-  void ChoosePresent();
+  void ChooseGift();
   void ShowNextScore();
   Routine CountDown();
   void ShowClock();
-  bool TakesKeys() const { return timeLeft_ >= 1; }
+  bool AcceptsKeys() const { return timeLeft_ >= 1; }
 
   void ReviveForVideo();
   bool VideoHoldsClock() const;

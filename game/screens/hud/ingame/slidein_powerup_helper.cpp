@@ -25,7 +25,7 @@ ProfileValue<bool>& HasTutorial(PropType type) {
   return type == PropType::scorebooster ? player.hasScoreboosterTutorial : player.hasHeadStartTutorial;
 }
 
-bool FitsNow(PropType type) {
+bool IsAllowedNow(PropType type) {
   const Game& game = *Game::Instance();
   if (type == PropType::scorebooster) return game.canshowScoreBooster;
   const PropType gift = *SaveMeManager::propType;  // the power-up that came with a revive
@@ -51,14 +51,14 @@ void StartAhead() {
 void SlideinPowerupHelper::Created() {
   for (std::size_t i = 0; i < types.size(); ++i) powerupButtons[i]->InitSlideinButton(*this, i, types[i]);
   if (Game* game = Game::Instance()) game->OnGameEnded.Add(this, &SlideinPowerupHelper::OnGameEnded);
-  UIScreenController::Instance().OnPopupShown.Add(this, &SlideinPowerupHelper::ScreenDidChange);
+  UIScreenController::Instance().OnPopupShown.Add(this, &SlideinPowerupHelper::OnPopupShown);
 }
 
 // ---- coming and going
 
 void SlideinPowerupHelper::ShowPowerups() {
   for (std::size_t i = 0; i < types.size(); ++i)
-    if (FitsNow(types[i]) && (Stock(types[i]) > 0 || HasTutorial(types[i])()))
+    if (IsAllowedNow(types[i]) && (Stock(types[i]) > 0 || HasTutorial(types[i])()))
       powerupButtons[i]->Show([this, i] { PointAt(i); });
   Game::Instance()->canshowHead2000 = true;
   timeLeft_ = showDuration;
@@ -67,21 +67,21 @@ void SlideinPowerupHelper::ShowPowerups() {
 void SlideinPowerupHelper::PointAt(std::size_t index) {
   if (HasTutorial(types[index])()) return;
   typeInTutorial_ = types[index];
-  const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
+  const UIPosScalesAndAtlas& poses = UIPosScalesAndAtlas::Instance();
   const FingerPose& pose =
-      typeInTutorial_ == PropType::scorebooster ? places.ingameUIScoreboostFinger : places.ingameUIHeadStartFinger;
+      typeInTutorial_ == PropType::scorebooster ? poses.ingameUIScoreboostFinger : poses.ingameUIHeadStartFinger;
   finger->SetActive(true);
   finger->SetPosition(powerupButtons[index]->object().position() + pose.OffsetOn(object()));
   finger->SetLocalAngles({0, 0, pose.angle});
 }
 
-bool SlideinPowerupHelper::Teaches() const {
-  bool teaches = finger->active();
+bool SlideinPowerupHelper::IsTeaching() const {
+  bool isTeaching = finger->active();
   for (std::size_t i = 0; i < types.size(); ++i) {
-    const bool arrives = timeLeft_ > 0 && powerupButtons[i]->object().active() && !powerupButtons[i]->IsOnScreen();
-    teaches = teaches || (arrives && !HasTutorial(types[i])());
+    const bool isSlidingIn = timeLeft_ > 0 && powerupButtons[i]->object().active() && !powerupButtons[i]->IsOnScreen();
+    isTeaching = isTeaching || (isSlidingIn && !HasTutorial(types[i])());
   }
-  return teaches;
+  return isTeaching;
 }
 
 void SlideinPowerupHelper::Step() {
@@ -99,7 +99,7 @@ void SlideinPowerupHelper::Withdraw(PropType type) {
     }
 }
 
-void SlideinPowerupHelper::ScreenDidChange(const std::string& popupName) {
+void SlideinPowerupHelper::OnPopupShown(const std::string& popupName) {
   if (popupName == "SaveMePopup") HidePowerups(false);
 }
 

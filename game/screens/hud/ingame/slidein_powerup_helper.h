@@ -26,7 +26,7 @@ class SlideinPowerupHelper : public Component {
   void ShowPowerups();
   void HidePowerups(bool instant);
   void SlideinPowerupClicked(std::size_t index);
-  bool Teaches() const;  // the finger points at a boost, or is about to
+  bool IsTeaching() const;  // the finger points at a boost, or is about to
   static Event<>& OnScoreBoostActivated() { return *boosted_; }
 
   void Created() override;
@@ -36,7 +36,7 @@ class SlideinPowerupHelper : public Component {
   void PointAt(std::size_t index);
   void Withdraw(PropType type);
   void OnGameEnded() { HidePowerups(false); }
-  void ScreenDidChange(const std::string& popupName);
+  void OnPopupShown(const std::string& popupName);
 
   static inline Global<Event<>> boosted_;
   float timeLeft_ = 0;

@@ -83,13 +83,13 @@ class UIPowerupHandler : public Component {
 
   void FlashMultiplier(const ActiveProp* doubling) {
     constexpr glm::vec4 green{0.62f, 0.9f, 0.2f, 1}, darkGreen{0.33f, 0.7f, 0.23f, 1}, white{1};
-    constexpr glm::vec4 round[] = {green, darkGreen, green, white, green};
+    constexpr glm::vec4 colors[] = {green, darkGreen, green, white, green};
     constexpr double phasesEachSecond = 8.2343;
     IngameScreen& screen = *GetAbove<IngameScreen>();
     if (doubling) {
       const double phase = std::fmod((clock.gameTime - doubling->timeActivated) * phasesEachSecond, 4);
       const auto from = static_cast<std::size_t>(phase);
-      screen.multiplierLabel->color = Lerp(round[from], round[from + 1], static_cast<float>(std::fmod(phase, 1)));
+      screen.multiplierLabel->color = Lerp(colors[from], colors[from + 1], static_cast<float>(std::fmod(phase, 1)));
     } else if (flashes_) {
       screen.ResetMultiplierLabelColour();
     }

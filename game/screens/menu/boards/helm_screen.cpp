@@ -62,7 +62,7 @@ void HelmScreen::Show() {
   *forceCenterOnCurrentlySelectedHelmet = false;
   const bool forTryOut = std::exchange(*forceCenterOnForceSelectedHelmet, false);
   CenterScrollOn(forTryOut ? HelmetSelectButton::TryOutBoard() : PlayerInfo::Instance().currentHelmet());
-  MountShown();
+  MountShownBoard();
 }
 
 void HelmScreen::Hide() {
@@ -72,18 +72,18 @@ void HelmScreen::Hide() {
 
 void HelmScreen::Step() {
   SelectionScreen::Step();
-  if (!isActive() || isLeaving() || covered()) return;
+  if (!isActive() || isClosing() || covered()) return;
   if (*forceRefreshOnHelmetScreen) {
     InitHelms();
     CenterScrollOn(std::ranges::count(helmList_, shown_) > 0 ? shown_ : PlayerInfo::Instance().currentHelmet());
   }
   if (std::exchange(*forceCenterOnCurrentlySelectedHelmet, false))
     CenterScrollOn(PlayerInfo::Instance().currentHelmet());
-  MountShown();
-  TurnBoards();
+  MountShownBoard();
+  RotateBoards();
 }
 
-void HelmScreen::MountShown() {
+void HelmScreen::MountShownBoard() {
   UIModelController* models = UIModelController::Instance();
   if (models && std::exchange(resetHelmAnimation, false)) models->ShowHelmetMenuModel(shown_, true);
 }
@@ -129,18 +129,19 @@ void HelmScreen::CenterScrollOn(HelmType type) {
   ShowCentered(index);
 }
 
-/// The centred board spins, and the others turn back.
-void HelmScreen::TurnBoards() {
+/// The centred board spins, and the others rotate back.
+void HelmScreen::RotateBoards() {
   constexpr float degreesPerSecond = 30, returnRate = 10;
   const glm::quat spin = glm::angleAxis(glm::radians(degreesPerSecond * clock.frameTime), glm::vec3(0, 1, 0));
-  const glm::quat rest = HelmetModelPreviewFactory::GetHelmetDefaultRotation();
+  const glm::quat defaultRotation = HelmetModelPreviewFactory::GetHelmetDefaultRotation();
   for (int i = 0; i < row->count(); ++i) {
     const Object* root = row->root(i);
     if (!root || root->children().empty()) continue;
     Object& board = *root->children().front();
     board.SetLocalRotation(glm::normalize(
-        i == row->centered() ? board.localRotation() * spin
-                             : glm::slerp(board.localRotation(), rest, std::min(clock.frameTime * returnRate, 1.0f))));
+        i == row->centered()
+            ? board.localRotation() * spin
+            : glm::slerp(board.localRotation(), defaultRotation, std::min(clock.frameTime * returnRate, 1.0f))));
   }
 }
 

@@ -44,9 +44,9 @@ class HelmScreen : public SelectionScreen {
 
  private:
   void InitHelms();
-  void MountShown();
+  void MountShownBoard();
   void CenterScrollOn(HelmType type);
-  void TurnBoards();
+  void RotateBoards();
 
   std::vector<HelmType> helmList_;  // in the row's order
   HelmType shown_ = HelmType::normal;

@@ -46,7 +46,7 @@ int IndexOf(CharacterType type) {  // for a character without a cell: the number
 }
 DressedCharacter AsLastWorn(CharacterType type) { return {type, Manager::GetLastSelectedThemeForCharacterType(type)}; }
 
-DressedCharacter TakeFirstToShow() {
+DressedCharacter TakeRequestedCharacter() {
   DressedCharacter first = DressedCharacter::Current();
   const auto featured = static_cast<std::size_t>(Player().characterOrHelmetIndex());
   if (std::exchange(*CharacterScreen::forceCenterOnCurrentlyActivityCharacter, false) &&
@@ -71,7 +71,7 @@ void CharacterScreen::Show() {
   Manager::onCharacterUnlocked->Add(this, &CharacterScreen::OnCharacterUnlocked);
   Manager::onCharacterSelected->Add(this, &CharacterScreen::UpdateSelectedCharacter);
   BuildRow();
-  CenterScrollOn(TakeFirstToShow());
+  CenterScrollOn(TakeRequestedCharacter());
   bondButton->freshButton();
   NotificationsObserver::FirstUnlockCharType.Set(0);
 }
@@ -110,8 +110,8 @@ void CharacterScreen::StopListening() {
 
 void CharacterScreen::Step() {
   SelectionScreen::Step();
-  if (!isActive() || isLeaving() || covered()) return;
-  if (*bondtype) CenterScrollOn(TakeFirstToShow());
+  if (!isActive() || isClosing() || covered()) return;
+  if (*bondtype) CenterScrollOn(TakeRequestedCharacter());
   if (std::exchange(*forceRefreshOnCharacterScreen, false)) {  // the row always has all characters
     Refresh();
     RefreshMarks();
@@ -228,13 +228,13 @@ void CharacterScreen::PointAtNextStep() {
   const auto point = [this](Object& copy, const FingerPose& finger) {
     Screens().ShowTutorial(copy, finger.OffsetOn(object()), finger.angle);
   };
-  const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
+  const UIPosScalesAndAtlas& poses = UIPosScalesAndAtlas::Instance();
   if (Manager::shown->outfit != 0 && characterSelectButton->activeState() == ButtonStates::buy) {
     CharacterScreenSelectButton& copy = Copy(*characterSelectButton, characterSelectButton->object().parent());
     copy.ReloadButton();
-    point(copy.object(), places.characterScreenSelectFinger);
+    point(copy.object(), poses.characterScreenSelectFinger);
   } else if (characterThemeShifter->object().active() && Player().IsCollectionComplete(Manager::shown->type)) {
-    point(characterThemeShifter->Instantiate(), places.characterScreenShifterFinger);
+    point(characterThemeShifter->Instantiate(), poses.characterScreenShifterFinger);
   }
 }
 

@@ -27,7 +27,7 @@ class CharacterThemeButton : public Component {
 };
 
 /// The column of a character's outfits: the first one, and up to three more in the order of their `uiPriority`. The
-/// last button always stays beside the figure's legs, and the column grows upwards from there, because some figures
+/// last button always stays next to the figure's legs, and the column grows upwards from there, because some figures
 /// carry something above their heads.
 class UICharacterThemeShifter : public Component {
  public:

@@ -49,7 +49,7 @@ void MainScreen::Init() {
   // On a slow network, the server may name the new season only now, which takes the last season's event tokens out of
   // the purse.
   BattlePassManager::Instance().OnStateChange.Add(this, [this] {
-    if (IsInFront()) popups_.HandOverLastSeason();
+    if (IsInFront()) popups_.PayOutLastSeason();
   });
   window->resized.Add(this, [this] {
     if (!onFocus()) return;

@@ -26,7 +26,7 @@ class MainScreen : public UIBaseScreen {
   Ref<MenuTutorial> tutorial;
   Ref<RankHelper> rankHelper;
   OptionalRef<BattlePassBtn> battlePassBtn;
-  static inline Global<glm::vec3> VideoBoxPos;  // the box's place in the world, set by FreeViewBox
+  static inline Global<glm::vec3> VideoBoxPos;  // the box's position in the world, set by FreeViewBox
 
   void TapStartOnClick();
   void OnCoinPlusClick();
@@ -46,7 +46,7 @@ class MainScreen : public UIBaseScreen {
   void AskForIconAd();
   Routine ShowIconAdSoon();
   void CloseIconAd();
-  bool IsInFront() const { return isActive() && onFocus() && !isLeaving(); }
+  bool IsInFront() const { return isActive() && onFocus() && !isClosing(); }
   void GreetOnNewDay();
   Routine GreetWhenServerAnswers();
   static void SendReportsOfDay();

@@ -33,7 +33,7 @@ bool SeasonCharacterIsMissing() {
 struct News {
   int fromStep;
   bool (*waits)();
-  bool lightsTile = false;  // it lights up its button on the menu's dock
+  bool onDock = false;  // its button is on the menu's dock
 
   bool IsDue() const { return Player().tutorialStep() >= fromStep && waits(); }
 };
@@ -55,7 +55,7 @@ constexpr News all[] = {
 int MenuNews::Count() { return static_cast<int>(std::ranges::count_if(all, &News::IsDue)); }
 
 bool MenuNews::HasDockNews() {
-  return std::ranges::any_of(all, [](const News& news) { return news.lightsTile && news.IsDue(); });
+  return std::ranges::any_of(all, [](const News& news) { return news.onDock && news.IsDue(); });
 }
 
 }  // namespace play

@@ -30,13 +30,13 @@ namespace play {
 
 namespace {
 
-constexpr Preference toldOfNoNetwork{"ShowNotifyNetwork"};
+constexpr Preference noNetworkShown{"ShowNotifyNetwork"};
 
 constexpr std::string_view characters = "CharacterScreen";
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 int DaysSinceInstall() { return (clock.utc() - Player().firstInstallDate()).days(); }
-DateTime ServersDay() { return ServeTimeUpdate::Instance().ServerDateTime().midnight(); }
+DateTime ServerDate() { return ServeTimeUpdate::Instance().ServerDateTime().midnight(); }
 
 const Subscription newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.Set(1); });
 
@@ -65,20 +65,20 @@ void MenuPopups::Show() {
   if (inSeason) OpenTeamWork();
   Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && levelOfLastVideoShop() != level,
         levelOfLastVideoShop, level);
-  Offer("NoNetworkTipPopup", !toldOfNoNetwork.IsSet() && !GlobalInit::CheckNetwork(), toldOfNoNetwork);
+  Offer("NoNetworkTipPopup", !noNetworkShown.IsSet() && !GlobalInit::CheckNetwork(), noNetworkShown);
   if (!OpenPlayerMenu()) TeachBonds();
 }
 
-void MenuPopups::OnGainFocus(bool teaches) {
+void MenuPopups::OnGainFocus(bool inTutorial) {
   autoShowPopup_ = false;
-  HandOverLastSeason();
+  PayOutLastSeason();
   AnnounceLevel();
-  if (!teaches) return;
+  if (!inTutorial) return;
   if (DaysSinceInstall() <= 0 && DailyRewardIsDue()) OpenDailyRewards();
   TeachBonds();
 }
 
-void MenuPopups::HandOverLastSeason() {
+void MenuPopups::PayOutLastSeason() {
   if (!OfferCoinsForTokens()) UnclaimedRewards::PayOut();
 }
 
@@ -104,12 +104,12 @@ std::string MenuPopups::NextSeason(const std::string& name) {
 void MenuPopups::RollSeason() {
   if (!BattlePassManager::Instance().TokensAreDue()) return;
   const std::string last = GlobalInit::LastBattlePassSeasonName();
-  const std::string_view present = GlobalInit::BattlePassSeasonName;
-  GlobalInit::SetLastBattlePassSeasonName(present.empty() || last == present ? NextSeason(last) : std::string(present));
+  const std::string_view current = GlobalInit::BattlePassSeasonName;
+  GlobalInit::SetLastBattlePassSeasonName(current.empty() || last == current ? NextSeason(last) : std::string(current));
 }
 
 /// Opens the popup once in each visit to the menu. If the player closes it without collecting, the coins are still
-/// waiting at the next visit. The leftovers follow when it has closed.
+/// waiting at the next visit. The unclaimed rewards follow when it has closed.
 bool MenuPopups::OfferCoinsForTokens() {
   if (tokensOffered_ || BattlePassManager::Instance().EndedTokens() == 0) return false;
   tokensOffered_ = true;
@@ -123,14 +123,14 @@ void MenuPopups::AnnounceLevel() {
 }
 
 bool MenuPopups::DailyRewardIsDue() const {
-  return ServeTimeUpdate::Instance().ServerTimeValid() && lastDailyRewards_ != ServersDay() &&
+  return ServeTimeUpdate::Instance().ServerTimeValid() && lastDailyRewards_ != ServerDate() &&
          Player().DailyLandingPayOut();
 }
 
 void MenuPopups::OpenDailyRewards() {
   if (Player().showActivityOpen) return;
   Open("DailyRewardsPopup");
-  lastDailyRewards_ = ServersDay();
+  lastDailyRewards_ = ServerDate();
 }
 
 /// On the first day, the day's activity comes before the daily rewards, later after them.

@@ -12,10 +12,10 @@ namespace play {
 /// just opened.
 class MenuPopups {
  public:
-  void Show();                     // when the menu is shown
-  void OnGainFocus(bool teaches);  // the last popup over the menu has closed; `teaches`: the introduction isn't over
-  void HandOverLastSeason();       // the coins for its event tokens, then the uncollected rewards
-  void TeachBonds();               // once, when the player has reached the level for bonds
+  void Show();                        // when the menu is shown
+  void OnGainFocus(bool inTutorial);  // the last popup over the menu has closed
+  void PayOutLastSeason();            // the coins for its event tokens, then the uncollected rewards
+  void TeachBonds();                  // once, when the player has reached the level for bonds
 
   /// Season14 becomes Season15; a name without a number stays.
   static std::string NextSeason(const std::string& name);

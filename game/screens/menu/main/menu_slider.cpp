@@ -25,7 +25,7 @@ constexpr glm::vec3 outOfSight{-4000, 0, 0};  // folded buttons stay active ther
 void MenuSlider::Created() {
   _menuMask->object().SetActive(false);
   for (const Ref<Object>& each : tweens) showLocalPos_.push_back(each->localPosition());
-  menuBgInitialValue_ = IsUpright() ? menuBg->height() : menuBg->width();
+  menuBgInitialValue_ = IsVertical() ? menuBg->height() : menuBg->width();
 }
 
 void MenuSlider::Snap() {
@@ -66,7 +66,7 @@ void MenuSlider::Pose(float open) {
   }
   menuArrow->object().SetLocalAngles({0, 0, 180 * open});
   const int length = Truncate(Lerp(menuBgHideValue, static_cast<float>(menuBgInitialValue_), open));
-  if (IsUpright()) menuBg->SetHeight(length);
+  if (IsVertical()) menuBg->SetHeight(length);
   else if (direction != ScrollDirection::Stationary) menuBg->SetWidth(length);
 }
 

@@ -14,7 +14,7 @@ class TouchArea;
 
 ENUMERATION(ScrollDirection, Up = 0, Down, Left, Right, Stationary)
 
-/// A column of buttons that its arrow folds away. The profile remembers whether it is open.
+/// A column of buttons that an arrow folds and unfolds. The profile remembers whether it is open.
 class MenuSlider : public Component {
  public:
   COMPONENT(MenuSlider, direction, menuBg, menuArrow, _menuMask, menuTip, tweens, menuBgHideValue, duration)
@@ -39,7 +39,7 @@ class MenuSlider : public Component {
   void TweenIn(float t);   // folds it
   void TweenOut(float t);  // opens it
   void Pose(float open);
-  bool IsUpright() const { return direction == ScrollDirection::Up || direction == ScrollDirection::Down; }
+  bool IsVertical() const { return direction == ScrollDirection::Up || direction == ScrollDirection::Down; }
 
   std::vector<glm::vec3> showLocalPos_;  // of each of `tweens`
   int menuBgInitialValue_ = 0;

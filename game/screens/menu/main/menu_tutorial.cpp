@@ -17,7 +17,7 @@ namespace {
 using Step = TutorialStep;
 
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
-int Present() { return Player().tutorialStep(); }
+int CurrentStep() { return Player().tutorialStep(); }
 void SetActive(const OptionalRef<Object>& object, bool active) {
   if (object) object->SetActive(active);
 }
@@ -27,40 +27,40 @@ void SetActive(const OptionalRef<Object>& object, bool active) {
 void MenuTutorial::Init() {
   MarkCompleted();
   for (const Ref<Object>& each : completed) each->SetActive(Player().tutorialCompleted());
-  if (Present() == Step::Over) Destroy(tutorialRoot);
+  if (CurrentStep() == Step::Over) Destroy(tutorialRoot);
 }
 
 void MenuTutorial::MarkCompleted() {
-  if (Present() >= Step::AfterShopClick) Player().tutorialCompleted.Set(true);
+  if (CurrentStep() >= Step::AfterShopClick) Player().tutorialCompleted.Set(true);
 }
 
 void MenuTutorial::Show() {
   MarkCompleted();
   SetActive(tutorialRoot, false);
-  Start(Lead());
+  Start(Guide());
 }
 
-Routine MenuTutorial::Lead() {
+Routine MenuTutorial::Guide() {
   ShowParts();
   if (!tutorialRoot || !MoveOn()) co_return;
   PointAtRanks();
-  co_await NextFrame();  // by then everything has its place
+  co_await NextFrame();  // by then the layout is arranged
 
-  const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
+  const UIPosScalesAndAtlas& poses = UIPosScalesAndAtlas::Instance();
   const bool canshow = Player().canshowfinger;
   TutorialController::DoNowTutorialStep(
-      Step::Begin, [&] { PointAt(goTween, places.mainScreenPlayFinger, goAnim); }, canshow);
+      Step::Begin, [&] { PointAt(goTween, poses.mainScreenPlayFinger, goAnim); }, canshow);
   TutorialController::DoNowTutorialStep(
-      Step::EndTutorial, [&] { PointAt(charTween, places.mainScreenCharFinger, charAnim); }, canshow);
+      Step::EndTutorial, [&] { PointAt(charTween, poses.mainScreenCharFinger, charAnim); }, canshow);
   TutorialController::DoNowTutorialStep(
-      Step::AfterUnlockCharacterSkin, [&] { PointAt(chestTween, places.mainScreenChestFinger, chestAnim); }, canshow);
+      Step::AfterUnlockCharacterSkin, [&] { PointAt(chestTween, poses.mainScreenChestFinger, chestAnim); }, canshow);
   TutorialController::DoNowTutorialStep(
-      Step::FirstTaskComplete, [&] { PointAt(taskTween, places.mainScreenTaskFinger); }, canshow);
+      Step::FirstTaskComplete, [&] { PointAt(taskTween, poses.mainScreenTaskFinger); }, canshow);
 }
 
 /// Before the first run, the menu has only the button that starts it.
 void MenuTutorial::ShowParts() {
-  const int step = Present();
+  const int step = CurrentStep();
   goTween->SetActive(step >= Step::Begin);
   for (const OptionalRef<Object>& part : {OptionalRef<Object>(charTween), topUI, OptionalRef<Object>(chestTween),
                                           eventTween, OptionalRef<Object>(taskTween)})
@@ -78,10 +78,10 @@ void MenuTutorial::Lock(const OptionalRef<Object>& part, bool locked) {
   for (const Button* button : part->GetAllBelow<Button>(true)) SetPadlock(button->object(), locked);
 }
 
-/// Moves on to the next step if the player has already done what the present step asks for.
+/// Moves on to the next step if the player has already done what the current step asks for.
 bool MenuTutorial::MoveOn() {
   const auto move = [](int from, int to, bool done) {
-    if (done && Present() == from) Player().tutorialStep.Set(to);
+    if (done && CurrentStep() == from) Player().tutorialStep.Set(to);
   };
   TutorialController::GoToTutorialStep(
       Step::AfterShopClick, Step::FirstTaskComplete, [] {}, Player().hasTaskCompleted());
@@ -91,7 +91,7 @@ bool MenuTutorial::MoveOn() {
   move(Step::BeforeCoinChest, Step::CoinChest,
        Player().amountOfCoins() >= coinsForChest && Player().amountOfLevel() >= levelForChest &&
            Player().openNormalChestCount() == 0);
-  if (Present() != Step::Over) return true;
+  if (CurrentStep() != Step::Over) return true;
   Destroy(tutorialRoot);
   return false;
 }
@@ -100,12 +100,12 @@ bool MenuTutorial::MoveOn() {
 
 void MenuTutorial::OnGainFocus() {
   if (!tutorialRoot || !MoveOn() || !Player().canshowfinger) return;
-  const UIPosScalesAndAtlas& places = UIPosScalesAndAtlas::Instance();
-  if (Present() == Step::FirstTaskComplete || Present() == Step::SecondMission)
-    PointAt(taskTween, places.mainScreenTaskFinger);
+  const UIPosScalesAndAtlas& poses = UIPosScalesAndAtlas::Instance();
+  if (CurrentStep() == Step::FirstTaskComplete || CurrentStep() == Step::SecondMission)
+    PointAt(taskTween, poses.mainScreenTaskFinger);
   PointAtRanks();
   RefreshOnlineTutorail();
-  if (Present() == Step::CoinChest) PointAt(chestTween, places.mainScreenChestFinger, chestAnim);
+  if (CurrentStep() == Step::CoinChest) PointAt(chestTween, poses.mainScreenChestFinger, chestAnim);
 }
 
 void MenuTutorial::OnLooseFocus() {
@@ -113,12 +113,12 @@ void MenuTutorial::OnLooseFocus() {
       {Step::FirstTaskComplete, Step::AfterLookOverTheTaskScreen, Step::AfterLookOverTheRankPop, Step::OnlineReward,
        Step::SecondMission, Step::CoinChest},
       [this] { SetActive(tutorialRoot, false); });
-  if (Present() == Step::Over) Destroy(tutorialRoot);
+  if (CurrentStep() == Step::Over) Destroy(tutorialRoot);
 }
 
 void MenuTutorial::RefreshOnlineTutorail() {
   const bool isInSight = Player().menuSliderShow();
-  if (Present() == Step::OnlineReward && Player().canshowfinger && isInSight)
+  if (CurrentStep() == Step::OnlineReward && Player().canshowfinger && isInSight)
     PointAt(onlineBtn, UIPosScalesAndAtlas::Instance().mainScreenOnlineFinger);
 }
 

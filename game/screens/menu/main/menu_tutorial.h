@@ -26,12 +26,12 @@ class MenuTutorial : public Component {
   void Show();  // when the menu is shown
   void OnGainFocus();
   void OnLooseFocus();
-  void RefreshOnlineTutorail();  // points at the reward for time online, if that is the present step
+  void RefreshOnlineTutorail();  // points at the reward for time online, if that is the current step
 
   void LateStep() override;
 
  private:
-  Routine Lead();
+  Routine Guide();
   void ShowParts();
   void Lock(const OptionalRef<Object>& part, bool locked);
   bool MoveOn();  // returns false if the introduction is over

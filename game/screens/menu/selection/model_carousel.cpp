@@ -19,9 +19,9 @@ DEFINE(ModelCarousel)
 namespace {
 
 // In cells from the middle of the view
-constexpr int loadedWithin = 3, keptWithin = 6;
-constexpr float largerWithin = 1.5f;
-constexpr int emptyPlaces = 4;  // beyond each end: half a view
+constexpr int loadDistance = 3, unloadDistance = 6;
+constexpr float enlargeDistance = 1.5f;
+constexpr int emptySlots = 4;  // beyond each end: half a view
 
 constexpr float pressedScale = 0.9f;
 
@@ -43,18 +43,18 @@ void ModelCarousel::Build(const std::vector<std::string>& names, Load load) {
     made.index = count();
     made.object().name = Format("{0:000}{1}", made.index, name);
     made.object().SetActive(true);
-    const Object& behind = MakeSlot(made.index);
+    const Object& behind = AddToShelf(made.index);
     made.ground = behind.Child("own");
     slots_.push_back({&made, nullptr, behind.Child("shown")});
   }
-  for (int i = 1; i <= emptyPlaces; ++i) {
-    MakeSlot(-i);
-    MakeSlot(count() - 1 + i);
+  for (int i = 1; i <= emptySlots; ++i) {
+    AddToShelf(-i);
+    AddToShelf(count() - 1 + i);
   }
   scrollGrid->Arrange();
 }
 
-Object& ModelCarousel::MakeSlot(int index) {
+Object& ModelCarousel::AddToShelf(int index) {
   Object& made = Copy(*place, place->parent());
   made.name = Format("place{0}", index);
   made.SetActive(true);
@@ -64,9 +64,9 @@ Object& ModelCarousel::MakeSlot(int index) {
 }
 
 void ModelCarousel::Clear() {
-  for (const Slot& place : std::exchange(slots_, {})) {
-    Destroy(place.root);
-    Destroy(&place.cell->object());
+  for (const Slot& slot : std::exchange(slots_, {})) {
+    Destroy(slot.root);
+    Destroy(&slot.cell->object());
   }
   for (const Ref<Object>& made : std::exchange(shelf_, {})) Destroy(made);
   pressed_ = -1;
@@ -77,7 +77,7 @@ void ModelCarousel::Clear() {
 
 void ModelCarousel::Park() {
   scrollAnchor->SetLocalPosition({0, -2000, 0});
-  for (const Slot& place : slots_) place.cell->Hide();
+  for (const Slot& slot : slots_) slot.cell->Hide();
 }
 
 void ModelCarousel::Unpark() { scrollAnchor->SetLocalPosition(originPos_); }
@@ -121,9 +121,9 @@ void ModelCarousel::LateStep() {
     slots_[static_cast<std::size_t>(i)].shown->SetActive(i == chosen);
     Object* model = root(i);
     if (!model) continue;
-    const float away = glm::smoothstep(0.0f, largerWithin, std::abs(middle - static_cast<float>(i)));
+    const float away = glm::smoothstep(0.0f, enlargeDistance, std::abs(middle - static_cast<float>(i)));
     model->SetLocalScale(glm::mix(maxScale, minScale, away) * (i == pressed_ ? pressedScale : 1));
-    if (std::abs(i - nearest) <= keptWithin) continue;
+    if (std::abs(i - nearest) <= unloadDistance) continue;
     Destroy(model);
     cell(i).ShowLoading();
   }
@@ -131,7 +131,7 @@ void ModelCarousel::LateStep() {
 
 /// Loads one model in each frame, from the middle outwards.
 void ModelCarousel::LoadNextModel(int middle) {
-  for (int distance = 0; distance <= loadedWithin; ++distance)
+  for (int distance = 0; distance <= loadDistance; ++distance)
     for (const int index : {middle - distance, middle + distance}) {
       if (index < 0 || index >= count() || root(index)) continue;
       Object& made = MakeObject(Format("{0:000}", index), scrollAnchor.get());

@@ -19,7 +19,7 @@ class UIDrag;
 
 /// A row of live models on a shelf. The player drags it, and it glides on until a model is in the middle, which is
 /// larger. Only cells near the middle have their model loaded, so a row of eighty costs no more than a row of seven.
-/// Beyond both ends, the shelf continues with empty places.
+/// Beyond both ends, the shelf continues with empty slots.
 class ModelCarousel : public Component, public IScrollClick {
  public:
   COMPONENT(ModelCarousel, scrollPanel, scrollAnchor, scrollGrid, dummyObject, place, drag, minScale, maxScale,
@@ -65,10 +65,10 @@ class ModelCarousel : public Component, public IScrollClick {
   void OnSwipe(SwipeDir direction);
   float Middle() const;  // of the view, in cells
   void LoadNextModel(int middle);
-  Object& MakeSlot(int index);  // a place below 0, or from `count` on, stays empty
+  Object& AddToShelf(int index);  // a slot below 0, or from `count` on, stays empty
 
   std::vector<Slot> slots_;
-  std::vector<Ref<Object>> shelf_;  // the places behind all cells, and beyond the ends
+  std::vector<Ref<Object>> shelf_;  // copies of `place`, behind all cells and beyond the ends
   Load load_;
   int pressed_ = -1;  // the cell under a finger
   Ref<CenterOnChild> centerer_;

@@ -58,9 +58,10 @@ void SelectButton::Show(const Offer& offer) {
   offer_ = offer;
   const Face& face = FaceOf(offer.state);
   for (const Face& each : faces) (this->*each.group)->SetActive(each.group == face.group);
-  const bool away = offer.state == ButtonStates::collect && !PurchaseHandler::IsOnSale(offer.price);
-  fill->SetSprite(face.color ? Format(UIPosScalesAndAtlas::Instance().fillSpriteNameFormat, away ? "gray" : face.color)
-                             : "Character_Btn_Selected");
+  const bool isUnavailable = offer.state == ButtonStates::collect && !PurchaseHandler::IsOnSale(offer.price);
+  fill->SetSprite(
+      face.color ? Format(UIPosScalesAndAtlas::Instance().fillSpriteNameFormat, isUnavailable ? "gray" : face.color)
+                 : "Character_Btn_Selected");
   boxCollider->SetEnabled(face.color != nullptr);
   Fill();
 
@@ -107,8 +108,8 @@ void SelectButton::Clicked() {
     case ButtonStates::buy: return Buy();
     case ButtonStates::collect: {
       // Since the price was drawn, the server's list may have arrived, or the campaign may have ended.
-      const bool priceIsOnShow = collectPrice->object().active();
-      return priceIsOnShow && PurchaseHandler::IsOnSale(offer_.price) ? Buy() : Show(offer_);
+      const bool priceIsShown = collectPrice->object().active();
+      return priceIsShown && PurchaseHandler::IsOnSale(offer_.price) ? Buy() : Show(offer_);
     }
     case ButtonStates::level: return UISliderInController::OnNeedEnoughLevel(offer_.level);
     case ButtonStates::firstCharge:

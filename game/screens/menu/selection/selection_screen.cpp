@@ -52,8 +52,8 @@ void SelectionScreen::Hide() {
 }
 
 void SelectionScreen::Step() {
-  if (row->count() == 0 || isLeaving()) return;
-  const bool covered = Screens().isShowingPopup() && !ScreenTraits::Of(Screens().GetCurrentPopupName()).light;
+  if (row->count() == 0 || isClosing()) return;
+  const bool covered = Screens().isShowingPopup() && !ScreenTraits::Of(Screens().GetCurrentPopupName()).lightDismiss;
   if (covered != covered_) {
     covered_ = covered;
     stale_ = true;
@@ -79,8 +79,8 @@ void SelectionScreen::CenterOn(int index) {
 }
 
 void SelectionScreen::FitTicket(int skillLines) {
-  constexpr int bare = 368, line = 76;
-  ticket->SetHeight(bare + line * skillLines);
+  constexpr int baseHeight = 368, lineHeight = 76;
+  ticket->SetHeight(baseHeight + lineHeight * skillLines);
 }
 
 void SelectionScreen::ShowName(LanguageKey name, Quality quality) {

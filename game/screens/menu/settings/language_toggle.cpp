@@ -29,8 +29,8 @@ class LanguageToggle : public Component {
     try {
       Language::Set(language());
       GlobalInit::InitLanguage.Set(language());
-    } catch (const std::exception& fault) {  // its file is damaged; the choice isn't saved, so the next start works
-      LogError(fault.what(), this);
+    } catch (const std::exception& error) {  // its file is damaged; the choice isn't saved, so the next start works
+      LogError(error.what(), this);
     }
     if (SettingsPopup* popup = GetAbove<SettingsPopup>()) popup->RefreshLabel();
   }

@@ -42,7 +42,7 @@ constexpr OwnName ownNames[] = {
     {"Indonesian", "Indonesia"}, {"French", "Français"},      {"German", "Deutsch"},
 };
 
-std::string PlayerName() { return NameTools::Shown(ServerManager::Instance().OwnName()); }
+std::string PlayerName() { return NameTools::DisplayName(ServerManager::Instance().OwnName()); }
 
 }  // namespace
 

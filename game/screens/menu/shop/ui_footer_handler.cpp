@@ -23,7 +23,8 @@ DEFINE(UIFooterHandler)
 
 /// A popup over the shop opens the free chest, so the dot is updated when that popup has closed.
 void UIFooterHandler::Created() {
-  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true)) screen->cameBack.Add(this, &UIFooterHandler::UpdateShopTip);
+  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true))
+    screen->focusGained.Add(this, &UIFooterHandler::UpdateShopTip);
 }
 
 void UIFooterHandler::Enabled() {
@@ -74,8 +75,8 @@ void UIFooterHandler::CloseUpgradeTip() {
 
 int UIFooterHandler::GetUpgradeNeedMoney(PropType type) {
   const int price = Upgrades::upgrades().at(type).getPrice(PlayerInfo::Instance().GetCurrentTier(type) + 1);
-  constexpr int least = 600;
-  return price < 0 ? -1 : std::max(price, least);
+  constexpr int minPrice = 600;
+  return price < 0 ? -1 : std::max(price, minPrice);
 }
 
 bool UIFooterHandler::UpgradeIsAffordable() {

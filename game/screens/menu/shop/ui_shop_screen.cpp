@@ -68,7 +68,7 @@ void UIShopScreen::Init() {
     cell->Init();
     cell->onClick.Add(this, &UIShopScreen::OnButtonClick);
   }
-  for (DiscountButton* ware : GetAllBelow<DiscountButton>(true)) products_.emplace_back(ware);
+  for (DiscountButton* button : GetAllBelow<DiscountButton>(true)) products_.emplace_back(button);
   Billing::OnGranted->Add(this, &UIShopScreen::OnGranted);
 }
 
@@ -85,9 +85,9 @@ void UIShopScreen::Show() {
   coinTitle->Setup(Strings::Get(LanguageKey::ListTitle_label_03));
   keyTitle->Setup(Strings::Get(LanguageKey::ListTitle_label_04));
   for (const Ref<UIChestButton>& cell : uiChestButtons) cell->Refresh();
-  for (int billId = 1; const Ref<DiscountButton>& ware : products_) {
+  for (int billId = 1; const Ref<DiscountButton>& button : products_) {
     const InAppProfile& product = InAppData::inAppData().at(billId);
-    ware->ShowNoDiscount(billId++, AmountText(product.amountOfCoins + product.amountOfKeys));
+    button->ShowNoDiscount(billId++, AmountText(product.amountOfCoins + product.amountOfKeys));
   }
   Refresh();
   ResetScrollViewImmediately();
@@ -188,11 +188,11 @@ void UIShopScreen::OnGranted(int billId) {
   flights->Fly_Normal(type, product.position(), purse_->TargetOf(type).position(), FlyUIControl::maxPerKind);
 }
 
-// ---- the lesson of the free chest
+// ---- the tutorial for the free chest
 
 void UIShopScreen::PointAtFreeChest() {
   if (!onFocus()) return;
-  points_ = true;
+  pointsAtFreeChest_ = true;
   page->JumpTo(*chestParent);
   Screens().ReadyTutorial();
   UIChestButton& copy = Copy(*uiFreeChest, uiFreeChest->object().parent());
@@ -203,7 +203,7 @@ void UIShopScreen::PointAtFreeChest() {
 }
 
 void UIShopScreen::HideFinger() {
-  if (std::exchange(points_, false)) Screens().HideTutorial();
+  if (std::exchange(pointsAtFreeChest_, false)) Screens().HideTutorial();
 }
 
 void UIShopScreen::OnButtonClick() {

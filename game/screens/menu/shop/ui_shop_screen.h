@@ -60,7 +60,7 @@ class UIShopScreen : public UIBaseScreen {
 
   std::vector<Ref<DiscountButton>> products_;  // in the order of their bill ids, which begin at 1
   Ref<CoinBoxSizer> purse_;
-  bool points_ = false;  // the finger points at the free chest
+  bool pointsAtFreeChest_ = false;  // with the finger
 };
 
 }  // namespace play

@@ -17,7 +17,7 @@ DEFINE(UITierHelper)
 
 namespace {
 
-constexpr float distance = 66;
+constexpr float pitch = 66;
 enum Kind { Slot = 1, ActiveSlot, CurSlot };
 
 }  // namespace
@@ -38,9 +38,9 @@ void UITierHelper::SetupTiers(PropType type) {
   type_ = type;
   const int tiers = Upgrades::upgrades().at(type).numberOfTiers;
   for (int i = 0; i < tiers - 1; ++i) {
-    MakeSprite("slot" + ToString(i + 1), Slot, 11, static_cast<float>(i) * distance);
+    MakeSprite("slot" + ToString(i + 1), Slot, 11, static_cast<float>(i) * pitch);
     activeSlots_.emplace_back(
-        &MakeSprite("ActiveSlot" + ToString(i + 1), ActiveSlot, 12, static_cast<float>(i) * distance));
+        &MakeSprite("ActiveSlot" + ToString(i + 1), ActiveSlot, 12, static_cast<float>(i) * pitch));
   }
   curSlot_ = &MakeSprite("CurSlot", CurSlot, 13, 0);
   if (!activeSlots_.empty()) curSlot_->SetSize({activeSlots_.front()->width(), activeSlots_.front()->height()});

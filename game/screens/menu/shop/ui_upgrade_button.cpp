@@ -67,7 +67,7 @@ void UIUpgradeButton::RefreshTitle() {
   scoreLbl->SetText(type == PropType::scorebooster ? "+" + ToString(bonus) : "");
 }
 
-void UIUpgradeButton::LookForVideo() { free->RefreshvideoBtn(); }
+void UIUpgradeButton::RefreshVideo() { free->RefreshvideoBtn(); }
 
 void UIUpgradeButton::PurchaseSuccessful() {
   constexpr float swollen = 1.3f, seconds = 0.25f;
@@ -85,7 +85,7 @@ void UIUpgradeButton::OnFreeViewClick() {
 void UIUpgradeButton::OnFreeReward() {
   const VideoReward& video = VideoRewardOf(type);
   FreeRewardManager::SetRewardType(video.reward, "shopbuy", "", video.amount);
-  LookForVideo();
+  RefreshVideo();
 }
 
 }  // namespace play

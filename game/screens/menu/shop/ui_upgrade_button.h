@@ -27,7 +27,7 @@ class UIUpgradeButton : public Component, public IPurchaseHandler {
   void Init();
   void RefreshUpgrade();  // stock and price
   void RefreshTitle();
-  void LookForVideo();
+  void RefreshVideo();
 
   void OnClickBuy() { PurchaseHandler::PurchaseUpgrade(type, true, *this); }
   void OnFreeViewClick();

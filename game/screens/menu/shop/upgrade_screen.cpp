@@ -20,7 +20,7 @@ void UpgradeScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
   for (UpgradeHelper* row : GetAllBelow<UpgradeHelper>(true)) cachedUpgradeHelpers_.emplace_back(row);
-  for (UIUpgradeButton* ware : GetAllBelow<UIUpgradeButton>(true)) upgradeHelpers_.emplace_back(ware);
+  for (UIUpgradeButton* supply : GetAllBelow<UIUpgradeButton>(true)) upgradeHelpers_.emplace_back(supply);
 }
 
 void UpgradeScreen::Show() {
@@ -30,7 +30,7 @@ void UpgradeScreen::Show() {
   PlayerInfo::Instance().onPowerupTireChanged.Add(this, &UpgradeScreen::RefreshTitle);
   FillTable();
   RefreshUpgrade();
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->LookForVideo();
+  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->RefreshVideo();
   AdStrategy::CloseBanner();
   // The result leads here when the player can afford an upgrade.
   if (UIScreenController::Instance().IsinGameOver()) page->JumpTo(*tiers);
@@ -53,18 +53,18 @@ void UpgradeScreen::FillTable() {
   listTitleComponent->Setup(Strings::Get(UPGRADES_TITLE), Strings::Get(UPGRADES_DESCRIPTION));
   if (std::exchange(hasInited_, true)) return;
   for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->InitPermanent();
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->Init();
+  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->Init();
 }
 
 void UpgradeScreen::RefreshUpgrade() {
   for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->RefreshUpgrade(row->type);
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->RefreshUpgrade();
+  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->RefreshUpgrade();
   RefreshTitle(PropType::_notset);
 }
 
 void UpgradeScreen::RefreshTitle(PropType) {
   for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->RefreshTitle();
-  for (const Ref<UIUpgradeButton>& ware : upgradeHelpers_) ware->RefreshTitle();
+  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->RefreshTitle();
 }
 
 void UpgradeScreen::OnUpgradePurchase(PropType) { Start(RefreshAfterEffect()); }

@@ -18,11 +18,11 @@ constexpr float springStrength = 8;
 template <class Distance> Object* NearestChild(const Object& parent, Distance distanceOf) {
   constexpr float roundingError = 0.01f;  // units
   Object* nearest = nullptr;
-  float least = INFINITY;
+  float minDistance = INFINITY;
   for (Object* child : parent.children()) {
     const float distance = distanceOf(*child);
-    if (distance >= least - roundingError) continue;
-    least = distance;
+    if (distance >= minDistance - roundingError) continue;
+    minDistance = distance;
     nearest = child;
   }
   return nearest;

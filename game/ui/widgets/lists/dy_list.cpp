@@ -30,7 +30,7 @@ void DyList::Disabled() { tray->object().SetActive(false); }
 void DyList::LateStep() {
   int inColumn = 0, inTray = 0;
   bool hasNews = false;
-  const auto place = [&](Object& button) {
+  const auto arrange = [&](Object& button) {
     if (inColumn < room) return MoveTo(button, {0, -pitch.y * static_cast<float>(inColumn++)});
     MoveTo(button, tray->object().active() ? PositionInTray(inTray) : outOfSight);
     hasNews |= Badge::IsLitOn(button);
@@ -38,7 +38,7 @@ void DyList::LateStep() {
   };
   for (const bool priority : {true, false})
     for (const OptionalRef<IChild>& each : goes)
-      if (each && each->Active() && each->HasPriority() == priority) place(each->Trans());
+      if (each && each->Active() && each->HasPriority() == priority) arrange(each->Trans());
   FitTray(inTray);
   moreBtn->SetActive(inTray > 0);
   moreTip->Show(hasNews && !tray->object().active());

@@ -16,9 +16,9 @@ class DyList : public Component {
  public:
   COMPONENT(DyList, goes, room, pitch, moreBtn, moreTip, tray)
   ACTIONS(DyList, ToggleTray)
-  std::vector<OptionalRef<IChild>> goes;  // the most important first
-  int room = 2;                           // places in the column
-  glm::vec2 pitch{152, 140};              // from one place to the next, in the column and the tray
+  std::vector<OptionalRef<IChild>> goes;  // the first ones get a place in the column
+  int room = 2;                           // slots in the column
+  glm::vec2 pitch{152, 140};              // from one slot to the next, in the column and the tray
   Ref<Object> moreBtn;
   Ref<Badge> moreTip;  // lit while a button in the closed tray has news
   Ref<Widget> tray;    // grows from its top right corner, which is below a finger that points at the first button

@@ -9,7 +9,7 @@ namespace play {
 class IChild : public Component {
  public:
   COMPONENT(IChild)
-  virtual bool Active() const { return object().ActiveInScene(); }  // it needs a place
+  virtual bool Active() const { return object().ActiveInScene(); }  // it needs a slot
   virtual bool HasPriority() const { return false; }                // it must come first: a finger points at it
   virtual Object& Trans() const { return object(); }                // the object that the list moves
 };

@@ -9,13 +9,13 @@ namespace play {
 DEFINE(OverlayIndex)
 
 /// The clock, the padlock and the tick are in the same place, so at most one of them is shown.
-void OverlayIndex::Refresh(const CellFacts& facts) {
-  if (ground) ground->SetActive(facts.owned);
-  InUse->SetActive(facts.inUse);
-  Clock->SetActive(!facts.owned && !facts.inUse && facts.timeLimited);
-  Lock->SetActive(!facts.owned && !facts.inUse && !facts.timeLimited);
-  Score->SetActive(facts.score > 0);
-  scoreLbl->SetText(Format("+{0}", facts.score));
+void OverlayIndex::Refresh(const CellState& state) {
+  if (ground) ground->SetActive(state.owned);
+  InUse->SetActive(state.inUse);
+  Clock->SetActive(!state.owned && !state.inUse && state.timeLimited);
+  Lock->SetActive(!state.owned && !state.inUse && !state.timeLimited);
+  Score->SetActive(state.score > 0);
+  scoreLbl->SetText(Format("+{0}", state.score));
 }
 
 void OverlayIndex::Hide() {

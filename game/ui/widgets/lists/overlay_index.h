@@ -7,7 +7,7 @@ namespace play {
 class Label;
 
 /// What the marks on a cell show.
-struct CellFacts {
+struct CellState {
   bool owned = false, inUse = false;  // a board on trial is in use, but not owned
   bool timeLimited = false;           // it is available only at certain times
   int score = 0;                      // what it adds to the score multiplier
@@ -24,7 +24,7 @@ class OverlayIndex : public Component {
   int index = 0;
   Ref<Object> ground;  // shown behind the model if the player owns it
 
-  void Refresh(const CellFacts& facts);
+  void Refresh(const CellState& state);
   void Hide();  // all marks except `ground`
   void ShowLoading();
   void HideLoading();

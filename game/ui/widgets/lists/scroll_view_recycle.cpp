@@ -9,7 +9,7 @@ namespace play {
 int ScrollViewRecycleBase::InitRows(int rowCount) {
   currentCellCount_ = rowCount;
   lastIndex_ = 0;  // the new cells begin at the first row
-  BoundsChanged();
+  InvalidateBounds();
   const int poolSize = std::min(rowCount, topCount + elseCount);
   cells_.assign(static_cast<std::size_t>(poolSize), {});
   return poolSize;
@@ -38,10 +38,10 @@ void ScrollViewRecycleBase::MoveRelative(const glm::vec2& offset) {
   if (first == lastIndex_) return;
   lastIndex_ = first;
 
-  const int window = topCount + elseCount;
-  const glm::vec3 parking = PositionOf(std::max(currentCellCount_, window));
-  for (int row = first; row < first + window; ++row) {
-    const int slot = row % window;
+  const int maxPoolSize = topCount + elseCount;
+  const glm::vec3 parking = PositionOf(std::max(currentCellCount_, maxPoolSize));
+  for (int row = first; row < first + maxPoolSize; ++row) {
+    const int slot = row % maxPoolSize;
     Object* cell = slot < std::ssize(cells_) ? cells_[static_cast<std::size_t>(slot)].get() : nullptr;
     if (!cell) continue;
     cell->SetLocalPosition(row < currentCellCount_ ? PositionOf(row) : parking);

@@ -14,7 +14,7 @@ void ScrollViewRecyclel::Reset() {
   rows_.clear();
   pools_.clear();
   lastIndex_ = 0;
-  BoundsChanged();
+  InvalidateBounds();
 }
 
 void ScrollViewRecyclel::AddItem(int type, RankCell* item) {
@@ -25,7 +25,7 @@ void ScrollViewRecyclel::AddItem(int type, RankCell* item) {
   const float start = rows_.empty() ? 0 : rows_.back().end;
   rows_.push_back({type, number, start, start + itemSizes[static_cast<std::size_t>(type)]});
   pools_.resize(itemSizes.size());
-  BoundsChanged();
+  InvalidateBounds();
   if (item) InitCell(type, *item, static_cast<int>(rows_.size()) - 1);
 }
 
@@ -35,8 +35,8 @@ void ScrollViewRecyclel::InitCell(int type, RankCell& cell, int row) {
 }
 
 void ScrollViewRecyclel::PlaceItem(RankCell& item, int row) {
-  const Row& place = rows_.at(static_cast<std::size_t>(row));
-  item.object().SetLocalPosition(Onward() * ((place.start + place.end) / 2));
+  const Row& target = rows_.at(static_cast<std::size_t>(row));
+  item.object().SetLocalPosition(ListDirection() * ((target.start + target.end) / 2));
 }
 
 int ScrollViewRecyclel::totalItemCount() const {
@@ -68,12 +68,12 @@ void ScrollViewRecyclel::MoveRelative(const glm::vec2& offset) {
 
 /// The row before the first one in view, or the last row if the view is beyond the end of the list.
 int ScrollViewRecyclel::FirstRow() const {
-  const float scrolled = std::trunc(glm::dot(originPos_ - object().localPosition(), Onward()));
+  const float scrolled = std::trunc(glm::dot(originPos_ - object().localPosition(), ListDirection()));
   const auto inView = std::ranges::lower_bound(rows_, scrolled, {}, &Row::end);
   return std::max(static_cast<int>(inView - rows_.begin()) - 1, 0);
 }
 
-glm::vec3 ScrollViewRecyclel::Onward() const {
+glm::vec3 ScrollViewRecyclel::ListDirection() const {
   return movement == Movement::Horizontal ? glm::vec3(1, 0, 0) : glm::vec3(0, -1, 0);
 }
 
@@ -82,7 +82,7 @@ const Rectangle& ScrollViewRecyclel::bounds() {
   if (rows_.empty()) return ScrollView::bounds();
   const float length = rows_.back().end;
   const glm::vec2 size = movement == Movement::Horizontal ? glm::vec2(length, breadth) : glm::vec2(breadth, length);
-  return bounds_ = Rectangle::Around(Onward() * (length / 2), size);
+  return bounds_ = Rectangle::Around(ListDirection() * (length / 2), size);
 }
 
 DEFINE(ScrollViewRecyclel)

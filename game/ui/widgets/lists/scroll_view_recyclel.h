@@ -27,10 +27,12 @@ class ScrollViewRecyclel : public ScrollView {
   /// Raised to fill a cell. The arguments are the row's type, its number among the rows of this type, and the cell.
   Event<int, int, RankCell&> OnRefreshUI;
 
-  void InitOriginPos(const glm::vec3& position) { originPos_ = position; }  // the view's place at the top of the list
-  void Reset();                                                             // empties the list; the cells still exist
+  void InitOriginPos(const glm::vec3& position) {
+    originPos_ = position;
+  }  // the view's position at the top of the list
+  void Reset();                                      // empties the list; the cells still exist
   void AddItem(int type, RankCell* item = nullptr);  // appends a row; `item` must already show this row
-  void InitCell(int type, RankCell& cell, int row);  // adds the cell to the pool of its type, and places it
+  void InitCell(int type, RankCell& cell, int row);  // adds the cell to the pool of its type, and positions it
   virtual void PlaceItem(RankCell& item, int row);
   int totalItemCount() const;  // the number of cells of all types
 
@@ -44,7 +46,7 @@ class ScrollViewRecyclel : public ScrollView {
     float start, end;  // from the top of the list
   };
   int FirstRow() const;
-  glm::vec3 Onward() const;  // the direction from one row to the next
+  glm::vec3 ListDirection() const;  // the direction from one row to the next
 
   std::vector<Row> rows_;
   std::vector<std::vector<Ref<RankCell>>> pools_;  // by type

@@ -12,7 +12,7 @@ class IScrollClick {
   virtual void ScrollClicked(glm::vec2 pixels) = 0;  // from the bottom left of the screen
 };
 
-/// When its own object is tapped, tells the IScrollClick on `target` where.
+/// Passes the position of each tap on its own object to the IScrollClick on `target`.
 class UIScrollClick : public Component {
  public:
   COMPONENT(UIScrollClick, target)

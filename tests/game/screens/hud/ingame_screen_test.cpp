@@ -87,9 +87,9 @@ TEST(IngameScreen, ALevelWhoseStarWasStoppedByAPauseStillCounts) {
             "");
 }
 
-// ---- the way back into a paused run
+// ---- how a paused run continues
 
-/// Real seconds until the game goes on.
+/// Real seconds until the game continues.
 double WaitForRun(RunScreens& run) {
   const double from = clock.realTime;
   while (run.game().isPaused() && clock.realTime < from + 10) run.Frame();
@@ -140,8 +140,8 @@ TEST(IngameScreen, APopupThatPausedTheRunLetsItGoOnAtOnce) {
   EXPECT_LT(WaitForRun(run), 0.3);
 }
 
-/// The present that comes with a video's revive begins when the runner runs again, and only once.
-TEST(IngameScreen, ThePresentComesAfterTheCountdown) {
+/// The gift that comes with a revive for a video starts when the run continues, and only once.
+TEST(IngameScreen, TheGiftComesAfterTheCountdown) {
   RunScreens run;
   LoadSceneNow("Start");
   run.StartRun();
@@ -190,14 +190,14 @@ TEST(IngameScreen, CheersOnlyAHigherLevel) {
   EXPECT_TRUE(cheer.isUnderWay());
 }
 
-TEST(IngameScreen, TheLineThatHintsAtTheBoardGoesOnceHeRidesIt) {
+TEST(IngameScreen, TheHintAboutTheBoardGoesOnceTheRunnerRidesIt) {
   RunScreens run;
   UISliderInController::QueueMessage("Tap twice!");
   UISliderInController::ShowTeachingHoverboard();
   run.RunFor(0.2);
   const Object& line = PartOf<UIMessageHelper>(run).object();
   EXPECT_TRUE(line.ActiveInScene());
-  Helmet::Instance().TakeFromStock();
+  Helmet::Instance().StartFromStock();
   run.RunFor(0.1);
   EXPECT_FALSE(line.ActiveInScene());
 }

@@ -12,7 +12,7 @@
 namespace play {
 namespace {
 
-TEST(PauseScreen, CountsHowLongTheRunnerHasKeptToHisLane) {
+TEST(PauseScreen, CountsHowLongTheRunnerHasStayedInOneLane) {
   RunScreens run;
   TasksData::singleuseTasks().at(1) = {Task{TaskType::StayInOneLane, 100}, Task{TaskType::PickupKeys, 1000},
                                        Task{TaskType::BumpBush, 1000}};
@@ -78,7 +78,7 @@ TEST(PauseScreen, HoldsTheRunWhenTheFocusComesLate) {
   EXPECT_EQ(clock.timeScale, 0);
 }
 
-TEST(PauseScreen, ASecondTapOnALeavingPopupClosesNoOther) {
+TEST(PauseScreen, ASecondTapOnAClosingPopupClosesNoOther) {
   RunScreens run;
   run.screens.PushScreen("PauseUI");
   run.screens.PushPopup("SettingPopup");

@@ -19,7 +19,7 @@
 namespace play {
 namespace {
 
-/// The runner has crashed, and the player gets the offer to run on.
+/// The runner has crashed, and the player gets the offer to keep running.
 struct Offer : RunScreens {
   explicit Offer(bool video = false, int freeOnes = 0, int videosSeen = 0) {
     systemInfo->network = true;
@@ -170,9 +170,9 @@ TEST(SaveMePopup, WaitsForAPlayerWhoHasTooFewKeys) {
   SetBalance(Currency::Keys, 1);
   offer.popup().OnClick();
   EXPECT_EQ(offer.screens.GetCurrentPopupName(), "NotEnoughCurencyPopup");
-  const float left = offer.popup().getAnimationTimeLeft();
+  const float remaining = offer.popup().getAnimationTimeLeft();
   offer.Seconds(10);
-  EXPECT_EQ(offer.popup().getAnimationTimeLeft(), left);
+  EXPECT_EQ(offer.popup().getAnimationTimeLeft(), remaining);
   SetBalance(Currency::Keys, 20);
   offer.screens.ClosePopup();
   offer.Seconds(0.5);
@@ -184,9 +184,9 @@ TEST(SaveMePopup, WaitsForAPlayerWhoHasTooFewKeys) {
 TEST(SaveMePopup, WaitsWhileACallCoversTheGame) {
   Offer offer;
   offer.Play("focus off");
-  const float left = offer.popup().getAnimationTimeLeft();
+  const float remaining = offer.popup().getAnimationTimeLeft();
   offer.Seconds(10);
-  EXPECT_NEAR(offer.popup().getAnimationTimeLeft(), left, 0.1);
+  EXPECT_NEAR(offer.popup().getAnimationTimeLeft(), remaining, 0.1);
   offer.Play("focus on");
   offer.Seconds(7);
   EXPECT_FALSE(offer.open());

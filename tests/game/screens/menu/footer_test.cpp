@@ -37,7 +37,7 @@ TEST(Footer, ShowsTheTabOfItsScreen) {
   EXPECT_TRUE(shop.footer->offersTab->Get<TouchArea>()->enabled());
 }
 
-TEST(Footer, TellsOfWhatCanBeBought) {
+TEST(Footer, MarksWhatCanBeBought) {
   Footer shop;
   PlayerInfo& player = shop.stage().player();
   player.SetAmountOfLevel(3);

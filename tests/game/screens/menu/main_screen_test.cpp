@@ -57,7 +57,7 @@ TEST(MainScreen, TheFingerPointsOnlyAtWhatCanBePressedNext) {
   EXPECT_FALSE(Menu(TutorialStep::AfterShopClick).Sees("FrontUI/finger"));
 }
 
-TEST(MainScreen, TheFingerStaysBesideItsButtonUnderABanner) {
+TEST(MainScreen, TheFingerStaysNextToItsButtonUnderABanner) {
   Menu menu(TutorialStep::EndTutorial);
   const Object& screen = menu.screens.GetScreenFromCache("FrontUI")->object();
   const auto aside = [&] {
@@ -101,7 +101,7 @@ TEST(MainScreen, TheTipOnLevelsGoesWithATapThoughAThumbHasComeToRestSince) {
             "");
 }
 
-TEST(MainScreen, TheFoldedSideMenuTellsOfItsOwnNewsOnly) {
+TEST(MainScreen, TheFoldedSideMenuMarksOnlyItsOwnNews) {
   Menu menu(TutorialStep::AfterLookOverTheRankPop);
   const auto isLit = [&] {
     menu.Seconds(0.5);
@@ -246,7 +246,7 @@ TEST(NewDay, RefillsOnceADay) {
   EXPECT_EQ(player.watchFreeVideoTime(), 4);
 }
 
-TEST(NewDay, EachTrialRunnerHasHisTurn) {
+TEST(NewDay, EachTrialRunnerHasATurn) {
   const PlayerStage stage;
   const PlayerInfo& player = PlayerInfo::Instance();
   preferences->Write("HadShowActivityPopup", 1);

@@ -22,7 +22,7 @@
 namespace play {
 namespace {
 
-TEST(Page, TheSectionAskedForStandsAtTheTopEvenWhenLittleFollows) {
+TEST(Page, ARequestedSectionMovesToTheTopEvenIfLittleFollows) {
   Stage stage;
   Page& page = *Copy(*Load<Template>("kit/Page")->root, &MakeScreens()).Get<Page>();
   std::vector<Object*> sections;
@@ -47,17 +47,17 @@ TEST(Page, TheSectionAskedForStandsAtTheTopEvenWhenLittleFollows) {
   EXPECT_NEAR(belowEdge(sections[2]), 0, 1);
 
   page.JumpToTop();
-  page.ShowWhole(*sections[0]);
-  EXPECT_NEAR(belowEdge(sections[0]), 0, 1) << "it was whole already";
-  page.ShowWhole(*sections[2]);
+  page.ScrollIntoView(*sections[0]);
+  EXPECT_NEAR(belowEdge(sections[0]), 0, 1) << "all of it was visible already";
+  page.ScrollIntoView(*sections[2]);
   const Panel& panel = page.view->panel();
   const float room = panel.View().size().y - 2 * panel.softness.y;
   EXPECT_NEAR(belowEdge(sections[2]), room - 500, 1) << "it stands at the lower edge";
-  page.ShowWhole(*sections[0]);
+  page.ScrollIntoView(*sections[0]);
   EXPECT_NEAR(belowEdge(sections[0]), 0, 1);
 }
 
-TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
+TEST(HowToPlaypopup, ExplainsTheRequestedModeAndNotAgainByItself) {
   const struct {
     int state;
     const char *lastRow, *text, *firstShow;
@@ -76,7 +76,7 @@ TEST(HowToPlaypopup, ExplainsTheModeAskedForAndNotAgainByItself) {
   }
 }
 
-TEST(UIInfo, ShowsOnlyThePictureOfItsPresentGame) {
+TEST(UIInfo, ShowsOnlyThePictureOfItsCurrentGame) {
   PlayerStage stage;
   const auto png = [](int size) {
     Image noise{size, size, std::vector<std::uint8_t>(static_cast<std::size_t>(size) * size * 4)};

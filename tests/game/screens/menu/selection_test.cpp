@@ -68,7 +68,7 @@ struct Selection : testing::Test, RunScreens {
   static std::vector<CharacterTheme>& OutfitsOf(CharacterType type) {
     return const_cast<std::vector<CharacterTheme>&>(*CharacterThemes::TryGetCustomThemesForChar(type));
   }
-  static void BeginSeason(Duration left) { SetSeason(Duration::Days(1), left); }
+  static void BeginSeason(Duration remaining) { SetSeason(Duration::Days(1), remaining); }
   /// The name of the runner whose skin is below this object.
   static std::string SkinBelow(const Object& object) {
     const SkinRenderer* skin = object.GetBelow<SkinRenderer>();
@@ -81,7 +81,7 @@ struct Selection : testing::Test, RunScreens {
 
 // ---- the buttons
 
-TEST_F(Selection, EachCharacterHasHisFaceAndItsTapLeadsOn) {
+TEST_F(Selection, EachCharacterHasAButtonAndItsTapLeadsOn) {
   const struct {
     const char* name;
     ButtonStates face;
@@ -144,7 +144,7 @@ TEST_F(Selection, AnOrdinaryWheelMovesTheRowInASmallWindowToo) {
   }
 }
 
-/// The page is seen again as soon as the popup begins to leave.
+/// The page can be seen again as soon as the popup begins to close.
 TEST_F(Selection, TheLargeFigureComesWithThePage) {
   Open("CharacterScreen");
   Do("open popup HelmetPopup; wait 0.5");
@@ -172,7 +172,7 @@ TEST_F(Selection, AnOpenCampaignSellsForItsTokens) {
 }
 
 /// Nothing redraws a button when the server's list comes or a campaign ends, so the tap does.
-TEST_F(Selection, ATapFollowsACampaignThatBeginsOrEndsWhileItsGoodsAreOnShow) {
+TEST_F(Selection, ATapFollowsACampaignThatBeginsOrEndsWhileItsGoodsAreShown) {
   CollectUpgradeManager& campaigns = CollectUpgradeManager::Instance();
   const struct {
     const char *screen, *what, *button, *price;
@@ -271,7 +271,7 @@ TEST_F(Selection, ABoughtBoardIsNotOfferedAgainEvenWithoutAPopup) {
   EXPECT_EQ(player().amountOfCoins(), 2200);
 }
 
-TEST_F(Selection, TheChosenButtonStaysDeafAfterAPopup) {
+TEST_F(Selection, TheChosenButtonIgnoresTapsAfterAPopup) {
   Open("CharacterScreen");
   Do("center baker; wait 0.1; open popup ExitPopup; wait 0.4");
   EXPECT_FALSE(models.CharacterAnchor->active());
@@ -358,7 +358,7 @@ TEST_F(Selection, EveryCharacterOutfitAndBoardCanBeObtained) {
   }
 }
 
-TEST_F(Selection, IsOnShowTwoFramesAfterTheFingerLiftsAndNoFigureIsOutOfPlace) {
+TEST_F(Selection, IsShownTwoFramesAfterTheFingerLiftsAndNoFigureIsOutOfPlace) {
   Open("FrontUI");
   screens.CloseAllPopups();
   Do("wait 0.4; tap FrontUI/charactersBtn");  // ends with the frame in which the finger lifts
@@ -472,7 +472,7 @@ TEST_F(Selection, TheTrialFigureShrinksAndRisesOnATallScreen) {
   EXPECT_FLOAT_EQ(figure.localScale().y, 18) << "the phone was unfolded meanwhile";
 }
 
-TEST_F(Selection, TheLastBoardWishedForIsMountedAndEachUseKeepsItsOwnModel) {
+TEST_F(Selection, TheLastRequestedBoardIsMountedAndEachUseKeepsItsOwnModel) {
   using Factory = HelmetModelPreviewFactory;
   Object& figure = *models.ActivateModel(CharacterType::fox, 0, ModelScreen::Helms);
   Object& cell = MakeObject("cell");

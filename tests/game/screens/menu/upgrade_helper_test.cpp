@@ -11,7 +11,7 @@
 namespace play {
 namespace {
 
-TEST(UpgradeHelper, ShowsThePresentTierAndThePriceOfTheNext) {
+TEST(UpgradeHelper, ShowsTheCurrentTierAndThePriceOfTheNext) {
   PlayerStage stage;
   Object& object = MakeObject("row");
   const auto label = [&](const char* name) { return &MakeObject(name, &object).Add<Label>(); };

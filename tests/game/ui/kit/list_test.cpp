@@ -76,7 +76,7 @@ TEST_F(KitList, RowsEnterOneAfterAnotherOverAPausedGame) {
   EXPECT_EQ(list.RowAt(3)->parent()->localScale().x, 1);
 }
 
-TEST_F(KitList, ARefreshKeepsThePlaceAsFarAsRowsAreLeft) {
+TEST_F(KitList, ARefreshKeepsThePositionIfEnoughRowsRemain) {
   Show(100);
   list.JumpTo(50);
   screens.stage.Seconds(1);

@@ -30,7 +30,7 @@ class HighestScoreSystem : public Component {
   void GatherRivals();  // call it before each run, because a frame of the run must not allocate memory
   const TopRun* InitNewTopRun();
   const TopRun* NextnewTopRun();                               // null if nobody is left
-  const TopRun* NextTopRun() const { return At(rankId - 1); }  // the rival above the present target
+  const TopRun* NextTopRun() const { return At(rankId - 1); }  // the rival above the current target
   void End(int score);  // for a new best score: also counts the rivals below `score` as passed
   void AddFriendTopRun(const HornorRankInfo& friendInfo);  // adds a row at the end, unless the name is already there
 
@@ -50,7 +50,7 @@ class HighestScoreSystem : public Component {
   const TopRun* Begin(RivalList list, int index);
   const TopRun* At(int index) const;
   const TopRun* Advance();
-  void AskForUsers(const std::string& userIds, const std::string& key, std::string TopRunInfo::* field);
+  void RequestUserValues(const std::string& userIds, const std::string& key, std::string TopRunInfo::* field);
 
   std::deque<TopRun> FriendTopRun;      // made-up rivals and the season's players, the best first
   std::vector<std::string> topRunList;  // user ids of the week's list

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/modes/tiers/score_targets.h"
-#include "game/social/chase/score_target_panel.h"
+#include "game/social/rivals/score_target_panel.h"
 
 namespace play {
 

@@ -1,4 +1,4 @@
-#include "game/social/chase/score_target_panel.h"
+#include "game/social/rivals/score_target_panel.h"
 
 #include <algorithm>
 #include <utility>
@@ -54,10 +54,10 @@ void ScoreTargetPanel::CheckPassed() {
 
 void ScoreTargetPanel::SlideOut() {
   _current += clock.frameTime;
-  const float share = std::clamp((_current - holdSeconds) / slideSeconds, 0.0f, 1.0f);
-  background->object().SetLocalPosition(_outPosition * share);
-  background->SetAlpha(1 - share);
-  if (share < 1) return;
+  const float progress = std::clamp((_current - holdSeconds) / slideSeconds, 0.0f, 1.0f);
+  background->object().SetLocalPosition(_outPosition * progress);
+  background->SetAlpha(1 - progress);
+  if (progress < 1) return;
   ChooseNextTarget();
   AnimateIn();
 }

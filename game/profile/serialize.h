@@ -60,7 +60,7 @@ template <class T> struct Serializer<std::vector<T>> {
     for (const T& each : list) text += (text.empty() ? "" : ",") + Serializer<T>::Write(each);
     return text;
   }
-  /// Fails if any element can't be read: without that element, all later ones would be in the wrong place.
+  /// Fails if any element can't be read: without that element, all later ones would have the wrong index.
   static std::optional<std::vector<T>> Read(std::string_view text) {
     std::vector<T> list;
     if (text.empty()) return {};

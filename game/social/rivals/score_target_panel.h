@@ -26,7 +26,7 @@ class ScoreTargetPanel : public Component {
   void Step() override;
 
  protected:
-  void AnimateIn();  // slides in with the present target; without a target, the panel stays hidden
+  void AnimateIn();  // slides in with the current target; without a target, the panel stays hidden
   void ShowPanel(bool shown);
   bool isOffScreen() const { return currentAnimationState == AnimatingState::OffScreen; }
   int shownGap() const { return gap_; }
@@ -45,7 +45,7 @@ class ScoreTargetPanel : public Component {
   void ShowGap();
 
   AnimatingState currentAnimationState = AnimatingState::OffScreen;
-  float _current = 0;  // seconds since the present slide began
+  float _current = 0;  // seconds since the current slide began
   int gap_ = -1;       // the number that `points` shows
 };
 

@@ -1,4 +1,4 @@
-#include "game/social/chase/new_high_score_handler.h"
+#include "game/social/rivals/new_high_score_handler.h"
 
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
@@ -7,8 +7,8 @@
 #include "game/data/name_tools.h"
 #include "game/net/server_manager.h"
 #include "game/profile/player_info.h"
-#include "game/social/chase/highest_score_system.h"
 #include "game/social/lists/portrait.h"
+#include "game/social/rivals/highest_score_system.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {
@@ -36,13 +36,13 @@ Routine NewHighScoreHandler::SetUI() {
 
 void NewHighScoreHandler::RefreshUI(const TopRun& beaten) {
   ServerManager& server = ServerManager::Instance();
-  _myNameLbl->SetText(Label::EscapeMarkup(NameTools::Shown(server.OwnName())));
+  _myNameLbl->SetText(Label::EscapeMarkup(NameTools::DisplayName(server.OwnName())));
   _myScoreLbl->SetText(AmountText(PlayerInfo::Instance().highestScore()));
   _myHead->ShowPlayer();
 
   const TopRunInfo& info = server.GetTopRunInfo(beaten);
   const bool isFriend = !HighestScoreSystem::Instance().isAI() && info.facebookName != TopRunInfo().facebookName;
-  _otherNameLbl->SetText(Label::EscapeMarkup(NameTools::Shown(isFriend ? info.facebookName : beaten.playerName)));
+  _otherNameLbl->SetText(Label::EscapeMarkup(NameTools::DisplayName(isFriend ? info.facebookName : beaten.playerName)));
   _otherScoreLbl->SetText(AmountText(beaten.highestScore));
   _otherHead->Show(beaten.headId, isFriend ? info.pictureUrl : "");
 }

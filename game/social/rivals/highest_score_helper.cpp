@@ -1,4 +1,4 @@
-#include "game/social/chase/highest_score_helper.h"
+#include "game/social/rivals/highest_score_helper.h"
 
 #include <tuple>
 
@@ -10,8 +10,8 @@
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/run/tutorial/tutorial_controller.h"
-#include "game/social/chase/highest_score_system.h"
 #include "game/social/lists/portrait.h"
+#include "game/social/rivals/highest_score_system.h"
 
 namespace play {
 
@@ -22,7 +22,7 @@ namespace {
 Global<Ref<HighestScoreHelper>> instance;
 
 std::string NameOf(const TopRun& rival) {
-  return NameTools::Shown(rival.facebookName.empty() ? rival.playerName : rival.facebookName);
+  return NameTools::DisplayName(rival.facebookName.empty() ? rival.playerName : rival.facebookName);
 }
 int GapTo(const TopRun& rival) { return rival.highestScore - GameStats::Instance().score(); }
 
@@ -57,7 +57,7 @@ void HighestScoreHelper::NewGame() {
   AnimateIn();
 }
 
-/// Forgets what happened during the intro, except for the boards and boosts that the player started in it.
+/// Resets what was counted during the intro, except for the boards and boosts that the player started in it.
 void HighestScoreHelper::ResetStatistics() {
   GameStats& stats = GameStats::Instance();
   const bool booster = stats.scoreBooster5Activated();

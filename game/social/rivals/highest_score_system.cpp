@@ -1,4 +1,4 @@
-#include "game/social/chase/highest_score_system.h"
+#include "game/social/rivals/highest_score_system.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
@@ -45,9 +45,9 @@ int LastIndex(const auto& rows) { return static_cast<int>(rows.size()) - 1; }
 }  // namespace
 
 HighestScoreSystem& HighestScoreSystem::Instance() {
-  static Global<Ref<HighestScoreSystem>> one;
-  if (!*one) *one = Copy(*Load<Template>("ranks/Rivals")->root).Get<HighestScoreSystem>();
-  return **one;
+  static Global<Ref<HighestScoreSystem>> instance;
+  if (!*instance) *instance = Copy(*Load<Template>("ranks/Rivals")->root).Get<HighestScoreSystem>();
+  return **instance;
 }
 
 void HighestScoreSystem::Created() { AssignRanks(topRuns_AI); }
@@ -145,21 +145,21 @@ void HighestScoreSystem::PullListListener(ReplyStatus status, const Json& scores
     if (userId != SecondManager::Instance().userId()) others.push_back(userId);
   }
   if (others.empty()) return;
-  AskForUsers(Join(others, ","), "playerName", &TopRunInfo::playerName);
-  AskForUsers(Join(others, ","), "pictureUrl", &TopRunInfo::pictureUrl);
+  RequestUserValues(Join(others, ","), "playerName", &TopRunInfo::playerName);
+  RequestUserValues(Join(others, ","), "pictureUrl", &TopRunInfo::pictureUrl);
 }
 
-void HighestScoreSystem::AskForUsers(const std::string& userIds, const std::string& key,
-                                     std::string TopRunInfo::* field) {
-  const auto take = [this, field](ReplyStatus status, const Json& values) {
+void HighestScoreSystem::RequestUserValues(const std::string& userIds, const std::string& key,
+                                           std::string TopRunInfo::* field) {
+  const auto handle = [this, field](ReplyStatus status, const Json& values) {
     if (status != ReplyStatus::Success) return;
-    std::vector<std::string> taken;
+    std::vector<std::string> received;
     for (const std::string& userId : topRunList)
       if (const std::optional<std::string> value = TextIn(values, userId))
-        taken.push_back(ServerManager::Instance().GetTopRunInfo(userId).*field = *value);
-    if (field == &TopRunInfo::pictureUrl) FetchMissingPictures(taken);
+        received.push_back(ServerManager::Instance().GetTopRunInfo(userId).*field = *value);
+    if (field == &TopRunInfo::pictureUrl) FetchMissingPictures(received);
   };
-  StringKeyValueRequest::GetStringData(userIds, key, WeakCallback(this, take));
+  StringKeyValueRequest::GetStringData(userIds, key, WeakCallback(this, handle));
 }
 
 }  // namespace play

@@ -1,4 +1,4 @@
-#include "tests/month/wares.h"
+#include "tests/month/shop_item.h"
 
 #include "game/data/characters.h"
 #include "game/data/helmets.h"
@@ -7,9 +7,9 @@
 
 namespace play {
 
-Ware CheapestWare(Currency currency) {
+ShopItem CheapestItem(Currency currency) {
   const PlayerInfo& player = PlayerInfo::Instance();
-  Ware cheapest;
+  ShopItem cheapest;
   const auto consider = [&](auto type, int level, bool isBoard) {
     const Price price = PriceOf(type);
     if (price.currency == currency && level <= player.amountOfLevel() && price.amount < cheapest.price)

@@ -1,4 +1,4 @@
-#include "game/social/chase/highest_score_helper_daily.h"
+#include "game/social/rivals/highest_score_helper_daily.h"
 
 #include "engine/core/fields.h"
 #include "engine/widgets/sprite.h"

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "game/social/chase/score_target_panel.h"
 #include "game/social/ranks/top_run.h"
+#include "game/social/rivals/score_target_panel.h"
 
 namespace play {
 

@@ -7,12 +7,12 @@
 
 namespace play {
 
-/// A runner or a board that the player doesn't own yet, and may buy at the present level.
-struct Ware {
+/// A runner or a board that the player doesn't own yet, and may buy at the current level.
+struct ShopItem {
   std::string name;  // empty: there is none
   int price = INT_MAX;
   bool isBoard = false;
 };
-Ware CheapestWare(Currency currency);
+ShopItem CheapestItem(Currency currency);
 
 }  // namespace play
