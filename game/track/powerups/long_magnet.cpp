@@ -8,6 +8,7 @@
 #include "game/run/runner/on_trigger_object.h"
 #include "game/track/coins/coin.h"
 #include "game/track/pickups/pickups.h"
+#include "game/track/pickups/powerup_pickups.h"
 
 namespace play {
 
@@ -44,7 +45,8 @@ void LongMagnet::CoinHit(Collider& other) {
   if (Game::Instance()->IsInFlypackMode()) return;
   if (Coin* coin = other.Get<Coin>()) return coin->FlyToRunner({.speed = pullSpeed, .target = BelowTheShoes});
   IPickup* pickup = other.GetBelow<IPickup>();
-  if (!dynamic_cast<BoundJumpPickup*>(pickup)) runner_->NotifyPickup(pickup);
+  const bool needsFeet = dynamic_cast<BoundJumpPickup*>(pickup) || dynamic_cast<RaftPickup*>(pickup);
+  if (!needsFeet) runner_->NotifyPickup(pickup);
 }
 
 }  // namespace play

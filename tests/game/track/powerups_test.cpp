@@ -348,6 +348,7 @@ TEST_F(Powerups, ShoesCollectWhatTheRunnerJumpsOverInTheSameLane) {
   PutCoin(0, 0, 60);
   PutCoin(20, 0, 60);
   Lay("Multiplier", {0, 0, z() + 75});
+  Lay("Raft", {0, 0, z() + 75});
   street.Swipe(SwipeDir::Up);
   street.RunFor(0.62);
   EXPECT_NEAR(street.y(), 40, 1);
@@ -355,6 +356,7 @@ TEST_F(Powerups, ShoesCollectWhatTheRunnerJumpsOverInTheSameLane) {
   EXPECT_EQ(stats.coins(), 1);
   EXPECT_EQ(stats.coinsCoinMagnet(), 0);
   EXPECT_EQ(stats.doubleMultiplierPickups(), 1);
+  EXPECT_FALSE(Raft::Instance().IsActive) << "The raft stays on the street.";
 }
 
 TEST_F(Powerups, ACoinBagPaysOnceEachTimeItIsLaidAndGivesItsCoinsBack) {
