@@ -1,5 +1,8 @@
 #include "engine/draw/trail.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/core/fields.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/painter.h"
@@ -25,7 +28,11 @@ void Trail::Advance(float seconds) {
   if (!(seconds > 0) && !points_.empty()) return;
   for (Point& point : points_) point.age += seconds;
   std::erase_if(points_, [&](const Point& point) { return point.age > time; });
-  points_.push_back({object().position(), 0});
+  const glm::vec3 now = object().position();
+  for (auto& [position, age] : points_)
+    if (maxSlope)
+      position.y = std::min(position.y, now.y + *maxSlope * std::hypot(position.x - now.x, position.z - now.z));
+  points_.push_back({now, 0});
 }
 
 Bounds Trail::Bounds() const {

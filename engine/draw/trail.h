@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/draw/renderer.h"
@@ -17,6 +18,7 @@ class Trail : public Renderer {
   float time = 0.5f;  // seconds until it has faded
   KeyCurve width;     // from its newest end (0) to its oldest (1); empty: 1
   Gradient colors;
+  std::optional<float> maxSlope;  // how steeply it may lead down to a falling object
 
   void Clear();
 

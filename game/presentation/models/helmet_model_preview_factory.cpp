@@ -143,6 +143,8 @@ HelmType HelmetModelPreviewFactory::GetCurrentEquippedHelmet() { return HelmetMa
 
 /// A board is made of two templates: an object with the clips, and below it the model.
 void HelmetModelPreviewFactory::PrepareHelmet() {
+  // That of stairs. On the way down from a flight, a steeper trail would come between the camera and the runner.
+  constexpr float maxTrailSlope = 0.5f;
   const Character* runner = Character::Instance();
   if (!runner || IsPrepared()) return;
   Destroy(runBoard->model);
@@ -151,6 +153,7 @@ void HelmetModelPreviewFactory::PrepareHelmet() {
   CharacterModel& figure = *runner->characterModel;
   Object& board = Copy(*clips->root, figure.GetHelmetRoot());
   Copy(*model->root, board.Child("board"));
+  for (Trail* trail : board.GetAllBelow<Trail>(true)) trail->maxSlope = maxTrailSlope;
   board.Get<HelmetRendering>()->Prepare(*figure.GetAnimation(), board.Get<ClipPlayer>());
   board.SetActive(false);
   *runBoard = {GetCurrentEquippedHelmet(), &board};

@@ -3,8 +3,10 @@
 #include "engine/content/assets.h"
 #include "engine/core/text.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/trail.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/box_collider.h"
+#include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model.h"
 #include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/run/game_stats.h"
@@ -277,6 +279,19 @@ TEST_F(Powerups, TheMultiplierIsDoubledOnceAndForAFreshTime) {
   street.RunFor(1.1);
   EXPECT_EQ(street.player().scoreMultiplier(), 1);
   EXPECT_EQ(stats.doubleMultiplierPickups(), 2);
+}
+
+/// It would hang between the camera and the runner.
+TEST_F(Powerups, ATrailComesDownFromAFlightWithItsBoard) {
+  constexpr float highest = 25;
+  Ride(HelmType::dinghy);
+  street.game().StartFlypack();
+  while (!street.game().IsInRunningMode()) street.Frame();
+  const Trail& trail = *figure().currentHelmet->GetBelow<Trail>();
+  do {
+    street.Frame();
+    ASSERT_LT(trail.Bounds().high().y, street.y() + highest);
+  } while (!street.runner().characterController()->Grounded());
 }
 
 // ---- the pull of magnet and shoes
