@@ -92,6 +92,13 @@ void TransltionPickup::Started() {
   else LogError("Transltion is not under TrackPiece!", this);
 }
 
+/// The children are the doors, with their light. They only have to disappear on the way out of the mine: elsewhere, a
+/// flash covers them.
+void TransltionPickup::SetVisible(bool visible) {
+  if (!visible && !MineCar::HasRunner()) return;
+  for (Object* child : object().children()) child->SetActive(visible);
+}
+
 void TransltionPickup::NotifyPickup(PickupParticles* particles) {
   if (!canPickup() || !IsAlive()) return;
   Game& game = *Game::Instance();

@@ -52,6 +52,7 @@ class TransltionPickup : public IPickup {
   COMPONENT(TransltionPickup)
   int nextTrackOrder = 0;  // the number of the city to which it leads
   void Started() override;
+  void SetVisible(bool visible) override;
   void NotifyPickup(PickupParticles* particles) override;
 };
 
