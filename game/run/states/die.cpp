@@ -6,6 +6,7 @@
 #include "engine/core/text.h"
 #include "engine/core/the_one.h"
 #include "engine/device/touches.h"
+#include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/run/camera/character_camera.h"
@@ -15,6 +16,7 @@
 #include "game/run/runner/character.h"
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/shop/ads/ad_strategy.h"
+#include "game/track/laying/track_controller.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -56,8 +58,10 @@ Routine Die::UpdateCameraFor(float seconds) {
 }
 
 void Die::UpdateCamera() const {
-  CharacterCamera::Instance()->UpdatePosition(Character::Instance()->object().position(), {1, 0, 0, 0}, clock.frameTime,
-                                              true, false);
+  const Character& runner = *Character::Instance();
+  CharacterCamera& camera = *CharacterCamera::Instance();
+  camera.UpdatePosition(runner.object().position(), {1, 0, 0, 0}, clock.frameTime, true, false);
+  TrackController::Instance()->ClearView(camera.object().position(), runner.characterCollider->Bounds().center);
 }
 
 /// The remote settings can limit a run to two revives for keys.

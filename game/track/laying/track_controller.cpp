@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
@@ -10,6 +11,8 @@
 #include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -19,6 +22,7 @@
 #include "game/run/tutorial/tutorial_controller.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
+#include "game/track/obstacles/flag_object.h"
 
 namespace play {
 
@@ -90,6 +94,15 @@ void TrackController::RemovePiece(TrackPiece& piece) {
 
 void TrackController::LayEmptyPieces(float characterZ, float removeDistance) {
   for (const Ref<TrackPiece>& piece : activeTrackPieces) piece->DeactivateObstacles(characterZ + removeDistance);
+}
+
+void TrackController::ClearView(const glm::vec3& camera, const glm::vec3& runner) {
+  for (const RayHit& hit : Physics::RaycastAll(camera, runner - camera, glm::distance(camera, runner))) {
+    const FlagObject* obstacle = hit.collider->GetAbove<FlagObject>();
+    const bool isBehindRunner = hit.collider->Bounds().high().z < runner.z;  // a train that has hit the runner stays
+    if (obstacle && isBehindRunner && !hit.collider->trigger)
+      obstacle->GetAbove<TrackPiece>()->HideObstacle(obstacle->object());
+  }
 }
 
 void TrackController::ChangeBackgroundMusic(float characterZ) {

@@ -39,6 +39,9 @@ class TrackController : public Component {
   void ChangeBackgroundMusic(float characterZ);                 // called every frame; starts the music of each new part
   std::vector<Ref<TrackPiece>> activeTrackPieces;               // the pieces on the track, in order
 
+  /// Removes whatever comes between the camera and a runner who has crashed.
+  void ClearView(const glm::vec3& camera, const glm::vec3& runner);
+
   bool isOutOfSight = false;  // while a portal's flash hides the track: pieces are then laid completely in one frame
 
   std::vector<Ref<TrackPiece>> wantedPieces;  // for stories: laid instead of random pieces, each once it is free

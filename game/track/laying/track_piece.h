@@ -48,6 +48,7 @@ class TrackPiece : public Component {
   /// Moves obstacles with a FlagObject out of the way if they begin before `maxZ`, until the piece is laid again. An
   /// obstacle begins at the near end of its collider, or at its own position if the collider is on a child.
   void DeactivateObstacles(float maxZ);
+  void HideObstacle(Object& obstacle);  // until the piece is laid again
   void RestoreHiddenObstacles();
 
   float GetLastCheckPoint(float characterZ) const;                           // counted from the start of the piece
@@ -69,7 +70,6 @@ class TrackPiece : public Component {
  private:
   Routine PrepareLater();
   void DeactivateObstaclesBelow(const Object& object, float maxZ);
-  void HideObstacle(Object& obstacle);
   void LowerPickups(const Bounds& space, float street);
   void Move(Object& thing, const glm::vec3& localPosition);
   struct MovedObject {

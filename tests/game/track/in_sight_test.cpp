@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/physics/character_controller.h"
+#include "engine/physics/physics.h"
 #include "game/run/game.h"
 #include "game/run/states/bound_jump.h"
 #include "game/run/states/mine_car.h"
@@ -141,6 +142,19 @@ TEST_P(InSight, AThrowThatBeginsInAJump) {
   BoundJump::Instance()->SetBoundJumpData(40, 300, 300, {position.x, 0, position.z});
   game.ChangeState(BoundJump::Instance());
   Wait(1.5);
+}
+
+/// The run ends just past a train, while the camera is still in front of it.
+TEST_P(InSight, ARunnerWhoHasCrashedBehindATrain) {
+  const TrackPiece& piece = RunTowards("Start", "Gorge");
+  stage.Play("obstacles on");
+  const glm::vec3 end = Physics::Raycast({-20, 10, piece.End()}, {0, 0, -1}).point;
+  runner.z = end.z + 6;
+  runner.object().SetPosition({end.x, 0, runner.z});
+  game.characterState()->HandleCriticalHit(true);
+  Wait(0.5);
+  EXPECT_EQ(HiddenBy(runner.object().position() + glm::vec3(0, 7, 0), piece), "");
+  EXPECT_TRUE(Physics::Raycast({20, 10, piece.End()}, {0, 0, -1}, piece.End() - end.z + 10)) << "beside the runner";
 }
 
 INSTANTIATE_TEST_SUITE_P(FramesASecond, InSight, testing::Values(30, 60, 120),
