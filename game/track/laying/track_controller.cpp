@@ -20,9 +20,12 @@
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
 #include "game/run/tutorial/tutorial_controller.h"
+#include "game/track/coins/coin_pool.h"
 #include "game/track/laying/randomizer.h"
 #include "game/track/laying/track.h"
 #include "game/track/obstacles/flag_object.h"
+#include "game/track/pickups/i_pickup.h"
+#include "game/track/pickups/pickup_rotate.h"
 
 namespace play {
 
@@ -103,6 +106,13 @@ void TrackController::ClearView(const glm::vec3& camera, const glm::vec3& runner
     if (obstacle && isBehindRunner && !hit.collider->trigger)
       obstacle->GetAbove<TrackPiece>()->HideObstacle(obstacle->object());
   }
+
+  // The camera stands still, so pickups that are dissolving in front of it would stay half dissolved.
+  constexpr float dissolvesFrom = 50;  // as in content/materials/pickup.json
+  if (const CoinPool* pool = CoinPool::Instance())
+    for (const Ref<PickupRotate>& pickup : pool->activeRotatePickups())
+      if (pickup && glm::distance(pickup->object().position(), camera) < dissolvesFrom)
+        pickup->Get<IPickup>()->SetVisible(false);
 }
 
 void TrackController::ChangeBackgroundMusic(float characterZ) {

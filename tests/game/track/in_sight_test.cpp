@@ -9,6 +9,7 @@
 #include "game/run/game.h"
 #include "game/run/states/bound_jump.h"
 #include "game/run/states/mine_car.h"
+#include "game/track/coins/coin.h"
 #include "game/track/laying/track.h"
 #include "tests/game/track/city_stage.h"
 #include "tests/rules/run_rule_checker.h"
@@ -155,6 +156,18 @@ TEST_P(InSight, ARunnerWhoHasCrashedBehindATrain) {
   Wait(0.5);
   EXPECT_EQ(HiddenBy(runner.object().position() + glm::vec3(0, 7, 0), piece), "");
   EXPECT_TRUE(Physics::Raycast({20, 10, piece.End()}, {0, 0, -1}, piece.End() - end.z + 10)) << "beside the runner";
+}
+
+/// A hurdle below an arc of coins stops the runner, so that some coins stay close to the camera.
+TEST_P(InSight, ARunnerWhoHasCrashedBelowCoins) {
+  RunTowards("Start", "Gorge");
+  stage.Play("obstacles on");
+  while (!game.isDead) stage.Frame(1 / GetParam());
+  Wait(0.5);
+  const glm::vec3 eye = Camera::Main()->object().position();
+  for (const Coin* coin : FindAll<Coin>())
+    if (coin->canPickup() && coin->meshRenderer->enabled())
+      EXPECT_GT(glm::distance(coin->object().position(), eye), 50);
 }
 
 INSTANTIATE_TEST_SUITE_P(FramesASecond, InSight, testing::Values(30, 60, 120),
