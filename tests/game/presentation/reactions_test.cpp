@@ -47,6 +47,12 @@ void LandInARoll(PlainStreet& street) {
   street.Swipe(SwipeDir::Down);
   while (!street.runner().characterController()->Grounded()) street.Frame();
 }
+void RollOntoAPogoStick(PlainStreet& street) {
+  street.Swipe(SwipeDir::Down);
+  street.RunFor(0.1);
+  street.game().StartSpringJump(false);
+  street.RunFor(0.1);
+}
 void PutOnBoard(PlainStreet& street) {
   Helmet::Instance().StartFromStock();
   street.RunFor(0.8);
@@ -100,6 +106,7 @@ TEST(Reactions, EachEventHasItsClipsAndWhatFollowsThem) {
            {"to the left during the landing", LandInARoll, Swiped(SwipeDir::Left), "dodgeLeft", "run", 0.1},
            {"a jump", {}, Swiped(SwipeDir::Up), "jump", "run"},
            {"a roll", {}, Swiped(SwipeDir::Down), "roll", "run"},
+           {"a roll off the pogo stick that a roll led to", RollOntoAPogoStick, Swiped(SwipeDir::Down), "roll", "run"},
            {"over a kerb", {}, Stumble(Normal, H::Center, V::Lower), "stumble", "run"},
            {"against a bar", {}, Stumble(Normal, H::Center, V::Upper), "hitUpper", "hitUpper"},
            {"along a wall", {}, Stumble(Side, H::Left, V::Middle), "stumbleLeftSide", "run"},
