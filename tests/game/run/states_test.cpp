@@ -390,7 +390,7 @@ TEST(MovementStates, ARideTakesSwipesOnceTheRunnerSitsSpeedsUpOnADescentAndConti
 
 TEST(MovementStates, AfterACrashTheMineCarStandsInFrontOfWhatItHasHit) {
   for (const double framesPerSecond : {30.0, 120.0})
-    for (const char* thing : {"hurdle", "gate", "blocker"}) {
+    for (const char* thing : {"hurdle", "gate", "blocker", "train_moving"}) {
       States street(220, framesPerSecond);
       street.Ride();
       street.RunFor(2);
