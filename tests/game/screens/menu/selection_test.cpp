@@ -89,7 +89,7 @@ TEST_F(Selection, EachCharacterHasAButtonAndItsTapLeadsOn) {
     const char* then;  // the screen that is in front after a tap
   } cases[] = {
       {"courier", ButtonStates::select, "selectedLabel Chosen", "CharacterScreen"},
-      {"fox", ButtonStates::level, "levelLbl \"From level 3\"", "CharacterScreen"},
+      {"fox", ButtonStates::level, "levelLbl \"Reach level 3\"", "CharacterScreen"},
       {"tubist", ButtonStates::lockedSymbol, "lockedSymbolProgress 0/50", "CharacterScreen"},
       {"drummer", ButtonStates::collect, "collectNoLbl Away*", "CharacterScreen"},
       {"teacher", ButtonStates::pay, "payNoLbl Away*", "CharacterScreen"},
