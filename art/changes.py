@@ -12,11 +12,11 @@ from functools import cache
 
 ART = os.path.dirname(os.path.abspath(__file__))
 CONTENT = os.path.join(os.path.dirname(ART), "content")
-LIST = os.path.join(ART, "baked.json")
+HASHES_FILE = os.path.join(ART, "baked.json")
 
 
 @cache
-def meaning(source):
+def normalized_source(source):
     """Returns Python code in a standard layout, without comments and docstrings."""
     tree = ast.parse(source)
     for node in ast.walk(tree):
@@ -26,69 +26,70 @@ def meaning(source):
 
 
 @cache
-def texts(module, folder, without=()):
+def module_sources(module, folder, without=()):
     """Returns the code of a module, and of all modules in `folder` that it imports, by name."""
     path = os.path.join(folder, module.replace(".", "/") + ".py")
     if not os.path.exists(path):
         return {}
     with open(path, encoding="utf-8") as file:
-        found = {module: meaning(file.read())}
-    for step in ast.walk(ast.parse(found[module])):
-        for name in [each.name for each in step.names] if isinstance(step, ast.Import) else [step.module] if isinstance(step, ast.ImportFrom) else []:
-            if name not in found and name not in without:
-                found |= texts(name, folder, without)
-    return found
+        sources = {module: normalized_source(file.read())}
+    for node in ast.walk(ast.parse(sources[module])):
+        for name in [each.name for each in node.names] if isinstance(node, ast.Import) else [node.module] if isinstance(node, ast.ImportFrom) else []:
+            if name not in sources and name not in without:
+                sources |= module_sources(name, folder, without)
+    return sources
 
 
-def plain(recipe):
-    """Returns a recipe in a form that is the same in every run. Functions are replaced by their names."""
+def canonical(recipe):
+    """Returns a recipe as nested lists and texts that are the same in every run. Functions become their names."""
     if isinstance(recipe, dict):
-        return [[key, plain(value)] for key, value in recipe.items()]
+        return [[key, canonical(value)] for key, value in recipe.items()]
     if isinstance(recipe, (list, tuple)):
-        return [plain(each) for each in recipe]
+        return [canonical(each) for each in recipe]
     if type(recipe).__repr__ is object.__repr__:                 # which would contain its address
-        return plain(vars(recipe))
+        return canonical(vars(recipe))
     return getattr(recipe, "__qualname__", None) or getattr(recipe, "co_name", None) or repr(recipe)
 
 
-def models(*names):
+def model_hashes(*names):
     """Returns the hashes of baked models, for a picture that shows them."""
     paths = [os.path.join(CONTENT, "models", name) for name in names]
     return [hashlib.sha256(open(path, "rb").read()).hexdigest() if os.path.exists(path) else "" for path in paths]
 
 
-def origin(folder, modules, *recipe, without=()):
+def recipe_hash(folder, modules, *recipe, without=()):
     """Returns a hash of what a file is made from: modules in a folder of art/, all their imports, and its own recipe.
 
     `without` names imported modules that don't count, because `recipe` already has what the file uses of them.
     """
-    whole = {}
+    sources = {}
     for module in modules:
-        whole |= texts(module, os.path.join(ART, folder), without)
-    return hashlib.sha256(json.dumps([sorted(whole.items()), plain(recipe)]).encode()).hexdigest()[:16]
+        sources |= module_sources(module, os.path.join(ART, folder), without)
+    return hashlib.sha256(json.dumps([sorted(sources.items()), canonical(recipe)]).encode()).hexdigest()[:16]
 
 
-def known():
-    if not os.path.exists(LIST):
+def read_hashes():
+    """Returns the recipe hash of each baked file, by its path below content/."""
+    if not os.path.exists(HASHES_FILE):
         return {}
-    with open(LIST, encoding="utf-8") as file:
+    with open(HASHES_FILE, encoding="utf-8") as file:
         return json.load(file)
 
 
-def is_there(path):
+def exists(path):
     """Whether a baked file exists. For 'sprites#coin', this is the folder sprites."""
     return os.path.exists(os.path.join(CONTENT, path.partition("#")[0]))
 
 
-def changed(path, made_from):
+def changed(path, new_hash):
     """Whether a file below content/ has to be baked again."""
-    return known().get(path) != made_from or not is_there(path)
+    return read_hashes().get(path) != new_hash or not exists(path)
 
 
-def keep(made):
-    """Records what new files were made from, by their paths below content/, and forgets files that no longer exist."""
-    there = {path: origin for path, origin in sorted((known() | made).items()) if is_there(path)}
-    with open(f"{LIST}.half", "w", encoding="utf-8") as file:
-        json.dump(there, file, indent=0)
+def store_hashes(new_hashes):
+    """Stores the recipe hashes of new files, by their paths below content/, and drops files that no longer exist."""
+    hashes = {path: value for path, value in sorted((read_hashes() | new_hashes).items()) if exists(path)}
+    with open(f"{HASHES_FILE}.half", "w", encoding="utf-8") as file:
+        json.dump(hashes, file, indent=0)
         file.write("\n")
-    os.replace(f"{LIST}.half", LIST)
+    os.replace(f"{HASHES_FILE}.half", HASHES_FILE)

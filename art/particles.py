@@ -8,18 +8,19 @@ from pathlib import Path
 SIZE = 64
 
 
-def soft(near):
-    near = min(max(near, 0), 1)
-    return near * near * (3 - 2 * near)
+def smoothstep(t):
+    t = min(max(t, 0), 1)
+    return t * t * (3 - 2 * t)
 
 
 def puff(x, y):
-    return soft((1 - (x * x + y * y) ** .5) / .45)         # a fat ball with a soft rim
+    return smoothstep((1 - (x * x + y * y) ** .5) / .45)   # a fat ball with a soft rim
 
 
 def star(x, y):
     """Four long points, and a bright middle."""
-    return max(soft(1 - abs(x) - 9 * abs(y) * (.25 + abs(x))), soft(1 - abs(y) - 9 * abs(x) * (.25 + abs(y))), soft(1.3 - 4 * (x * x + y * y) ** .5))
+    return max(smoothstep(1 - abs(x) - 9 * abs(y) * (.25 + abs(x))), smoothstep(1 - abs(y) - 9 * abs(x) * (.25 + abs(y))),
+               smoothstep(1.3 - 4 * (x * x + y * y) ** .5))
 
 
 def toy_star(x, y):
@@ -29,11 +30,11 @@ def toy_star(x, y):
     x, y = hypot(x, y) * sin(angle), hypot(x, y) * cos(angle)
     along = notch[0] - point[0], notch[1] - point[1]
     outside = ((y - point[1]) * along[0] - (x - point[0]) * along[1]) / hypot(*along)
-    return soft((.14 - outside) / .06), .72 + .28 * soft((-.02 - outside) / .06)
+    return smoothstep((.14 - outside) / .06), .72 + .28 * smoothstep((-.02 - outside) / .06)
 
 
 def ring(x, y):
-    return soft(1 - abs((x * x + y * y) ** .5 - .8) / .18)
+    return smoothstep(1 - abs((x * x + y * y) ** .5 - .8) / .18)
 
 
 def chunk(name, data):
@@ -47,8 +48,8 @@ def pixel(made):
 
 
 for shape in (puff, star, toy_star, ring):
-    places = [(i - SIZE / 2 + .5) / (SIZE / 2) for i in range(SIZE)]
-    rows = b"".join(b"\0" + b"".join(pixel(shape(x, y)) for x in places) for y in places)
+    coordinates = [(i - SIZE / 2 + .5) / (SIZE / 2) for i in range(SIZE)]
+    rows = b"".join(b"\0" + b"".join(pixel(shape(x, y)) for x in coordinates) for y in coordinates)
     target = Path(__file__).parents[1] / f"content/particles/{shape.__name__}.png"
     target.write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", SIZE, SIZE, 8, 6, 0, 0, 0))
                        + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))

@@ -14,7 +14,7 @@ def constant(name):
 NAME = constant("BattlePassSeasonName")
 TICKET_RUNNER, TICKET_BOARD = constant("BattlePassCharReward"), constant("BattlePassHelmReward")
 RUSH_RUNNER, RUSH_BOARD = constant("SuperRunCharReward"), constant("SuperRunHelmReward")
-EARNED = {TICKET_RUNNER: "battlepass", TICKET_BOARD: "battlepass", RUSH_RUNNER: "superRunner", RUSH_BOARD: "superRunner"}
+SEASON_UNLOCKS = {TICKET_RUNNER: "battlepass", TICKET_BOARD: "battlepass", RUSH_RUNNER: "superRunner", RUSH_BOARD: "superRunner"}
 
 
 def check(names, *rewards):
@@ -24,18 +24,18 @@ def check(names, *rewards):
             sys.exit(f"The season can't give {reward}: the table in art/tables/ has no runner or board of that name")
 
 
-def terms(name, price, later):
+def unlock_fields(name, price, default):
     """Returns how a runner or board is unlocked, with its price in the field `price`.
 
-    While the season gives it, it can't be bought. Otherwise, `later` is returned.
+    While the season gives it, it can't be bought. Otherwise, `default` is returned.
     """
-    if name not in EARNED:
-        return later
-    if later.get("unlockType") not in ("coins", "keys", "charge"):
+    if name not in SEASON_UNLOCKS:
+        return default
+    if default.get("unlockType") not in ("coins", "keys", "charge"):
         sys.exit(f"The season can't give {name}: choose one that otherwise costs coins, keys or event tokens")
-    return {price: 1, "unlockType": EARNED[name]}
+    return {price: 1, "unlockType": SEASON_UNLOCKS[name]}
 
 
-def bonds(name):
+def season_fields(name):
     """Returns the fields that bind a runner or board to the season, if the season gives it."""
-    return dict(hasOnlineSettings=True, BattlePassSeason=NAME) if name in EARNED else {}
+    return dict(hasOnlineSettings=True, BattlePassSeason=NAME) if name in SEASON_UNLOCKS else {}

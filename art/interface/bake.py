@@ -1,7 +1,7 @@
 """Bakes the interface's sprites into atlas pages and sprites.json: /usr/bin/python3 art/interface/bake.py [NAME…]
 
 The sprites are drawn by icons.py, widgets.py, ranks.py and packs.py. Portraits come from art/world/portraits.py if it
-has just drawn them; all others are copied from their present pages. Nothing is written unless something has changed or
+has just drawn them; all others are copied from their current pages. Nothing is written unless something has changed or
 a sprite is named.
 
 The pages have premultiplied colours. The same drawings always give the same bytes.
@@ -33,9 +33,9 @@ PORTRAITS = ART.parent / "build/art/portraits"   # portraits that aren't on a pa
 SCALE = 2                # pixels for each unit
 # Each sprite has a border of this many pixels, which repeats its outermost ones. So its neighbours on the page never
 # show, even if it is drawn at a quarter of its size.
-EDGE = 4
+PADDING = 4
 WIDTH = 2048
-HIGHEST = 4096           # pixels; every phone supports textures of this height
+MAX_HEIGHT = 4096        # pixels; every phone supports textures of this height
 LARGE = 250_000          # sprites with more pixels go to the page "large", which is rarely needed
 SOLD = "coins_", "keys_"    # sprites whose names begin like this are on the packs' page, as the shop sells them
 MAGNIFIED = {"_large": 3}   # sprites whose names end like this are this many times larger than their drawings
@@ -50,14 +50,14 @@ HEADS = """courier baker diver gardener fox stargazer tubist beekeeper lamplight
 LOADING = "panel", "bar", "bar_buy", "mail", "star"
 
 # Further names of sprites, for tables and code:
-ALSO = {"board_postcart": ("board_normal",)} | {f"face_{name}": (f"tx_icon{number:02}",) for number, name in enumerate(HEADS, 1)}
+ALIASES = {"board_postcart": ("board_normal",)} | {f"face_{name}": (f"tx_icon{number:02}",) for number, name in enumerate(HEADS, 1)}
 # for the screens of runners, boards and bonds
-ALSO |= {f"button_{tone}{state}": (f"button_{colour}{state}",) for state in ("", "_down")
-         for tone, colour in (("go", "green"), ("buy", "yellow"), ("locked", "gray"), ("plum", "cla"))}
-ALSO |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",)}
-ALSO |= {"chest_wood": ("A_box_ingame",), "chest_gold": ("A_box_ingame_super",)}
+ALIASES |= {f"button_{tone}{state}": (f"button_{colour}{state}",) for state in ("", "_down")
+            for tone, colour in (("go", "green"), ("buy", "yellow"), ("locked", "gray"), ("plum", "cla"))}
+ALIASES |= {"inset": ("Character_Btn_Selected",), "springshoes": ("board_skill_icon_jump",), "dot": ("bond_point1",), "dot_on": ("bond_point2",)}
+ALIASES |= {"chest_wood": ("A_box_ingame",), "chest_gold": ("A_box_ingame_super",)}
 # for the collections
-ALSO |= {f"icon_{name}": (f"small_icon_{name}",) for name in ("Bracelet", "Headset", "Lollipop")}
+ALIASES |= {f"icon_{name}": (f"small_icon_{name}",) for name in ("Bracelet", "Headset", "Lollipop")}
 # for the products in the shop
 PRODUCTS = {"coin": "jinbi", "coins_few": "jinbi1", "coins_many": "jinbi2", "coins_parcel": "jinbi3",
             "coins_mailbag": "jinbi4", "coins_chest": "jinbi5", "coins_treasure": "jinbi6",
@@ -77,10 +77,10 @@ PROMOTIONS = {f"chip_{tone}{state}": f"promotion_download_btn{number}{state}" fo
 # for the word of the day and the week's collectibles
 WORDS = {"chest_silver": "sliver_box"} | {f"weekly_{number}": f"Exchange_icon{number:02}" for number in range(1, 7)}
 for names in WORDS, PRODUCTS, REWARDS, HOW_TO_PLAY, PROMOTIONS:
-    ALSO |= {name: ALSO.get(name, ()) + tuple(more.split()) for name, more in names.items()}
+    ALIASES |= {name: ALIASES.get(name, ()) + tuple(more.split()) for name, more in names.items()}
 
 
-def fillings():
+def plain_areas():
     """Returns plain areas, and a long line of perforation, because the game doesn't tile sprites."""
     white = Sprite(8, 8, (3, 3, 3, 3)).add(box(0, 0, 8, 8, fill="#fff"))
     dusk = Sprite(8, 200).add(box(0, 0, 8, 200, fill="url(#dusk)"))
@@ -97,31 +97,31 @@ def icons():
             sprite = Sprite(weight=weight)
             try:
                 draw(sprite)
-            except Exception as fault:
-                raise SystemExit(f"The icon {name}: {type(fault).__name__} {fault}") from fault
+            except Exception as error:
+                raise SystemExit(f"The icon {name}: {type(error).__name__} {error}") from error
             yield name + suffix, sprite
 
 
 def drawings():
     """Returns all sprites but the portraits, as (name, SVG text)."""
-    return [(name, sprite.text()) for name, sprite in [*icons(), *{**WIDGETS, **RANKS, **PACKS, **fillings()}.items()]]
+    return [(name, sprite.svg()) for name, sprite in [*icons(), *{**WIDGETS, **RANKS, **PACKS, **plain_areas()}.items()]]
 
 
-def magnified(name):
+def magnification(name):
     return next((factor for end, factor in MAGNIFIED.items() if name.endswith(end)), 1)
 
 
 def render(name, drawing):
     """Returns the pixels of a drawing, which is SVG text or a PNG file. Their colours are premultiplied."""
     if isinstance(drawing, str):
-        drawing = io.BytesIO(subprocess.run(["rsvg-convert", "--zoom", str(SCALE * magnified(name))], input=drawing.encode(), capture_output=True,
+        drawing = io.BytesIO(subprocess.run(["rsvg-convert", "--zoom", str(SCALE * magnification(name))], input=drawing.encode(), capture_output=True,
                                             check=True).stdout)
     pixels = numpy.asarray(Image.open(drawing).convert("RGBA")).astype(numpy.uint16)
     pixels[..., :3] = (pixels[..., :3] * pixels[..., 3:] + 127) // 255
     return pixels.astype(numpy.uint8)
 
 
-def cut(name, drawing):
+def trim(name, drawing):
     """Returns a sprite's entry in sprites.json, and its pixels without the clear margins.
 
     Sizes are in units. Margins and borders are in the order left, top, right, bottom.
@@ -132,81 +132,82 @@ def cut(name, drawing):
     if not len(rows):
         sys.exit(f"{name} is empty")
     left, top, right, bottom = columns[0], rows[0], columns[-1] + 1, rows[-1] + 1
-    if right - left + 2 * EDGE > WIDTH or bottom - top + 2 * EDGE > HIGHEST:
+    if right - left + 2 * PADDING > WIDTH or bottom - top + 2 * PADDING > MAX_HEIGHT:
         sys.exit(f"{name} is larger than a page")
     entry = {"size": [width / SCALE, height / SCALE],
              "margins": [int(side) / SCALE for side in (left, top, width - right, height - bottom)]}
     slices = isinstance(drawing, str) and re.search(r'data-slice="(.+?)"', drawing)
     if slices:
-        above, after, below, before = (float(side) for side in slices[1].split())
-        entry["borders"] = [before, above, after, below]
+        slice_top, slice_right, slice_bottom, slice_left = (float(side) for side in slices[1].split())
+        entry["borders"] = [slice_left, slice_top, slice_right, slice_bottom]
     return entry, pixels[top:bottom, left:right]
 
 
 def pack(sprites):
     """Places sprites on a page, row by row, the highest first. Returns the page, and sets the `place` of each entry."""
     x = y = row = 0
-    places = []
+    positions = []
     for name, (entry, pixels) in sorted(sprites.items(), key=lambda item: (-item[1][1].shape[0], -item[1][1].shape[1], item[0])):
-        height, width = (-(-(side + 2 * EDGE) // EDGE) * EDGE for side in pixels.shape[:2])
+        height, width = (-(-(side + 2 * PADDING) // PADDING) * PADDING for side in pixels.shape[:2])
         if x + width > WIDTH:
             x, y, row = 0, y + row, 0
-        places.append((x, y, pixels))
-        entry["place"] = [x + EDGE, y + EDGE, pixels.shape[1], pixels.shape[0]]
+        positions.append((x, y, pixels))
+        entry["place"] = [x + PADDING, y + PADDING, pixels.shape[1], pixels.shape[0]]
         x, row = x + width, max(row, height)
     page = numpy.zeros((y + row, WIDTH, 4), numpy.uint8)
-    for x, y, pixels in places:
-        framed = numpy.pad(pixels, ((EDGE, EDGE), (EDGE, EDGE), (0, 0)), "edge")
+    for x, y, pixels in positions:
+        framed = numpy.pad(pixels, ((PADDING, PADDING), (PADDING, PADDING), (0, 0)), "edge")
         page[y:y + framed.shape[0], x:x + framed.shape[1]] = framed
     return page
 
 
 def portraits():
-    """Returns two dicts by portrait: one has the page, the entry and the pixels, the other what it was made from."""
-    listed = SPRITES / "sprites.json"
-    before = json.loads(listed.read_text()) if listed.exists() else {}
-    drawn = PORTRAITS / "list.json"
-    made = json.loads(drawn.read_text()) if drawn.exists() else {file.partition("#")[2]: origin for file, origin in changes.known().items() if "#" in file}
+    """Returns two dicts by portrait: one has the page, the entry and the pixels, the other has the recipe hash."""
+    index = SPRITES / "sprites.json"
+    old_sprites = json.loads(index.read_text()) if index.exists() else {}
+    new_list = PORTRAITS / "list.json"
+    hashes = json.loads(new_list.read_text()) if new_list.exists() else \
+        {file.partition("#")[2]: recipe_hash for file, recipe_hash in changes.read_hashes().items() if "#" in file}
     pages, found = {}, {}
-    for name, origin in made.items():
+    for name, recipe_hash in hashes.items():
         if (PORTRAITS / f"{name}.png").exists():
-            entry, pixels = cut(name, PORTRAITS / f"{name}.png")
-        elif name in before:
-            page, entry = before[name]["page"], {key: value for key, value in before[name].items() if key not in ("page", "place")}
+            entry, pixels = trim(name, PORTRAITS / f"{name}.png")
+        elif name in old_sprites:
+            page, entry = old_sprites[name]["page"], {key: value for key, value in old_sprites[name].items() if key not in ("page", "place")}
             if page not in pages:
                 pages[page] = numpy.asarray(Image.open(SPRITES / f"{page}.png"))
-            left, top, width, height = before[name]["place"]
+            left, top, width, height = old_sprites[name]["place"]
             pixels = pages[page][top:top + height, left:left + width]
         else:
             sys.exit(f"{name} isn't drawn yet: art/bake sprites does it")
         kind = "heads" if name.removeprefix("face_") in HEADS else "boards" if name.startswith("board_") else "outfits" if name[-1].isdigit() else "faces"
         found[name] = kind, entry, pixels
-    return found, made
+    return found, hashes
 
 
 def write(file, data):
     """Writes a file completely or not at all."""
-    half = file.with_suffix(".half")
-    half.write_bytes(data)
-    half.replace(file)
+    temporary = file.with_suffix(".half")
+    temporary.write_bytes(data)
+    temporary.replace(file)
 
 
 def main(wanted):
     SPRITES.mkdir(parents=True, exist_ok=True)
-    faces, made = portraits()
-    made_from = changes.origin("interface", ("bake",), made)
-    if not wanted and not changes.changed("sprites/sprites.json", made_from) and not list(PORTRAITS.glob("*.png")):
+    faces, portrait_hashes = portraits()
+    new_hash = changes.recipe_hash("interface", ("bake",), portrait_hashes)
+    if not wanted and not changes.changed("sprites/sprites.json", new_hash) and not list(PORTRAITS.glob("*.png")):
         return
     drawn = drawings()
     with ThreadPoolExecutor(3) as pool:
-        cuts = list(pool.map(lambda each: cut(*each), drawn))
-    sprites = [(name, "ranks" if name in RANKS else "packs" if name in PACKS or name.startswith(SOLD) else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, cuts)]
+        trimmed = list(pool.map(lambda each: trim(*each), drawn))
+    sprites = [(name, "ranks" if name in RANKS else "packs" if name in PACKS or name.startswith(SOLD) else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, trimmed)]
     sprites += [(f"loading_{name}", "loading", dict(entry), pixels) for name, _, entry, pixels in sprites if name in LOADING]
     sprites += [(name, *sprite) for name, sprite in faces.items()]
-    names = [name for name, *_ in sprites] + [name for names in ALSO.values() for name in names]
-    twice = sorted({name for name in names if names.count(name) > 1})
-    if twice:
-        sys.exit("More than one sprite is called " + ", ".join(twice))
+    names = [name for name, *_ in sprites] + [name for names in ALIASES.values() for name in names]
+    duplicates = sorted({name for name in names if names.count(name) > 1})
+    if duplicates:
+        sys.exit("More than one sprite is called " + ", ".join(duplicates))
     unknown = [name for name in wanted if name not in names]
     if unknown:
         sys.exit("There is no sprite " + ", ".join(unknown))
@@ -214,10 +215,10 @@ def main(wanted):
     entries, pages = {}, {}
     for page in sorted({page for _, page, _, _ in sprites}):
         pages[page] = pack({name: (entry, pixels) for name, on, entry, pixels in sprites if on == page})
-        if len(pages[page]) > HIGHEST:
-            sys.exit(f"The page {page} would be {len(pages[page])} pixels high; {HIGHEST} is the most: give some of its sprites a page of their own")
+        if len(pages[page]) > MAX_HEIGHT:
+            sys.exit(f"The page {page} would be {len(pages[page])} pixels high; {MAX_HEIGHT} is the most: give some of its sprites a page of their own")
     for name, page, entry, _ in sprites:
-        entries |= {each: {"page": page, **entry} for each in (name, *ALSO.get(name, ()))}
+        entries |= {each: {"page": page, **entry} for each in (name, *ALIASES.get(name, ()))}
     for page, pixels in pages.items():
         file = SPRITES / f"{page}.png"
         if file.exists() and numpy.array_equal(numpy.asarray(Image.open(file)), pixels):
@@ -227,7 +228,7 @@ def main(wanted):
         write(file, png.getvalue())
     lines = (f'  {json.dumps(name)}: {re.sub(r"[.]0(?=[],])", "", json.dumps(entries[name]))}' for name in sorted(entries))
     write(SPRITES / "sprites.json", ("{\n" + ",\n".join(lines) + "\n}\n").encode())
-    changes.keep({f"sprites#{name}": origin for name, origin in made.items()} | {"sprites/sprites.json": made_from})
+    changes.store_hashes({f"sprites#{name}": recipe_hash for name, recipe_hash in portrait_hashes.items()} | {"sprites/sprites.json": new_hash})
     for file in PORTRAITS.glob("*"):
         file.unlink()
 

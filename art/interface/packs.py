@@ -6,11 +6,11 @@ PACKS = {}
 
 
 def pack(name, large=False):
-    def keep(draw):
+    def register(draw):
         for suffix, weight in (("", 1), ("_large", .6)) if large else (("", 1),):
             PACKS[name + suffix] = Sprite(weight=weight)
             draw(PACKS[name + suffix])
-    return keep
+    return register
 
 
 def carton(s, tone, art="", ribbon=CREAM, top=44):
@@ -34,7 +34,7 @@ def _(s):
     s.enamel(path("M10 14H34V21L22 33H34V41H10V34L22 22H10Z", transform="rotate(-10 22 28)"), "plain", lip=2, ink=6)
     coin(s, 50, 34, 15)
     coin(s, 69, 29, 17)
-    carton(s, "video", path(soft([(41, 64), (58, 72), (41, 80)], 2), fill=CREAM) + line("M36 82L60 63", 4.5, TONES["danger"][1]))
+    carton(s, "video", path(rounded_polygon([(41, 64), (58, 72), (41, 80)], 2), fill=CREAM) + line("M36 82L60 63", 4.5, TONES["danger"][1]))
 
 
 @pack("pack_moon")
@@ -54,8 +54,8 @@ def _(s):
 
 @pack("pack_keys", large=True)
 def _(s):
-    for x, y, turn in (21, 36, -34), (75, 36, 34), (35, 30, -14), (61, 30, 14):
-        key(s, x, y, .55, turn)
+    for x, y, angle in (21, 36, -34), (75, 36, 34), (35, 30, -14), (61, 30, 14):
+        key(s, x, y, .55, angle)
     carton(s, "lilac", ribbon="#F32FA5", top=48)
 
 
@@ -93,7 +93,7 @@ def _(s):
 
 @pack("menu_master_pack", large=True)
 def _(s):
-    s.enamel(path(soft([(24, 44), (17, 12), (35, 25), (48, 4), (61, 25), (79, 12), (72, 44)], 3)), "gold",
+    s.enamel(path(rounded_polygon([(24, 44), (17, 12), (35, 25), (48, 4), (61, 25), (79, 12), (72, 44)], 3)), "gold",
              disc(48, 30, 5, fill="#F32FA5") + disc(32, 34, 3, fill=CREAM) + disc(64, 34, 3, fill=CREAM), lip=0, ink=7)
     carton(s, "danger", ribbon="#FFC21F", top=42)
 

@@ -4,7 +4,7 @@ from math import cos, pi, sin
 from pathlib import Path
 
 import other_games
-from draw import CREAM, INK, TONES, Sprite, box, disc, group, line, path, soft, tag
+from draw import CREAM, INK, TONES, Sprite, box, disc, group, line, path, rounded_polygon, tag
 
 PIXELS = 128
 FOLDER = Path(__file__).parents[2] / "content/standins/server/pictures"
@@ -12,9 +12,9 @@ PICTURES = {}
 
 
 def picture(ground):
-    def keep(draw):
+    def register(draw):
         PICTURES[draw.__name__] = ground, draw
-    return keep
+    return register
 
 
 def oval(x, y, rx, ry, **values):
@@ -29,8 +29,8 @@ def eyes(y, apart=10, x=48):
     return "".join(oval(x + side, y, 3, 3.8, fill=INK) + disc(x + side + 1, y - 1.4, 1.1, fill="#fff") for side in (-apart, apart))
 
 
-def smile(y, wide=7, x=48):
-    return line(f"M{x - wide} {y}Q{x} {y + wide} {x + wide} {y}", 2.6)
+def smile(y, width=7, x=48):
+    return line(f"M{x - width} {y}Q{x} {y + width} {x + width} {y}", 2.6)
 
 
 def cheeks(y, apart=16):
@@ -70,8 +70,9 @@ def cleo(s):
 @picture("#CDEFD9")
 def cat(s):
     stripes = line("M48 28V38M39 29L41 37M57 29L55 37", 3, TONES["buy"][2])
-    muzzle = path(soft([(43, 58), (53, 58), (48, 65)], 2), fill=TONES["coral"][1]) + smile(66, 4, 44) + smile(66, 4, 52)
-    piece(s, path(soft([(18, 52), (20, 14), (44, 32)], 5)) + path(soft([(78, 52), (76, 14), (52, 32)], 5)) + oval(48, 55, 32, 27), "buy",
+    muzzle = path(rounded_polygon([(43, 58), (53, 58), (48, 65)], 2), fill=TONES["coral"][1]) + smile(66, 4, 44) + smile(66, 4, 52)
+    piece(s, path(rounded_polygon([(18, 52), (20, 14), (44, 32)], 5)) + path(rounded_polygon([(78, 52), (76, 14), (52, 32)], 5))
+          + oval(48, 55, 32, 27), "buy",
           stripes + eyes(52, 13) + muzzle + line("M18 60L30 62M19 69L30 66M78 60L66 62M77 69L66 66", 1.8))
 
 
@@ -87,7 +88,7 @@ def pigeon(s):
     piece(s, path("M10 104Q12 72 24 54Q22 18 48 18Q70 18 68 48Q80 70 76 104Z"), "steel",
           path("M0 64Q44 82 96 60V72Q44 94 0 76Z", fill=TONES["teal"][1]) + disc(52, 37, 7, fill=TONES["buy"][1]) + disc(52, 37, 3.6, fill=INK))
     piece(s, group(box(66, 46, 22, 16, 2), transform="rotate(14 76 54)"), "paper", line("M68 44L76 55L89 50", 1.8, TONES["coral"][1]))
-    piece(s, path(soft([(63, 36), (82, 45), (63, 50)], 3)), "coral")
+    piece(s, path(rounded_polygon([(63, 36), (82, 45), (63, 50)], 3)), "coral")
 
 
 @picture("#F9CFD8")
@@ -125,7 +126,7 @@ def stamp(s):
 
 
 def write(name, pixels, sprite):
-    subprocess.run(["rsvg-convert", "--width", str(pixels), "--output", FOLDER / f"{name}.png"], input=sprite.text().encode(), check=True)
+    subprocess.run(["rsvg-convert", "--width", str(pixels), "--output", FOLDER / f"{name}.png"], input=sprite.svg().encode(), check=True)
 
 
 FOLDER.mkdir(parents=True, exist_ok=True)

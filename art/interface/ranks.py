@@ -11,7 +11,7 @@ def sprite(name, width=96, height=96, slice=None, weight=1.0):
 
 # ---------------------------------------------------------------- the bands of the ranking, from champion down
 
-CROWN = path(soft([(14, 74), (6, 24), (30, 44), (48, 12), (66, 44), (90, 24), (82, 74)], 5))
+CROWN = path(rounded_polygon([(14, 74), (6, 24), (30, 44), (48, 12), (66, 44), (90, 24), (82, 74)], 5))
 SHIELD = path("M48 8L82 18V46Q82 72 48 86Q14 72 14 46V18Z")
 
 
@@ -22,22 +22,22 @@ def wings(s, tone):
 
 def champion(s):
     s.enamel(CROWN, "gold", box(0, 62, 96, 20, fill="#E98F10") + disc(26, 54, 4, fill=CREAM) + disc(70, 54, 4, fill=CREAM))
-    s.enamel(path(soft([(48, 36), (60, 51), (48, 66), (36, 51)], 3)), "danger", lip=2, ink=5)
+    s.enamel(path(rounded_polygon([(48, 36), (60, 51), (48, 66), (36, 51)], 3)), "danger", lip=2, ink=5)
 
 
 def diamond(s):
     facets = path("M32 38H64L48 86Z", fill="#7CC7F5") + path("M6 38L26 12L32 38ZM90 38L70 12L64 38Z", fill="#7CC7F5") \
         + path("M26 12H48L32 38ZM70 12H48L64 38Z", fill="#B9E6FF") + path("M48 12L64 38H32Z", fill="#fff")
-    s.enamel(path(soft([(26, 12), (70, 12), (90, 38), (48, 86), (6, 38)], 5)), "video", facets)
+    s.enamel(path(rounded_polygon([(26, 12), (70, 12), (90, 38), (48, 86), (6, 38)], 5)), "video", facets)
 
 
 def shield(tone, rim, stars, winged=False):
     def draw(s):
         if winged:
             wings(s, "plain")
-        places = {1: [(48, 44, 17)], 2: [(37, 43, 11), (59, 43, 11)], 3: [(48, 33, 11), (37, 52, 11), (59, 52, 11)]}[stars]
+        positions = {1: [(48, 44, 17)], 2: [(37, 43, 11), (59, 43, 11)], 3: [(48, 33, 11), (37, 52, 11), (59, 52, 11)]}[stars]
         face = group(SHIELD, fill=rim, transform="translate(10.5 10) scale(.78)")
-        s.enamel(SHIELD, tone, face + "".join(path(star(x, y, r, r / 2, 5, 2), fill=CREAM) for x, y, r in places))
+        s.enamel(SHIELD, tone, face + "".join(path(star(x, y, r, r / 2, 5, 2), fill=CREAM) for x, y, r in positions))
     return draw
 
 
@@ -58,13 +58,13 @@ sprite("band_end", 56, 32, (4, 24, 24, 24)).add(path("M0 0H56V10Q56 32 34 32H22Q
 # the player's own row, in a colour that no band has
 sprite("row_own", 80, 76, (30, 32, 36, 32)).enamel(box(4, 4, 72, 62, 22), "teal", box(0, 0, 80, 80, fill="#86E8D5"), lip=6, ink=7, gloss=30)
 sprite("tip", 64, 64, (28, 28, 28, 28)).add(box(0, 0, 64, 64, 24, fill=INK), box(4, 4, 56, 56, 20, fill=TONES["plum"][1]))
-sprite("tip_point", 24, 36).add(path(soft([(0, 0), (24, 18), (0, 36)], 3), fill=INK))
+sprite("tip_point", 24, 36).add(path(rounded_polygon([(0, 0), (24, 18), (0, 36)], 3), fill=INK))
 
 
 # ---------------------------------------------------------------- small signs
 
 sprite("crown", weight=1.3).enamel(CROWN, "gold", disc(48, 54, 8, fill=TONES["magenta"][1]))
-sprite("pencil").enamel(path(soft([(10, 82), (16, 58), (66, 8), (86, 28), (34, 78)], 4)), "buy",
+sprite("pencil").enamel(path(rounded_polygon([(10, 82), (16, 58), (66, 8), (86, 28), (34, 78)], 4)), "buy",
                         path("M0 96L12 52L42 80Z", fill=CREAM) + disc(10, 82, 11, fill=INK) + path("M52 14L80 42L100 20L70 -4Z", fill=TONES["coral"][1]))
 for metal, tone in (("Gold", "gold"), ("Silver", "steel"), ("Copper", "wood")):
     sprite(f"AX_cup_{metal}") \
@@ -83,7 +83,7 @@ def stripes(*colours, upright=False):
     return "".join(box(i * step, 0, 48, 36, fill=colour) if upright else box(0, i * step, 48, 36, fill=colour) for i, colour in enumerate(colours))
 
 
-def five(x, y, r, colour):
+def flag_star(x, y, r, colour):
     return path(star(x, y, r, r * .42, 5, .1), fill=colour)
 
 
@@ -97,10 +97,10 @@ FLAGS = {
     "BR@2x": stripes(GREEN) + path("M24 5L43 18L24 31L5 18Z", fill=YELLOW) + disc(24, 18, 7, fill=BLUE) + line("M18 16Q25 15 30 20", 1.5, WHITE),
     "PT@2x": stripes(GREEN, GREEN, RED, RED, RED, upright=True) + disc(19, 18, 7, fill=YELLOW) + box(16, 14, 6, 8, 2, fill=WHITE, stroke=RED, stroke_width=1.5),
     "JP@2x": stripes(WHITE) + disc(24, 18, 9, fill=RED),
-    "CN@2x": stripes(RED) + five(12, 13, 6.5, YELLOW) + "".join(five(x, y, 2, YELLOW) for x, y in ((20, 7), (24, 11), (24, 16), (20, 20))),
+    "CN@2x": stripes(RED) + flag_star(12, 13, 6.5, YELLOW) + "".join(flag_star(x, y, 2, YELLOW) for x, y in ((20, 7), (24, 11), (24, 16), (20, 20))),
     "TW@2x": stripes(RED) + box(0, 0, 25, 20, fill=BLUE) + path(star(14, 11.5, 7, 4, 12, .1), fill=WHITE),
     "RU@2x": stripes(WHITE, BLUE, RED),
-    "TR@2x": stripes(RED) + disc(19, 18, 9, fill=WHITE) + disc(21.5, 18, 7.2, fill=RED) + five(30, 18, 4.5, WHITE),
+    "TR@2x": stripes(RED) + disc(19, 18, 9, fill=WHITE) + disc(21.5, 18, 7.2, fill=RED) + flag_star(30, 18, 4.5, WHITE),
     "ID@2x": stripes(RED, WHITE),
     "flag_none": stripes(TONES["lilac"][0]) + group(disc(24, 18, 10), tag("ellipse", cx=24, cy=18, rx=4, ry=10), path("M14 18H34"),
                                                     fill="none", stroke=TONES["lilac"][2], stroke_width=2),

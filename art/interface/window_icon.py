@@ -14,5 +14,5 @@ icon.add(box(2, 2, 92, 92, 20, fill="url(#dusk)", stroke=INK, stroke_width=3), d
          line("M12 45L24 42M9 58L26 53.5M17 69L30 65.5", 4.5, CREAM))
 letter = Sprite()
 ICONS["mail"](letter)
-icon.add(group(letter.text(), transform="translate(57 49) rotate(-15) scale(.68) translate(-48 -48)"))
-subprocess.run(["rsvg-convert", "--width", str(PIXELS), "--output", Path(__file__).parents[2] / "content/icon.png"], input=icon.text().encode(), check=True)
+icon.add(group(letter.svg(), transform="translate(57 49) rotate(-15) scale(.68) translate(-48 -48)"))
+subprocess.run(["rsvg-convert", "--width", str(PIXELS), "--output", Path(__file__).parents[2] / "content/icon.png"], input=icon.svg().encode(), check=True)

@@ -52,27 +52,27 @@ def keys_of(sign, chord, lowest):
         return [None]  # a drum
     if sign != "x" and not sign.isdigit():
         return [base.key_number(sign)]
-    chord, _, ground = chord.partition("/")
+    chord, _, bass = chord.partition("/")
     if chord not in CHORDS:
         raise ValueError(f"there is no chord {chord}: there are {', '.join(CHORDS)}")
     tones = [base.KEY[tone] for tone in CHORDS[chord]]
     if sign == "x":
         return sorted(lowest + (tone - lowest) % 12 for tone in tones)
-    first = lowest + (base.KEY[ground or CHORDS[chord][0]] - lowest) % 12
+    first = lowest + (base.KEY[bass or CHORDS[chord][0]] - lowest) % 12
     return [[first, *(key for key in range(first + 1, first + 37) if key % 12 in tones)][int(sign) - 1]]
 
 
-def read(text, chords, lowest):
-    """Turn written bars into notes: [bar, place in the bar, length in bars, keys, force]."""
+def parse(text, chords, lowest):
+    """Turn written bars into notes: [bar, position in the bar, length in bars, keys, velocity]."""
     notes, bars = [], [bar.split() for bar in text.split("|")]
-    for number, chord in enumerate(chords):
-        steps = bars[number % len(bars)]
-        for place, step in enumerate(steps):
-            sign, force = step.rstrip("!,"), 1 + 0.25 * step.count("!") - 0.25 * step.count(",")
+    for bar_index, chord in enumerate(chords):
+        steps = bars[bar_index % len(bars)]
+        for position, step in enumerate(steps):
+            sign, velocity = step.rstrip("!,"), 1 + 0.25 * step.count("!") - 0.25 * step.count(",")
             if sign == "-":
                 notes[-1][2] += 1 / len(steps)
             elif sign != ".":
-                notes.append([number, place / len(steps), 1 / len(steps), keys_of(sign, chord, lowest), force])
+                notes.append([bar_index, position / len(steps), 1 / len(steps), keys_of(sign, chord, lowest), velocity])
     return notes
 
 
@@ -88,18 +88,18 @@ def midi(events):
 
 
 def play(instrument, notes, seconds):
-    """The mono sound of notes, given as (start and length in seconds, key, force from 0 to 1)."""
+    """The mono sound of notes, given as (start and length in seconds, key, velocity from 0 to 1)."""
     drum = instrument in DRUMS
-    program, other = DRUMS[instrument] if drum else INSTRUMENTS[instrument]
+    program, bank_or_key = DRUMS[instrument] if drum else INSTRUMENTS[instrument]
     channel, events = 9 if drum else 0, []
-    for start, length, key, force in notes:
-        key, start, size = other if drum else key, round(start * 1000), max(round(length * 1000), 30)
-        events += [(start, 2, bytes([0x90 | channel, key, int(np.clip(force * 100, 1, 127))])),
+    for start, length, key, velocity in notes:
+        key, start, size = bank_or_key if drum else key, round(start * 1000), max(round(length * 1000), 30)
+        events += [(start, 2, bytes([0x90 | channel, key, int(np.clip(velocity * 100, 1, 127))])),
                    (start + size, 1, bytes([0x90 | channel, key, 0]))]
         if instrument in BREATH:  # a long note gets a little louder, then softer
             events += [(start + now, 0, bytes([0xB0, 11, round(np.interp(now, [0, 150, 900], [112, 127, 84]))]))
                        for now in range(0, size, 25)]
-    setup = [(0, bytes([0xB0 | channel, 0, 0 if drum else other])), (0, bytes([0xC0 | channel, program]))]
+    setup = [(0, bytes([0xB0 | channel, 0, 0 if drum else bank_or_key])), (0, bytes([0xC0 | channel, program]))]
     with tempfile.TemporaryDirectory() as folder:
         score, wave = os.path.join(folder, "notes.mid"), os.path.join(folder, "sound.wav")
         with open(score, "wb") as file:
@@ -115,8 +115,8 @@ def play(instrument, notes, seconds):
 def played(step, notes, instrument):
     """A voice for effects: the band plays one row of steps, each `step` seconds long."""
     bar = len(notes.split()) * step
-    row = [(place * bar, length * bar, keys[0], 0.8 * force)
-           for _, place, length, keys, force in read(notes, ["D"], None if instrument in DRUMS else 57)]
+    row = [(position * bar, length * bar, keys[0], 0.8 * velocity)
+           for _, position, length, keys, velocity in parse(notes, ["D"], None if instrument in DRUMS else 57)]
     sound = play(instrument, row, row[-1][0] + row[-1][1] + 0.6)
     sound *= np.minimum(np.arange(len(sound))[::-1] / (0.5 * base.RATE), 1)
     return sound / np.abs(sound).max()
@@ -126,38 +126,38 @@ def stems(tune):
     """Play each part of a tune separately. Returns {part: sound} and the sample to which the game jumps back.
 
     The file has the intro, the loop, and the first two bars of the loop once more. At its end, the game jumps back to
-    the place after the first two bars. The echo of the intro has faded by then, so the jump can't be heard.
+    the point after the first two bars. The echo of the intro has faded by then, so the jump can't be heard.
     """
     beat = round(60 / tune.TEMPO / 0.004) * 0.004  # a whole number of samples, so that all repetitions are the same
-    bar, again = beat * tune.BEATS, 2
+    bar, repeated = beat * tune.BEATS, 2
     order = [tune.INTRO, *tune.LOOP, tune.LOOP[0]]
     sizes = [len(section["chords"].split()) for section in order]
-    whole = sum(sizes[:-1]) + again
+    total_bars = sum(sizes[:-1]) + repeated
 
     def stem(part):
-        instrument, loud, side, lowest = tune.BAND[part]
+        instrument, loudness, pan, lowest = tune.BAND[part]
         notes, first = [], 0
         for section, size in zip(order, sizes):
-            dice = np.random.default_rng(zlib.crc32(f"{part}{order.index(section)}".encode()))
-            for number, place, length, keys, force in read(section.get(part, "."), section["chords"].split(), lowest):
-                on_beat = place * tune.BEATS % 1 < 0.01
-                force *= 0.70 + 0.08 * on_beat + 0.06 * (place == 0) + dice.uniform(-.04, .04)
-                force += 0.07 * np.sin(np.pi * (number % 4 + place) / 4)  # louder towards the middle of every four bars
-                force *= section.get("force", 1)  # above 1 in sections with few instruments
-                start = (first + number + place) * bar + dice.uniform(0, 0.008)
-                if first + number < whole:
-                    notes += [(start + 0.012 * string, length * bar * 0.93, key, force)
+            rng = np.random.default_rng(zlib.crc32(f"{part}{order.index(section)}".encode()))
+            for bar_index, position, length, keys, velocity in parse(section.get(part, "."), section["chords"].split(), lowest):
+                on_beat = position * tune.BEATS % 1 < 0.01
+                velocity *= 0.70 + 0.08 * on_beat + 0.06 * (position == 0) + rng.uniform(-.04, .04)
+                velocity += 0.07 * np.sin(np.pi * (bar_index % 4 + position) / 4)  # louder towards the middle of every four bars
+                velocity *= section.get("velocity", 1)  # above 1 in sections with few instruments
+                start = (first + bar_index + position) * bar + rng.uniform(0, 0.008)
+                if first + bar_index < total_bars:
+                    notes += [(start + 0.012 * string, length * bar * 0.93, key, velocity)
                               for string, key in enumerate(keys)]
             first += size
-        sound = play(instrument, notes, whole * bar)
-        angle = (side + 1) * np.pi / 4
-        return sound[:, None] * base.level(loud - base.loudness(sound)) * np.array([np.cos(angle), np.sin(angle)])
+        sound = play(instrument, notes, total_bars * bar)
+        angle = (pan + 1) * np.pi / 4
+        return sound[:, None] * base.gain(loudness - base.loudness(sound)) * np.array([np.cos(angle), np.sin(angle)])
 
     with ThreadPoolExecutor(3) as pool:
-        return dict(zip(tune.BAND, pool.map(stem, tune.BAND))), round((sizes[0] + again) * bar * base.RATE)
+        return dict(zip(tune.BAND, pool.map(stem, tune.BAND))), round((sizes[0] + repeated) * bar * base.RATE)
 
 
 def mix(parts):
-    """Mix the parts, add the echo of a street, and set the loudness."""
+    """Mix the parts, add the reverb of a street, and set the loudness."""
     dry = sum(parts.values())
-    return base.finish(base.passband(base.room(dry, 0.8, 0.2)[:len(dry)], 45), -20, base.loudness)
+    return base.master(base.passband(base.reverb(dry, 0.8, 0.2)[:len(dry)], 45), -20, base.loudness)

@@ -1,4 +1,4 @@
-"""What all sounds share: sample rate, musical key, echo, loudness, and reading and writing files."""
+"""What all sounds share: sample rate, musical key, reverb, loudness, and reading and writing files."""
 import os
 import shutil
 import subprocess
@@ -24,12 +24,13 @@ def hertz(note):
     return 440 * 2 ** ((key_number(note) - 69) / 12) if isinstance(note, str) else float(note)
 
 
-def clock(seconds):
+def sample_times(seconds):
     """The time of each sample, in seconds."""
     return np.arange(int(seconds * RATE)) / RATE
 
 
-def level(db):
+def gain(db):
+    """The factor for a change in dB."""
     return 10 ** (db / 20)
 
 
@@ -41,7 +42,7 @@ def passband(sound, low=None, high=None, order=2):
     return sound
 
 
-def lay(pieces):
+def overlay(pieces):
     """Mix sounds, given as (start in seconds, sound)."""
     size = max(int(start * RATE) + len(sound) for start, sound in pieces)
     out = np.zeros((size,) + pieces[0][1].shape[1:])
@@ -51,55 +52,55 @@ def lay(pieces):
     return out
 
 
-def endless(sound, share=0.25):
-    """Blend the end of a sound into its beginning, so that it repeats seamlessly. That shortens it by `share`."""
-    size = int(len(sound) * share)
-    turn = np.linspace(0, np.pi / 2, size)
-    return np.concatenate([sound[:size] * np.sin(turn) + sound[-size:] * np.cos(turn), sound[size:-size]])
+def crossfade_loop(sound, fraction=0.25):
+    """Blend the end of a sound into its beginning, so that it repeats seamlessly. That shortens it by `fraction`."""
+    size = int(len(sound) * fraction)
+    phase = np.linspace(0, np.pi / 2, size)
+    return np.concatenate([sound[:size] * np.sin(phase) + sound[-size:] * np.cos(phase), sound[size:-size]])
 
 
-def room(sound, seconds, share):
-    """Add the stereo echo of a small street, which fades within `seconds`."""
-    dice = np.random.default_rng(5)
-    time = clock(seconds)
-    echo = dice.standard_normal((len(time), 2)) * level(-60 * time / seconds)[:, None]
+def reverb(sound, seconds, wet_gain):
+    """Add the stereo reverb of a small street, which fades within `seconds`."""
+    rng = np.random.default_rng(5)
+    time = sample_times(seconds)
+    echo = rng.standard_normal((len(time), 2)) * gain(-60 * time / seconds)[:, None]
     echo *= np.minimum(time / 0.012, 1)[:, None]
     echo = passband(echo, 250, 5000, 1)
     echo /= np.sqrt((echo ** 2).sum(axis=0))
     dry = sound if sound.ndim == 2 else np.stack([sound, sound], axis=1)
     wet = signal.fftconvolve(dry, echo, axes=0)
-    wet[:len(dry)] += dry / share
-    return wet * share
+    wet[:len(dry)] += dry / wet_gain
+    return wet * wet_gain
 
 
-def weighted(sound):
+def k_weighted(sound):
     """Weight a sound by how well the ear hears its frequencies (ITU-R BS.1770, for 48 kHz)."""
     shelf = [1.53512485958697, -2.69169618940638, 1.19839281085285], [1, -1.69065929318241, 0.73248077421585]
     rumble = [1, -2, 1], [1, -1.99004745483398, 0.99007225036621]
     return signal.lfilter(*rumble, signal.lfilter(*shelf, sound, axis=0), axis=0)
 
 
-def moments(sound, window=0.4, hop=0.1):
+def momentary_loudness(sound, window=0.4, hop=0.1):
     """The loudness of each window of 0.4 s, in LUFS."""
-    power = weighted(sound) ** 2
+    power = k_weighted(sound) ** 2
     power = power.sum(axis=1) if power.ndim == 2 else power
     size, step = int(window * RATE), int(hop * RATE)
-    total = np.concatenate([[0], np.cumsum(np.concatenate([power, np.zeros(size)]))])
+    energy = np.concatenate([[0], np.cumsum(np.concatenate([power, np.zeros(size)]))])
     starts = np.arange(0, max(len(power) - size, 0) + step, step)
-    return -0.691 + 10 * np.log10((total[starts + size] - total[starts]) / size + 1e-12)
+    return -0.691 + 10 * np.log10((energy[starts + size] - energy[starts]) / size + 1e-12)
 
 
 def loudness(sound):
     """Integrated loudness of music in LUFS."""
-    parts = moments(sound)
+    blocks = momentary_loudness(sound)
     mean = lambda chosen: 10 * np.log10(np.mean(10 ** (chosen / 10)))
-    parts = parts[parts > -70]
-    return mean(parts[parts > mean(parts) - 10]) if len(parts) else -99.0
+    blocks = blocks[blocks > -70]
+    return mean(blocks[blocks > mean(blocks) - 10]) if len(blocks) else -99.0
 
 
-def loudest(sound):
+def max_loudness(sound):
     """The loudest moment of an effect in LUFS."""
-    return moments(sound, hop=0.01).max()
+    return momentary_loudness(sound, hop=0.01).max()
 
 
 def peak(sound):
@@ -107,15 +108,15 @@ def peak(sound):
     return 20 * np.log10(np.abs(signal.resample_poly(sound, 4, 1, axis=0)).max() + 1e-9)
 
 
-def finish(sound, target, measure, ceiling=-3):
-    """Bring a sound to its target loudness. Peaks above the ceiling are rounded off, not clipped."""
-    top = level(ceiling - 0.5)
-    knee = 0.7 * top
-    louder = sound * level(target - measure(sound))
+def master(sound, target, measure, ceiling=-3):
+    """Bring a sound to its target loudness. A soft limiter rounds off peaks above the ceiling, in dB."""
+    limit = gain(ceiling - 0.5)
+    knee = 0.7 * limit
+    louder = sound * gain(target - measure(sound))
     for _ in range(4):
-        over = np.maximum(np.abs(louder) - knee, 0)
-        tamed = np.sign(louder) * (np.abs(louder) - over + (top - knee) * np.tanh(over / (top - knee)))
-        louder = louder * level(min(target - measure(tamed), 2))
+        excess = np.maximum(np.abs(louder) - knee, 0)
+        tamed = np.sign(louder) * (np.abs(louder) - excess + (limit - knee) * np.tanh(excess / (limit - knee)))
+        louder = louder * gain(min(target - measure(tamed), 2))
     return tamed
 
 

@@ -14,34 +14,34 @@ import zlib
 import numpy as np
 
 sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), ".."))
-import changes
 import band
 import base
+import changes
 import tunes
 import voices
-from effects import EFFECTS, FAMILY
+from effects import EFFECTS, FAMILIES
 
-HOME = os.path.join(changes.CONTENT, "sounds")
+FOLDER = os.path.join(changes.CONTENT, "sounds")
 TUNES = [module.name for module in pkgutil.iter_modules(tunes.__path__)]
 
 
 def make_effect(name):
-    """Mix the layers, add the echo, fade out, and set the loudness."""
-    voices.shake(zlib.crc32(name.encode()))
+    """Mix the layers, add the reverb, fade out, and set the loudness."""
+    voices.seed_random(zlib.crc32(name.encode()))
     family, *layers = EFFECTS[name]
-    loud, longest, share = FAMILY[family]
-    sound = base.lay([(start, voice(*how) * base.level(db)) for start, db, voice, *how in layers])
+    loudness, max_seconds, wet_gain = FAMILIES[family]
+    sound = base.overlay([(start, voice(*how) * base.gain(db)) for start, db, voice, *how in layers])
     sound = base.passband(sound, 60)
     if family == "loop":
-        sound = base.endless(sound)
+        sound = base.crossfade_loop(sound)
     else:
-        if share:
-            sound = base.room(sound, 0.9, share)
-        heard = np.abs(sound).reshape(len(sound), -1).max(axis=1) > np.abs(sound).max() * base.level(-55)
-        size = min(np.nonzero(heard)[0][-1] + 1, int(longest * base.RATE))
+        if wet_gain:
+            sound = base.reverb(sound, 0.9, wet_gain)
+        heard = np.abs(sound).reshape(len(sound), -1).max(axis=1) > np.abs(sound).max() * base.gain(-55)
+        size = min(np.nonzero(heard)[0][-1] + 1, int(max_seconds * base.RATE))
         fade = np.minimum(np.arange(size)[::-1] / (0.15 * size), 1) ** 2
         sound = (sound[:size].T * fade).T
-    return base.finish(sound, loud, base.loudest)
+    return base.master(sound, loudness, base.max_loudness)
 
 
 def make_tune(name):
@@ -53,11 +53,11 @@ def coin_above(music):
     """How many dB a coin is above the louder moments of a tune, in the range of frequencies that coins use."""
     power = [base.passband(sound, 1100, 3000, 4) ** 2 for sound in (make_effect("coin"), music.mean(axis=1) * 2 ** .5)]
     size = int(0.08 * base.RATE)
-    moments = power[1][:len(music) // size * size].reshape(-1, size).mean(axis=1)
-    return 10 * np.log10(power[0][:size].mean() / np.percentile(moments, 90))
+    powers = power[1][:len(music) // size * size].reshape(-1, size).mean(axis=1)
+    return 10 * np.log10(power[0][:size].mean() / np.percentile(powers, 90))
 
 
-def varies(name):
+def has_varied_pitch(name):
     """Whether the game varies the pitch of a sound."""
     with open(os.path.join(changes.CONTENT, "run/Sounds.json"), encoding="utf-8") as file:
         sounds = json.load(file)["AudioPlayer"]["sounds"]
@@ -66,11 +66,11 @@ def varies(name):
 
 def bake(name):
     """Write a sound. Returns a line of measurements."""
-    path = os.path.join(HOME, name + ".ogg")
+    path = os.path.join(FOLDER, name + ".ogg")
     if name in EFFECTS:
-        if varies(name) and re.search(r"'([^']* )?[A-G]\d", repr(EFFECTS[name])):
+        if has_varied_pitch(name) and re.search(r"'([^']* )?[A-G]\d", repr(EFFECTS[name])):
             raise ValueError("it has notes, and would be out of tune: the game varies its pitch")
-        sound, measure = make_effect(name), base.loudest
+        sound, measure = make_effect(name), base.max_loudness
         remark = f"{measure(base.passband(sound, 400, order=4)) - measure(sound):5.1f} dB on a small loudspeaker"
         base.write(path, sound, 5)
     else:
@@ -81,10 +81,11 @@ def bake(name):
             f" {remark}")
 
 
-def origin(name):
+def recipe_hash(name):
     if name in EFFECTS:
-        return changes.origin("sound", ("voices", "band"), EFFECTS[name], FAMILY[EFFECTS[name][0]], changes.meaning(inspect.getsource(make_effect)))
-    return changes.origin("sound", ("band", f"tunes.{name}"))
+        return changes.recipe_hash("sound", ("voices", "band"), EFFECTS[name], FAMILIES[EFFECTS[name][0]],
+                                   changes.normalized_source(inspect.getsource(make_effect)))
+    return changes.recipe_hash("sound", ("band", f"tunes.{name}"))
 
 
 def seam(sound, start):
@@ -96,45 +97,45 @@ def seam(sound, start):
 
 def report(names):
     """Measure the existing files. Returns a line for each one that is missing or too loud."""
-    faults = []
+    errors = []
     print(f"{'sound':18}{'seconds':>9}{'LUFS':>8}{'peak':>7}  loop")
     for name in (*EFFECTS, *TUNES):
-        path = os.path.join(HOME, name + ".ogg")
+        path = os.path.join(FOLDER, name + ".ogg")
         if names and name not in names:
             continue
         if not os.path.exists(path):
-            faults.append(f"{name}: is missing")
+            errors.append(f"{name}: is missing")
             continue
         sound, start = base.read(path)
-        loud, peak = (base.loudest if name in EFFECTS else base.loudness)(sound), base.peak(sound)
+        loudness, peak = (base.max_loudness if name in EFFECTS else base.loudness)(sound), base.peak(sound)
         loop = f"from {start / base.RATE:.2f} s, seam {seam(sound, start):.0f} dB" if start else \
             "whole" if name in EFFECTS and EFFECTS[name][0] == "loop" else ""
-        print(f"{name:18}{len(sound) / base.RATE:9.2f}{loud:8.1f}{peak:7.1f}  {loop}")
+        print(f"{name:18}{len(sound) / base.RATE:9.2f}{loudness:8.1f}{peak:7.1f}  {loop}")
         if peak > -2:
-            faults.append(f"{name}: its peak is {peak:.1f} dB, which clips on some phones")
-    return faults
+            errors.append(f"{name}: its peak is {peak:.1f} dB, which clips on some phones")
+    return errors
 
 
 def main(names):
     """Make the sounds. Returns a line for each recipe that is broken. The file of a broken recipe stays as it was."""
-    faults = [f"{name}: there is no such effect or tune" for name in names if name not in (*EFFECTS, *TUNES)]
+    errors = [f"{name}: there is no such effect or tune" for name in names if name not in (*EFFECTS, *TUNES)]
     for name in (*EFFECTS, *TUNES):
         if names and name not in names:
             continue
         try:
-            path, made_from = f"sounds/{name}.ogg", origin(name)
-            if names or changes.changed(path, made_from):
+            path, new_hash = f"sounds/{name}.ogg", recipe_hash(name)
+            if names or changes.changed(path, new_hash):
                 print(bake(name), flush=True)
-                changes.keep({path: made_from})
-        except ValueError as fault:
-            faults.append(f"{name}: {fault}")
-        except Exception as fault:                         # a bug in the recipe
-            faults.append(f"{name}: {type(fault).__name__} {fault}")
-    return faults
+                changes.store_hashes({path: new_hash})
+        except ValueError as error:
+            errors.append(f"{name}: {error}")
+        except Exception as error:                         # a bug in the recipe
+            errors.append(f"{name}: {type(error).__name__} {error}")
+    return errors
 
 
 if __name__ == "__main__":
     words = [word for word in sys.argv[1:] if word != "--report"]
-    wrong = (main if len(words) == len(sys.argv) - 1 else report)(words)
-    print("\n".join(wrong), file=sys.stderr)
-    sys.exit(1 if wrong else 0)
+    errors = (main if len(words) == len(sys.argv) - 1 else report)(words)
+    print("\n".join(errors), file=sys.stderr)
+    sys.exit(1 if errors else 0)

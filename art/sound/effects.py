@@ -3,11 +3,11 @@
 name: (family, layers...), and each layer is (start in seconds, dB, voice, arguments of the voice...).
 """
 from band import played
-from voices import air, bubble, phrase, plucked, ratchet, shower, struck, thud, whistle
+from voices import bubble, noise_sweep, phrase, plucked, ratchet, shower, struck, thud, whistle
 
-# family: (loudest moment in LUFS, greatest length in seconds, share of echo). Effects without echo are mono. A "loop"
+# family: (loudest moment in LUFS, maximum length in seconds, gain of the reverb). Effects without reverb are mono. A "loop"
 # continues seamlessly from its end to its beginning.
-FAMILY = {
+FAMILIES = {
     "move": (-28, 0.5, 0),
     "leap": (-23, 0.8, 0),
     "stunt": (-24, 0.8, 0),
@@ -23,23 +23,23 @@ FAMILY = {
     "loop": (-26, 6.0, 0),
 }
 
-CLOSE = (0.20, -3, ratchet, 0.42, 9, 24, 1500, "tin", 0.5)      # ticking: the inspector is right behind
+CHASER_CLOSE = (0.20, -3, ratchet, 0.42, 9, 24, 1500, "tin", 0.5)  # ticking: the chaser is right behind the runner
 
 EFFECTS = {
     # Movement: cloth, shoes and wood. They have no notes, or they would get tiring after a thousand times.
     "lane_change": ("move",
                     (0.00, -6, thud, (300, 180), 0.05, 1.0),
-                    (0.00,  0, air, 0.18, (1000, 2300, 1500), 1.0, 0.25)),
+                    (0.00,  0, noise_sweep, 0.18, (1000, 2300, 1500), 1.0, 0.25)),
     "jump": ("leap",
              (0.00, -6, thud, (280, 170), 0.09, 1.0),
              (0.00, -3, struck, 820, "block", 1.2),
-             (0.02,  0, air, 0.30, (600, 1000, 1900), 0.8, 0.40)),
+             (0.02,  0, noise_sweep, 0.30, (600, 1000, 1900), 0.8, 0.40)),
     "jump_high": ("leap",
                   (0.00, -2, whistle, 0.55, ("D4", "D4", "A4"), 0.0, 0.02, 0.35),
-                  (0.02, -2, air, 0.70, (400, 900, 2400), 0.9, 0.5),
+                  (0.02, -2, noise_sweep, 0.70, (400, 900, 2400), 0.9, 0.5),
                   (0.10, -7, whistle, 0.55, ("A4", "D5", "A5"), 0.3, 0.6)),
     "roll": ("move",
-             (0.00,  0, air, 0.42, (1500, 900, 450), 1.2, 0.12, 0.7),
+             (0.00,  0, noise_sweep, 0.42, (1500, 900, 450), 1.2, 0.12, 0.7),
              (0.00, -8, thud, (240, 160), 0.08, 1.0),
              (0.13, -5, thud, (200, 130), 0.10, 1.0),
              (0.27, -9, thud, (180, 110), 0.10, 1.0)),
@@ -52,11 +52,11 @@ EFFECTS = {
     "land_board": ("leap",
                    (0.00,  0, thud, (280, 150), 0.10, 1.0),
                    (0.00, -5, struck, 620, "plank", 0.7),
-                   (0.05, -4, air, 0.22, (700, 1500), 0.9, 0.3)),
+                   (0.05, -4, noise_sweep, 0.22, (700, 1500), 0.9, 0.3)),
     "cart_side": ("move",
                   (0.00,  0, struck, 980, "tin", 0.35),
                   (0.00, -3, thud, (300, 170), 0.08, 1.0),
-                  (0.02, -5, air, 0.24, (2400, 3400), 0.5, 0.3, 0.6)),
+                  (0.02, -5, noise_sweep, 0.24, (2400, 3400), 0.5, 0.3, 0.6)),
     # "land" starts in the same frame. Their loudest moments are apart, or the sum would clip.
     "cart_land": ("stunt",
                   (0.02,  0, thud, (240, 120), 0.14, 1.0),
@@ -80,12 +80,12 @@ EFFECTS = {
 
     # Power-ups: rising notes when one begins, and the same notes falling when it ends.
     "power_on": ("power",
-                 (0.00, -10, air, 0.45, (500, 1200, 3200), 1.0, 0.7),
+                 (0.00, -10, noise_sweep, 0.45, (500, 1200, 3200), 1.0, 0.7),
                  (0.00, -5, thud, (240, 150), 0.10, 0.8),
                  (0.05,  0, phrase, 0.065, "D5 A5 D6 F6 A6", struck, "box", 0.8),
                  (0.05, -6, phrase, 0.065, "D4 A4 D5 F5 A5", plucked, 0.5, 0.4)),
     "power_off": ("power",
-                  (0.00, -12, air, 0.50, (2000, 900, 400), 1.0, 0.2),
+                  (0.00, -12, noise_sweep, 0.50, (2000, 900, 400), 1.0, 0.2),
                   (0.00,  0, phrase, 0.035, "A5 . F5 . . D5 . . . A4", struck, "wood", 1.4),
                   (0.00, -8, phrase, 0.035, "A5 . F5 . . D5 . . . A4", plucked, 0.4, 0.2)),
     "magnet_on": ("power",
@@ -98,30 +98,30 @@ EFFECTS = {
                    (0.00, -5, whistle, 0.45, ("D5", "A4", "D4"), 0.0, 0.15, 0.10),
                    (0.30, -6, struck, "A4", "tin", 0.5)),
     "headstart": ("power",
-                  (0.00, -2, air, 1.10, (350, 900, 2600), 1.1, 0.65),
+                  (0.00, -2, noise_sweep, 1.10, (350, 900, 2600), 1.1, 0.65),
                   (0.00, -5, thud, (240, 130), 0.16, 0.9),
                   (0.10, -2, phrase, 0.06, "D5 . A5 . D6 F6 A6 D7", struck, "box", 0.9),
                   (0.10, -8, whistle, 0.90, ("D4", "A4", "D5", "A5"), 0.0, 0.7)),
 
-    # Loops: air and springs. base.endless cuts a quarter of their length, and the rest is a whole number of beats.
+    # Loops: air and springs. base.crossfade_loop cuts a quarter of their length, and the rest is a whole number of beats.
     "jetpack_loop": ("loop",
-                     (0.00,  0, air, 4.00, (900, 1100, 900, 1100, 900), 1.2, None, 0.25),
+                     (0.00,  0, noise_sweep, 4.00, (900, 1100, 900, 1100, 900), 1.2, None, 0.25),
                      (0.00, -10, whistle, 4.00, ("A4", "A4"), 0.0, None),
                      (0.00, -9, phrase, 0.125, "D5 A4 F4 A4 " * 8, plucked, 0.12, 0.2)),
     "cart_loop": ("loop",
-                  (0.00,  0, air, 4.00, (480, 560, 480, 560, 480), 1.3, None, 0.5),
+                  (0.00,  0, noise_sweep, 4.00, (480, 560, 480, 560, 480), 1.3, None, 0.5),
                   (0.00, -3, phrase, 0.125, "A4 F4 . . " * 8, struck, "plank", 0.7),
                   (0.00, -9, phrase, 0.125, "D6 . . . " * 8, struck, "tin", 0.2)),
 
     # Trains that pass: rail joints and steam. The game varies their pitch a lot.
     "train_pass": ("train",
-                   (0.00,  0, air, 2.60, (500, 900, 600), 1.7, 0.4, 0.3),
-                   *((round(0.15 + 0.45 * pair + after, 2), -2, struck, pitch, "plank", 1.0)
-                     for pair in range(5) for after, pitch in ((0, 310), (0.09, 430))),
-                   (0.10, -3, air, 0.28, (900, 2300, 1500), 0.8, 0.15, 0.3),
-                   (0.50, -3, air, 0.80, (900, 2300, 1500), 0.8, 0.15, 0.3)),
+                   (0.00,  0, noise_sweep, 2.60, (500, 900, 600), 1.7, 0.4, 0.3),
+                   *((round(0.15 + 0.45 * pair + offset, 2), -2, struck, pitch, "plank", 1.0)
+                     for pair in range(5) for offset, pitch in ((0, 310), (0.09, 430))),
+                   (0.10, -3, noise_sweep, 0.28, (900, 2300, 1500), 0.8, 0.15, 0.3),
+                   (0.50, -3, noise_sweep, 0.80, (900, 2300, 1500), 0.8, 0.15, 0.3)),
     "snap": ("hit",
-             (0.00, -4, air, 0.20, (500, 1500), 1.2, 0.9),
+             (0.00, -4, noise_sweep, 0.20, (500, 1500), 1.2, 0.9),
              (0.18,  0, struck, 520, "plank", 1.4),
              (0.19, -3, struck, 760, "block", 1.2),
              (0.18, -4, thud, (260, 120), 0.18, 0.9),
@@ -130,39 +130,39 @@ EFFECTS = {
     "kick": ("hit",
              (0.00,  0, struck, 470, "plank", 1.2),
              (0.00, -3, thud, (260, 130), 0.14, 0.9),
-             (0.04, -6, air, 0.45, (700, 1700), 0.9, 0.3),
+             (0.04, -6, noise_sweep, 0.45, (700, 1700), 0.9, 0.3),
              (0.16, -8, shower, 4, 0.26, (640, 830, 1010), struck, "tin", 0.25)),
 
     # Crashes: breaking wood, and clockwork that comes closer.
     "stumble": ("hit",
                 (0.00,  0, struck, 330, "plank", 2.0),
                 (0.00,  0, thud, (220, 110), 0.25, 0.8),
-                (0.04, -6, air, 0.30, (1200, 700), 1.4, 0.2, 0.8),
-                CLOSE),
+                (0.04, -6, noise_sweep, 0.30, (1200, 700), 1.4, 0.2, 0.8),
+                CHASER_CLOSE),
     "stumble_bush": ("hit",
-                     (0.00,  0, air, 0.40, (2600, 1600, 900), 1.6, 0.1, 0.9),
+                     (0.00,  0, noise_sweep, 0.40, (2600, 1600, 900), 1.6, 0.1, 0.9),
                      (0.00, -3, thud, (240, 130), 0.20, 0.8),
                      (0.06, -6, shower, 7, 0.25, (700, 900, 1200), struck, "plank", 0.5),
-                     CLOSE),
+                     CHASER_CLOSE),
     "stumble_side": ("hit",
                      (0.00,  0, struck, 410, "plank", 1.4),
                      (0.00, -3, struck, 560, "tin", 0.7),
                      (0.00, -1, thud, (260, 120), 0.20, 0.9),
-                     CLOSE),
+                     CHASER_CLOSE),
     # A stumble, a crash and a breaking board can start in the same frame. Their loudest moments are apart, or the sum
     # would clip.
     "crash": ("crash",
               (0.02, -6, thud, (280, 90), 0.45, 1.0),
               (0.02,  0, struck, 1150, "block", 4.0),
               (0.03, -2, struck, 460, "plank", 3.0),
-              (0.03, -12, air, 0.22, (2200, 1100), 1.2, 0.03, 0.4),
+              (0.03, -12, noise_sweep, 0.22, (2200, 1100), 1.2, 0.03, 0.4),
               (0.06,  0, shower, 16, 0.45, (520, 640, 820, 1050, 1300), struck, "block", 4.0),
               (0.08, -5, shower, 9, 0.50, (420, 560, 700), struck, "plank", 2.0),
               (0.12, -10, struck, 520, "tin", 2.2),
-              (0.32, -18, air, 0.70, (2600, 1500), 1.2, 0.2, 1.0)),
+              (0.32, -18, noise_sweep, 0.70, (2600, 1500), 1.2, 0.2, 1.0)),
     "water": ("hit",
               (0.00, -3, thud, (300, 90), 0.25, 0.6),
-              (0.02,  0, air, 0.75, (3000, 1500, 700), 2.2, 0.08, 0.35),
+              (0.02,  0, noise_sweep, 0.75, (3000, 1500, 700), 2.2, 0.08, 0.35),
               (0.18, -5, shower, 8, 0.75, (330, 420, 520, 660), bubble, 0.10),
               (0.30, -11, shower, 14, 0.75, (1100, 1500, 1900), bubble, 0.04)),
     "board_breaks": ("hit",
@@ -170,28 +170,28 @@ EFFECTS = {
                      (0.085, -2, struck, 480, "plank", 1.8),
                      (0.06, -8, thud, (260, 140), 0.15, 0.8),
                      (0.11, -5, shower, 12, 0.40, (700, 900, 1200, 1600), struck, "plank", 0.8),
-                     (0.18, -8, air, 0.40, (600, 1100, 2000), 0.9, 0.5)),
+                     (0.18, -8, noise_sweep, 0.40, (600, 1100, 2000), 0.9, 0.5)),
 
     # Interface: pressed enamel and sliding paper.
     "button": ("touch",
                (0.00,  0, struck, "A5", "enamel", 1.3),
                (0.00, -10, thud, (300, 180), 0.06, 0.6)),
     "popup_open": ("touch",
-                   (0.00,  0, air, 0.20, (3200, 1400), 1.3, 0.3, 0.6),
+                   (0.00,  0, noise_sweep, 0.20, (3200, 1400), 1.3, 0.3, 0.6),
                    (0.17, -3, thud, (280, 170), 0.08, 0.9),
                    (0.27, -10, thud, (320, 200), 0.06, 0.9)),
     "menu_slide": ("touch",
-                   (0.00,  0, air, 0.26, (1400, 2600), 1.1, 0.5, 0.6),
+                   (0.00,  0, noise_sweep, 0.26, (1400, 2600), 1.1, 0.5, 0.6),
                    (0.22, -2, struck, "D5", "block", 0.9)),
     "card_open": ("touch",
-                  (0.00,  0, air, 0.14, (1800, 3200), 1.2, 0.5, 0.7),
+                  (0.00,  0, noise_sweep, 0.14, (1800, 3200), 1.2, 0.5, 0.7),
                   (0.12, -3, thud, (300, 180), 0.07, 0.9),
                   (0.13, -4, struck, "A5", "box", 0.6)),
     "exp_fly": ("touch",
-                (0.00, -3, air, 0.45, (700, 1500, 2800), 0.9, 0.6),
+                (0.00, -3, noise_sweep, 0.45, (700, 1500, 2800), 0.9, 0.6),
                 (0.02,  0, phrase, 0.055, "D5 F5 A5 B5 D6 F6", struck, "glass", 0.6)),
     "prize_fly": ("touch",
-                  (0.00,  0, air, 0.50, (600, 1300, 2400), 0.9, 0.5),
+                  (0.00,  0, noise_sweep, 0.50, (600, 1300, 2400), 0.9, 0.5),
                   (0.00, -5, whistle, 0.45, ("D5", "A5"), 0.2, 0.5)),
     "prize_land": ("touch",
                    (0.00,  0, thud, (300, 160), 0.10, 1.0),
@@ -210,7 +210,7 @@ EFFECTS = {
                    (0.00, -6, struck, 900, "tin", 0.5),
                    (0.08, -9, ratchet, 0.22, 30, 70, 480, "block", 0.8),
                    (0.30, -2, thud, (220, 110), 0.20, 0.7),
-                   (0.30, -12, air, 0.70, (700, 2000, 4000), 1.2, 0.3),
+                   (0.30, -12, noise_sweep, 0.70, (700, 2000, 4000), 1.2, 0.3),
                    (0.32,  0, phrase, 0.07, "D5 A5 D6 A6", struck, "box", 1.6),
                    (0.42, -5, shower, 30, 1.3, ("D6", "E6", "F6", "A6", "B6", "D7"), struck, "bell", 0.7)),
     "reward": ("reward",
@@ -229,7 +229,7 @@ EFFECTS = {
                (1.00, -7, shower, 18, 1.0, ("D6", "F6", "A6", "B6", "D7"), struck, "bell", 0.6)),
     "wheel_spin": ("pass",
                    (0.00,  0, ratchet, 2.60, 24, 3, 1170, "block", 1.2),
-                   (0.00, -6, air, 0.70, (900, 1800, 1100), 1.0, 0.3)),
+                   (0.00, -6, noise_sweep, 0.70, (900, 1800, 1100), 1.0, 0.3)),
     "run_start": ("reward",
                   (0.00, -4, played, 0.06, "x, x, x x x! . . . x! . . .", "snare"),
                   (0.24,  0, played, 0.11, "A4 B4 D5 . F5! - - . E5 - . .", "trumpet"),
@@ -237,7 +237,7 @@ EFFECTS = {
                   (0.24, -4, played, 0.11, "D3 . . . B3! - - . A3 . . .", "tuba")),
     "revive": ("reward",
                (0.00, -5, ratchet, 0.55, 34, 8, 900, "block", 0.7),
-               (0.00, -8, air, 0.70, (500, 1200, 3000), 1.0, 0.85),
+               (0.00, -8, noise_sweep, 0.70, (500, 1200, 3000), 1.0, 0.85),
                (0.55, -3, thud, (240, 130), 0.16, 0.9),
                (0.58,  0, phrase, 0.08, "D5 F5 A5 D6 . F6", struck, "box", 1.6),
                (0.58, -4, played, 0.08, "D4 F4 A4 D5 - A5! - - - - - -", "harp")),
@@ -249,6 +249,6 @@ EFFECTS = {
                  (0.72, -6, phrase, 0.05, "D6 F6 A6 D7", struck, "bell", 1.2)),
     "mission_complete": ("reward",
                          (0.00,  0, thud, (240, 120), 0.16, 0.9),
-                         (0.02, -8, air, 0.10, (2500, 1500), 1.4, 0.1, 0.5),
+                         (0.02, -8, noise_sweep, 0.10, (2500, 1500), 1.4, 0.1, 0.5),
                          (0.14, -1, phrase, 0.09, "D5 F5 A5", struck, "box", 1.2)),
 }

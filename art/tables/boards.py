@@ -75,8 +75,9 @@ MODELS = {"normal": "postcart"}                  # the other models have the nam
 def board(row):
     name, powers = row["board"], row.get("powers", "").split("+")
     return {"name": f"HOVERBOARDS_{name.upper()}", "helmModelName": f"boards/{MODELS.get(name, name)}",
-            **season.terms(name, "price", fields(row, "price unlockType level")), **{field: True for power, field in POWERS.items() if power in powers},
-            **season.bonds(name), **fields(row, "useMutiplier"), "qualityType": f"role_{row['quality']}"}
+            **season.unlock_fields(name, "price", fields(row, "price unlockType level")),
+            **{field: True for power, field in POWERS.items() if power in powers},
+            **season.season_fields(name), **fields(row, "useMutiplier"), "qualityType": f"role_{row['quality']}"}
 
 
 FILES = {"Text/Helm": {"notset": to_json({})} | {row["board"]: to_json(board(row)) for row in rows(BOARDS)}, "Text/HelmOrder": ORDER}

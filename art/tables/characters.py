@@ -3,7 +3,7 @@ import season
 from table import fields, rows, to_json
 
 # `unlockType` is the currency of the price: `symbols` are the runner's own tokens, `charge` is event tokens. `order` is
-# the runner's place on the runners' screen.
+# the runner's rank on the runners' screen.
 # Players can buy event tokens with keys: 6000 cost 21 keys, 8500 cost 37, 10000 cost 51, and 14000 cost 108. That makes
 # prices in tokens and in keys comparable.
 # While a season gives a runner as a reward, season.py replaces the runner's unlockType, Price and Level.
@@ -141,16 +141,16 @@ ORDER = sorted(rows(CHARACTERS), key=lambda row: .5 if row["who"] == season.TICK
 def character(row):
     who, quality = row["who"], row["quality"]
     tokens = dict(symbolName=f"UI_MYSTERY_BOX_{TOKENS[who]}_S", symbolSprite2dName=f"token_{who}") if who in TOKENS else {}
-    return {"name": f"CHARACTERS_{who.upper()}", "modelName": f"models/figures/{who}", **season.terms(who, "Price", fields(row, "Price unlockType Level")), **tokens,
+    return {"name": f"CHARACTERS_{who.upper()}", "modelName": f"models/figures/{who}", **season.unlock_fields(who, "Price", fields(row, "Price unlockType Level")), **tokens,
             "buttonBgSpriteName": f"stamp_{quality.lower()}", "buttonIconSpriteName": f"face_{who}",
-            **fields(row, "freeReviveCount scoreMultiple"), **season.bonds(who), "order": ORDER.index(row), "qualityType": f"role_{quality}"}
+            **fields(row, "freeReviveCount scoreMultiple"), **season.season_fields(who), "order": ORDER.index(row), "qualityType": f"role_{quality}"}
 
 
 def outfits(who, quality):
-    mine = [row for row in rows(OUTFITS) if row["who"] == who]
+    own = [row for row in rows(OUTFITS) if row["who"] == who]
     return [to_json({**fields(row, "price unlockType"), "buttonBgSpriteName": f"portrait_{quality.lower()}",
                      "buttonIconSpriteName": f"face_{who}_{number}", "unlockDescription": "THEME_UNLOCK_DESCRIPTION",
-                     "title": f"{who}_{row['outfit']}_THEME_TITLE".upper(), "uiPriority": number}) for number, row in enumerate(mine, 1)]
+                     "title": f"{who}_{row['outfit']}_THEME_TITLE".upper(), "uiPriority": number}) for number, row in enumerate(own, 1)]
 
 
 DRESSED = {row["who"]: outfits(row["who"], row["quality"]) for row in rows(CHARACTERS)}

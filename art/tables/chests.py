@@ -11,8 +11,8 @@ Free    free            0
 Game    free            0
 """
 
-# A chest has one prize for each number in the column `prize`. Of the lines with that number, one is drawn by weight.
-# Then the amount is drawn, from `min` to `max`.
+# A chest has one prize for each number in the column `prize`. Of the lines with that number, one is chosen by weight.
+# Then the amount is chosen, from `min` to `max`.
 CONTENTS = """
 chest   prize  weight  kind            min     max
 Normal  1          60  Coin              200    500
@@ -156,15 +156,15 @@ def chest(row, contents):
 
 def preview(name, contents):
     """What the game says about a chest: `features` lists the possible prizes. Nothing shows `one` and `two`."""
-    spans = {}
+    ranges = {}
     for each in contents:
-        least, most = spans.get(each["kind"], (each["min"], each["max"]))
-        spans[each["kind"]] = min(least, each["min"]), max(most, each["max"])
-    features = [(kind, {"min": least, "max": most}) for kind, (least, most) in spans.items()]
-    (_, coins), (second, span) = features[:2]
+        lowest, highest = ranges.get(each["kind"], (each["min"], each["max"]))
+        ranges[each["kind"]] = min(lowest, each["min"]), max(highest, each["max"])
+    features = [(kind, {"min": lowest, "max": highest}) for kind, (lowest, highest) in ranges.items()]
+    (_, coins), (second, amounts) = features[:2]
     return {"description": f"BOX_NAME_{NAMES.get(name, name).upper()}", "one": to_json({"icon": "coins_few"} | coins),
-            "two": to_json({"icon": LOOKS[second]["icon"]} | span),
-            "features": to_json({str(i): to_json({"type": PRIZE[kind]} | span) for i, (kind, span) in enumerate(features)})}
+            "two": to_json({"icon": LOOKS[second]["icon"]} | amounts),
+            "features": to_json({str(i): to_json({"type": PRIZE[kind]} | amounts) for i, (kind, amounts) in enumerate(features)})}
 
 
 def look(row):

@@ -34,9 +34,9 @@ def fields(row, names):
     return {name: row[name] for name in names.split() if name in row}
 
 
-def to_json(record):
-    """Returns a record as the game's tables store it: as a string that contains JSON."""
-    return json.dumps(record, ensure_ascii=False, separators=(",", ":"))
+def to_json(value):
+    """Returns a value as the game's tables store it: as a string that contains JSON."""
+    return json.dumps(value, ensure_ascii=False, separators=(",", ":"))
 
 
 def enumeration(header, name):

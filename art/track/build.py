@@ -21,11 +21,11 @@ from itertools import chain
 import depot
 import harbour
 import mine
+import shared_pieces
 import start
 import station
 import things
 import water
-import shared_pieces
 import winter
 from layout import CELL, Layout, mirrored
 from street import TILE, Street, height
@@ -42,7 +42,7 @@ def write(path, value):
         file.write(to_json(value) + "\n")
 
 
-def different(files):
+def find_differences(files):
     """Names the files that are missing from content/ or differ there, and files in content/City/ without a recipe."""
     baked = {os.path.relpath(path, CONTENT).removesuffix(".json") for path in glob(f"{CONTENT}/City/**/*.json", recursive=True)}
     for path in files.keys() | baked:
@@ -60,23 +60,23 @@ def to_json(value, indent=0):
     return "{\n" + ",\n".join(f"{inner}{json.dumps(key)}: {to_json(each, indent + 2)}" for key, each in value.items()) + "\n" + " " * indent + "}"
 
 
-ABOUT = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "CheckPoints", "nextCityOrder",
-         "changeCityOnce")
+TRACK_PIECE_FIELDS = ("subscene", "trackPieceType", "probability", "zMinimum", "zMaximum", "CheckPoints", "nextCityOrder",
+                      "changeCityOnce")
 
 
 def piece(street, record, templates):
     """Returns the template of a piece, and adds the templates of its things to `templates`.
 
-    layout.py explains `rows` and `coins` in a record, street.py explains `ground`, and the keys in ABOUT are fields of
-    TrackPiece. The game lays a piece as drawn or mirrored, at random. Pieces with `fixed` or with gaps are never
-    mirrored.
+    layout.py explains `rows` and `coins` in a record, street.py explains `ground`, and the keys in
+    TRACK_PIECE_FIELDS are fields of TrackPiece. The game lays a piece as drawn or mirrored, at random. Pieces with
+    `fixed` or with gaps are never mirrored.
     """
     rows, coins = record["rows"], record.get("coins", "")
     tiles = -(-max(map(len, [*rows, coins])) * CELL // TILE)
     ground = record.get("ground", "").ljust(tiles, "s")
     rows, length = [row.ljust(len(ground) * 4, ".") for row in rows], len(ground) * TILE
-    missing = ["".join("~" if row[i * 4 + 1:i * 4 + 4] == "~~~" else "." for row in rows) for i in range(len(ground))]
-    for i, gap in enumerate(missing):
+    gaps = ["".join("~" if row[i * 4 + 1:i * 4 + 4] == "~~~" else "." for row in rows) for i in range(len(ground))]
+    for i, gap in enumerate(gaps):
         drawn = "".join("~" if "~" in row[i * 4:i * 4 + 4] else "." for row in rows)
         if gap != drawn or not street.has_ground(ground[i], gap):
             raise ValueError(f"{record['name']} has no piece of ground that shows its gap at {i * TILE}: the street would look solid there")
@@ -88,19 +88,19 @@ def piece(street, record, templates):
         if record.get("trackPieceType") not in ("Tutorial", "Jetpack") and "to" not in record:
             layout.token_spot("token", "run/SeasonSpot")
             layout.token_spot("collection", "run/CollectionSpot")
-    about = {"zSize": length} | {key: record[key] for key in ABOUT if key in record}
-    if "zMaximum" in about:
-        about["zMaximumActive"] = True
+    track_piece = {"zSize": length} | {key: record[key] for key in TRACK_PIECE_FIELDS if key in record}
+    if "zMaximum" in track_piece:
+        track_piece["zMaximumActive"] = True
     if layouts[0].checkpoints:
-        about["CheckPoints"] = [{"y": height(ground, z), "Z": z} for z in sorted(set(layouts[0].checkpoints))]
+        track_piece["CheckPoints"] = [{"y": height(ground, z), "Z": z} for z in sorted(set(layouts[0].checkpoints))]
     wall = max(row.find("W") for row in rows) * CELL
     comes_down = bool(street.look.arch) and record.get("trackPieceType") == "Jetpacklanding"
     sides = street.sides(ground, record.get("side"), record.get("away", 0), range(wall - 10, wall + things.WALL + 10) if wall >= 0 else (),
                          open_sky="J" in letters or "P" in letters or comes_down, sparse=record.get("trackPieceType") == "Jetpack")
     return {
-        "position": [0, -1000, 0], "TrackPiece": about,
+        "position": [0, -1000, 0], "TrackPiece": track_piece,
         "children": {
-            "street": {"children": street.ground(ground, missing) | sides}, **street.boxes(ground, missing), **record.get("also", {}),
+            "street": {"children": street.ground(ground, gaps) | sides}, **street.boxes(ground, gaps), **record.get("also", {}),
             "things": {"children": layouts[0].objects} if len(layouts) == 1 else
             {"RandomizerOne": {}, "children": {side: {"children": each.objects} for side, each in zip(("one", "mirrored"), layouts)}}}}
 
@@ -120,10 +120,10 @@ def city_files(city):
         pieces[record["name"]] = {"template": path}
     yield from templates.items()
     yield f"City/{city.NAME}", city.CITY
-    more = getattr(city, "MORE", {})         # further objects, named after the fields of Track that refer to them
+    extra = getattr(city, "EXTRA_OBJECTS", {})  # further objects, named after the fields of Track that refer to them
     yield f"scenes/{city.NAME}", {"objects": {city.NAME: {
-        "Track": {"cityName": city.NAME, "trackLeft": "left", "trackRight": "right", **{name: name for name in more}}, "Light": city.LIGHT,
-        "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **more, **pieces}}}}
+        "Track": {"cityName": city.NAME, "trackLeft": "left", "trackRight": "right", **{name: name for name in extra}}, "Light": city.LIGHT,
+        "children": {"left": {"position": [-20, 0, 0]}, "right": {"position": [20, 0, 0]}, **extra, **pieces}}}}
 
 
 def stage_file(world):
@@ -131,7 +131,7 @@ def stage_file(world):
     street, ground = Street(world.LOOK), "s" * 14
     scenery = street.ground(ground, ["..."] * len(ground)) | street.sides(ground, None)
     scenery.pop("across", None)
-    props = {f"{name.split('/')[-1]}{i}": street.model(name, *place) for i, (name, *place) in enumerate(world.STAGE)}
+    props = {f"{name.split('/')[-1]}{i}": street.model(name, *position) for i, (name, *position) in enumerate(world.STAGE)}
     return f"stage/{world.NAME}", {"children": {"street": {"position": [0, 0, -480], "children": scenery}, **props}}
 
 
@@ -139,10 +139,10 @@ if __name__ == "__main__":
     # Everything is made before anything is written, so a broken recipe changes no files.
     try:
         files = dict(chain([things.THINGS["4"].template("", 0, "")], *map(city_files, CITIES + WORLDS), map(stage_file, WORLDS)))
-    except ValueError as fault:
-        sys.exit(f"art/track: {fault}")
+    except ValueError as error:
+        sys.exit(f"art/track: {error}")
     if "--check" in sys.argv:
-        sys.exit("\n".join(sorted(different(files))) or None)
+        sys.exit("\n".join(sorted(find_differences(files))) or None)
     shutil.rmtree(os.path.join(CONTENT, "City"), ignore_errors=True)
     for path, value in files.items():
         write(path, value)

@@ -29,7 +29,7 @@ from things import SPOTS, THINGS, Thing
 
 CELL, LANES = 10, (-20, 0, 20)
 GAP = Thing("", jump=True)
-VARIANTS = {"x": "xzxyx", "g": "gglg"}       # "x" and "g" stand for one of these, depending on their place
+VARIANTS = {"x": "xzxyx", "g": "gglg"}       # "x" and "g" stand for one of these, depending on their position
 ARC = {"curveOffset": .5, "beginRatio": .14, "endRatio": .9}
 SHOES_ARC = {"curveOffset": .5, "beginRatio": .12, "endRatio": .76, "superSneakers": True}
 HIGH = 77                                    # the height of coins at the top of a launch pad's jump
@@ -37,9 +37,9 @@ SPACING = 15                                 # from coin to coin
 LANDED = 80                                  # the fastest runner lands this far past an obstacle
 
 # Coins play a melody (see docs/sound.md): a coin that lies flat plays its first note, and a coin that hangs LIFT higher
-# plays the next one. The melody has MELODY notes. A row that ends after one of the numbers in BESIDE ends on a note
+# plays the next one. The melody has MELODY notes. A row that ends after one of the numbers in OFF_CHORD ends on a note
 # outside the chord.
-LIFT, MELODY, BESIDE = .2, 17, (2, 5, 7, 10, 12, 14, 16)
+LIFT, MELODY, OFF_CHORD = .2, 17, (2, 5, 7, 10, 12, 14, 16)
 NOTES_OF_ARC = 8                             # roughly: the faster the run, the more coins an arc has
 
 
@@ -56,10 +56,10 @@ class Line(NamedTuple):
         """Returns an object with `count` coins, or all if that is 0. The first one is `start` units along the line."""
         pitch, yaw = math.radians(self.pitch), math.radians(self.yaw)
         ahead = math.sin(yaw), -math.sin(pitch), math.cos(pitch) * math.cos(yaw)
-        made = {"position": [round(at + start * part, 1) for at, part in zip((self.x, self.y + lift, self.z), ahead)]}
+        result = {"position": [round(origin + start * direction, 1) for origin, direction in zip((self.x, self.y + lift, self.z), ahead)]}
         if self.pitch or self.yaw:
-            made["rotation"] = [self.pitch, self.yaw, 0]
-        return made | {"TrackObject": {}, "CoinLine": count * SPACING or self.length}
+            result["rotation"] = [self.pitch, self.yaw, 0]
+        return result | {"TrackObject": {}, "CoinLine": count * SPACING or self.length}
 
 
 class Layout:
@@ -70,20 +70,20 @@ class Layout:
     place for a pickup.
     """
 
-    def __init__(self, look, rows, way, height, to="", plain=False):
+    def __init__(self, look, rows, coins, height, to="", plain=False):
         self.variants = {} if plain else VARIANTS
         self.city, self.to, self.height, self.objects, self.count = look.kit, to, height, {}, {}
-        self.things = THINGS | look.own
+        self.things = THINGS | look.own_things
         self.templates, self.checkpoints = {}, []
-        self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]  # by lane and letter: thing, place, shift
+        self.standing = [self.lane(x, row) for x, row in zip(LANES, rows)]  # by lane and index: thing, its z, shift
         for lane, row in enumerate(rows):
-            taken = [i for i in range(len(row)) if row[i] in SPOTS or way[i:i + 1] == "lmr"[lane]]
+            taken = [i for i in range(len(row)) if row[i] in SPOTS or coins[i:i + 1] == "lmr"[lane]]
             if any(self.must_stay_clear(lane, i) for i in taken):
-                raise ValueError(f"this stands in front of something, which would be seen too late: {row} {way}")
-        self.rows, self.way = rows, way
-        self.lay_coins(way + ".")
+                raise ValueError(f"this stands in front of something, which would be seen too late: {row} {coins}")
+        self.rows, self.coins = rows, coins
+        self.lay_coins(coins + ".")
         if not plain and "?" not in "".join(rows):
-            self.pickup_spot(way.rstrip("."))
+            self.pickup_spot(coins.rstrip("."))
 
     def add(self, kind, thing):
         self.count[kind] = self.count.get(kind, -1) + 1
@@ -113,44 +113,44 @@ class Layout:
             shift = shift + gap if i == end else 0
             gap = 2 if thing.length >= 40 and not thing.slope else 0
             z = i * CELL + shift
-            place = round(z + thing.length - (thing.back or thing.length / 2) if thing.length else z + 5 + thing.shift, 1)
+            origin_z = round(z + thing.length - (thing.back or thing.length / 2) if thing.length else z + 5 + thing.shift, 1)
             path, self.templates[path] = thing.template(self.city, x // 20, self.to)
-            self.add(path.split("/")[-1], {"template": path, "position": [x, 0, place]})
+            self.add(path.split("/")[-1], {"template": path, "position": [x, 0, origin_z]})
             if thing.checkpoint:
-                self.checkpoints.append(place + 20)
+                self.checkpoints.append(origin_z + 20)
             for k in range(max(thing.length // CELL, 1)):
-                standing[i + k] = thing, place, shift
+                standing[i + k] = thing, origin_z, shift
             end = i + thing.length // CELL if thing.length else 0
         return standing
 
-    def lay_coins(self, way):
-        """Lays the coins of `way`: straight lines, and arcs."""
-        begin = None                                     # the present line: lane, thing below it, first letter, shift
-        at, change = 0, 0                                # the lane of the last coins; letters left of a change of lane
-        lines, apart, landed = [], False, 0              # lines in a row; a gap follows them; where the last arc lands
-        for i, letter in enumerate(way):
+    def lay_coins(self, coins):
+        """Lays straight lines and arcs of coins, as the letters in `coins` say."""
+        current = None                                   # the present line: lane, thing below it, first letter, shift
+        last_lane, change = 0, 0                         # the lane of the last coins; letters left of a change of lane
+        lines, has_gap, landed = [], False, 0            # lines in a row; a gap follows them; where the last arc lands
+        for i, letter in enumerate(coins):
             lane = "lmr".find(letter)
-            at, change = lane if lane >= 0 else at, max(change - 1, 0)
-            thing, place, shift = self.standing[lane].get(i, (None, 0, 0)) if lane >= 0 else (None, 0, 0)
+            last_lane, change = lane if lane >= 0 else last_lane, max(change - 1, 0)
+            thing, origin_z, shift = self.standing[lane].get(i, (None, 0, 0)) if lane >= 0 else (None, 0, 0)
             below = thing if thing and (thing.top or thing.slope) else None
             jumps = thing and thing.jump
-            if begin and (lane != begin[0] or below is not begin[1] or jumps):
-                lines.append(self.line(*begin, i))
-                begin = None
-            if jumps or letter in "LMR" or apart and letter in "lmr<>":
+            if current and (lane != current[0] or below is not current[1] or jumps):
+                lines.append(self.line(*current, i))
+                current = None
+            if jumps or letter in "LMR" or has_gap and letter in "lmr<>":
                 self.lay_melody(lines, landed, leads_on=jumps or letter in "LMR")
-                lines, apart = [], False
-            apart = apart or letter == "." and not change
+                lines, has_gap = [], False
+            has_gap = has_gap or letter == "." and not change
             if jumps:
-                landed = place + LANDED
-                self.add("coins", {"position": [LANES[lane], 0, place], "TrackObject": {}, "CoinJumpCurve": dict(ARC)})
-            elif lane >= 0 and not begin:
-                begin = lane, below, i, shift
+                landed = origin_z + LANDED
+                self.add("coins", {"position": [LANES[lane], 0, origin_z], "TrackObject": {}, "CoinJumpCurve": dict(ARC)})
+            elif lane >= 0 and not current:
+                current = lane, below, i, shift
             if letter in "LMR":
                 self.add("coins", {"position": [LANES["LMR".find(letter)], 0, i * CELL], "TrackObject": {}, "CoinJumpCurve": dict(SHOES_ARC)})
             if letter in "<>" and not change:
-                lines.append(Line(LANES[at], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
-                at, change = at + (1 if letter == ">" else -1), 3
+                lines.append(Line(LANES[last_lane], 0, i * CELL, 36, yaw=33.7 if letter == ">" else -33.7))
+                last_lane, change = last_lane + (1 if letter == ">" else -1), 3
         self.lay_melody(lines, landed)
 
     def lay_melody(self, lines, landed, leads_on=False):
@@ -166,37 +166,37 @@ class Layout:
         count = math.ceil(sum(line.length for line in lines) / SPACING)
         missed = min(max(math.ceil((landed - lines[0].z) / SPACING), 0), count)
         notes = count - missed + (NOTES_OF_ARC if leads_on else 0)
-        before = notes % MELODY
-        rests = {*range(missed + 1), *range(missed + before, count, MELODY)}
-        if before in BESIDE and not (leads_on and notes < MELODY):
-            rests.add(missed + 1)
-        place, done = 0, 0                               # the next coin's place on its line; how many coins are done
+        extra = notes % MELODY
+        low = {*range(missed + 1), *range(missed + extra, count, MELODY)}
+        if extra in OFF_CHORD and not (leads_on and notes < MELODY):
+            low.add(missed + 1)
+        position, done = 0, 0                            # the next coin's position on its line; how many coins are done
         for line in lines:
-            while place < line.length:
-                alike = 1
-                while place + alike * SPACING < line.length and (done + alike in rests) == (done in rests):
-                    alike += 1
-                self.add("coins", line.coins(place, alike, 0 if done in rests else LIFT))
-                place, done = place + alike * SPACING, done + alike
-            place -= line.length
+            while position < line.length:
+                run = 1
+                while position + run * SPACING < line.length and (done + run in low) == (done in low):
+                    run += 1
+                self.add("coins", line.coins(position, run, 0 if done in low else LIFT))
+                position, done = position + run * SPACING, done + run
+            position -= line.length
 
     def must_stay_clear(self, lane, i):
         """Whether this letter has to stay empty, since something ahead in this lane has to be visible from afar."""
         return any(self.standing[lane].get(near, (GAP,))[0].clear_distance > (near - i) * CELL for near in range(i, i + 20))
 
-    def pickup_spot(self, way):
+    def pickup_spot(self, coins):
         """Adds a place for a pickup where the coins end, if there is room."""
-        lane, i = "lmr".find(way[-1:]), len(way) + 1
+        lane, i = "lmr".find(coins[-1:]), len(coins) + 1
         around = range(i - 1, i + 2)
-        is_free = not any(place in self.standing[lane] or self.rows[lane][place:place + 1] in SPOTS for place in around)
-        if way and lane >= 0 and is_free and not self.must_stay_clear(lane, i):
+        is_free = not any(near in self.standing[lane] or self.rows[lane][near:near + 1] in SPOTS for near in around)
+        if coins and lane >= 0 and is_free and not self.must_stay_clear(lane, i):
             self.spot("?", LANES[lane], 0, i * CELL)
 
     def token_spot(self, kind, template):
         """Adds a place for a token: right after a straight stretch of coins if there is room, otherwise within it."""
         taken = [each["position"] for each in self.objects.values() if each.get("template", "").startswith("run/")]
-        stretches = sorted(re.finditer(r"l{3,}|m{3,}|r{3,}", self.way), key=lambda found: -len(found[0]))
-        behind = [(found, found.end() + 1) for found in stretches if (self.way + "..")[found.end():].startswith("..")]
+        stretches = sorted(re.finditer(r"l{3,}|m{3,}|r{3,}", self.coins), key=lambda found: -len(found[0]))
+        behind = [(found, found.end() + 1) for found in stretches if (self.coins + "..")[found.end():].startswith("..")]
         amid = [(found, i) for found in stretches for i in range(found.start() + 1, found.end())]
         for found, i in behind + amid:
             lane = "lmr".find(found[0][0])
@@ -213,5 +213,5 @@ class Layout:
         return Line(x, 3, z, length, pitch=-below.slope) if below and below.slope else Line(x, below.top if below else 0, z, length)
 
 
-def mirrored(rows, way):
-    return rows[::-1], way.translate(str.maketrans("<>lrLR", "><rlRL"))
+def mirrored(rows, coins):
+    return rows[::-1], coins.translate(str.maketrans("<>lrLR", "><rlRL"))

@@ -22,7 +22,7 @@ LOOK = Look(kit="mine", houses=16, house="rock", x=46, step=60, kerb_height=-1, 
             kerbs={"rails": ("lantern_post", "ore_heap", "signpost", "lantern_post", "parked_cart", "barrels")})
 
 # The daylight at the end of the way out. TrackController puts it there, and fades it out as the runner approaches.
-MORE = {"changeCity": {"template": "models/mine/daylight", "position": [0, -1000, 0], "Particles": {
+EXTRA_OBJECTS = {"changeCity": {"template": "models/mine/daylight", "position": [0, -1000, 0], "Particles": {
     "materials": ["materials/spark"], "duration": 4, "loop": False, "autoPlay": False, "rate": 30, "shape": "Box", "shapeSize": [28, 30, 40],
     "spread": 180, "lifetime": [1, 2], "speed": [2, 6], "size": [.6, 1.4], "color": "FFF2C2"}}}
 
@@ -35,32 +35,32 @@ ENTRIES = [dict(record, rows=["." * 76] * 3) for record in shared_pieces.arrival
 
 GALLERIES = [
     # ---- one thing at a time
-    dict(name="FirstShift", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="FirstShift", zMaximum=shared_pieces.HARD_FROM, rows=[
         "........M...............h.......",
         "................z...............",
         "........g...............M......."],
         coins="..mmmmmmmm<<<llllll>>>mmmmmm...."),
-    dict(name="LowBeams", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="LowBeams", zMaximum=shared_pieces.HARD_FROM, rows=[
         "........g...............g.......",
         "........g...............b.......",
         "........g...............g......."],
         coins="..mmmmmmmmmmmmmmmmmmmmmmmmmm...."),
-    dict(name="Sleepers", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Sleepers", zMaximum=shared_pieces.HARD_FROM, rows=[
         "........h...............z.......",
         "........h...............h.......",
         "........h...............z......."],
         coins="..m.....m.......m.......m......."),
-    dict(name="Sidings", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Sidings", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......M.M.M.....................",
         "..................M.M...........",
         "..........z.................Y..."],
         coins="..mmmmmmmmmm>>>rrrrrrr<<<mmmmm.."),
-    dict(name="PowderRoom", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="PowderRoom", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......Y.................Y.......",
         "...............Y................",
         "......Y.................h......."],
         coins="..mmmmmmmm>>>rrrrr......r......."),
-    dict(name="Slalom", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Slalom", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......z...............z.........",
         "..............z...............z.",
         "......M...............Y........."],
@@ -70,7 +70,7 @@ GALLERIES = [
         "..............h.................",
         "........p.................s....."],
         coins="..mmmmmm......m......mmmmmmm...."),
-    dict(name="Lucky", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Lucky", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......o.o.o.............z.......",
         "..............8.................",
         "......o.o.o.............z......."],
@@ -80,7 +80,7 @@ GALLERIES = [
         "................C...............",
         "......M.................g......."],
         coins="......................mmmmmmmm.."),
-    dict(name="Rockfall", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Rockfall", zMaximum=shared_pieces.HARD_FROM, rows=[
         "................................",
         "........%...............%.......",
         "................................"]),
@@ -247,24 +247,24 @@ def portal(to):
                 also={"end": {"position": [0, 0, 750], "MineCarExitPickUp": {}, "BoxCollider": trigger(60, 70, 10)}})
 
 
-PIECES = [*ENTRIES, *shared_pieces.later([*GALLERIES, descent("Shaft", probability=2),
-                                          descent("Blast", probability=12, changeCityOnce=True, also=blast())])]
+PIECES = [*ENTRIES, *shared_pieces.not_first([*GALLERIES, descent("Shaft", probability=2),
+                                              descent("Blast", probability=12, changeCityOnce=True, also=blast())])]
 
 # For runs that are already long when the runner enters the mine.
 LATE = [
-    shared_pieces.dance("Pumps", "hhh ggg hhh bbb hhh", "mmmmm"),                               # jump, roll
-    shared_pieces.dance("Switches", "z.Y hhh .zY hhh z.z", "mmll."),                            # change lane, jump
-    shared_pieces.dance("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                        # change lane, roll
-    shared_pieces.dance("SplitVein", "hzg gYh hzg gYh", "llrr"),                                # the middle is closed
-    shared_pieces.dance("Collapse", "ggz hhY zgg Yhh ggz", "mmmmm"),                            # the closed side changes
+    shared_pieces.obstacle_rows("Pumps", "hhh ggg hhh bbb hhh", "mmmmm"),                       # jump, roll
+    shared_pieces.obstacle_rows("Switches", "z.Y hhh .zY hhh z.z", "mmll."),                    # change lane, jump
+    shared_pieces.obstacle_rows("DuckAndWeave", "zY. ggg z.Y ggg .zY", "rrmml"),                # change lane, roll
+    shared_pieces.obstacle_rows("SplitVein", "hzg gYh hzg gYh", "llrr"),                        # the middle is closed
+    shared_pieces.obstacle_rows("Collapse", "ggz hhY zgg Yhh ggz", "mmmmm"),                    # the closed side changes
     shared_pieces.corridor("DeepGallery", "vvqvv", "hghg", "qvvvq"),                                # between ore trains
     # even later
-    shared_pieces.dance("Hammers", "z.Y hhh ggg .zY hhh ggg", "mmmlll", 9, shared_pieces.FARTHER),
-    shared_pieces.dance("Labyrinth", "Yz. ggg z.Y hhh .zY ggg", "rrmmll", 9, shared_pieces.FARTHER),
-    shared_pieces.dance("Wheelhouse", "z.z .Yz ggg z.Y zY. hhh", "mllmrr", 9, shared_pieces.FARTHER),
-    shared_pieces.dance("DoubleShift", "ghz zgh zhg hgz", "mmmm", 9, shared_pieces.FARTHER),
-    shared_pieces.dance("LastLamp", "ggg z.Y hhh .Yz ggg z.z", "mmmllm", 9, shared_pieces.FARTHER),
-    dict(name="Inrush", zMinimum=shared_pieces.FARTHER, probability=3, rows=[                          # carts on either side
+    shared_pieces.obstacle_rows("Hammers", "z.Y hhh ggg .zY hhh ggg", "mmmlll", 9, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("Labyrinth", "Yz. ggg z.Y hhh .zY ggg", "rrmmll", 9, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("Wheelhouse", "z.z .Yz ggg z.Y zY. hhh", "mllmrr", 9, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("DoubleShift", "ghz zgh zhg hgz", "mmmm", 9, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("LastLamp", "ggg z.Y hhh .Yz ggg z.z", "mmmllm", 9, shared_pieces.HARDER_FROM),
+    dict(name="Inrush", zMinimum=shared_pieces.HARDER_FROM, probability=3, rows=[                      # carts on either side
         "........N.............N.....................",
         "........h........g........h........g........",
         "............N.............N................."],

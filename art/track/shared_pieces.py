@@ -2,7 +2,7 @@
 
 from things import THINGS
 
-FAR, FARTHER = 25000, 50000                  # the distances in a run at which hard pieces begin; easy ones end at FAR
+HARD_FROM, HARDER_FROM = 25000, 50000        # the distances in a run at which hard pieces begin; easy ones end at FAR
 FLIGHT = 7200                                # longer than the longest flight: a head start of 14 seconds at speed 500
 FLIGHT_PIECE = 400
 # Easy rows that follow a long empty stretch, by lane. Each row leaves a lane free, because some missions ask for runs
@@ -11,14 +11,14 @@ EASY = "...h........x...", "...x............", "............g..."
 
 
 def arrivals(*records):
-    """Returns pieces with which a city begins. `later` keeps all other pieces from coming first.
+    """Returns pieces with which a city begins. `not_first` keeps all other pieces from coming first.
 
     A runner who comes through a portal starts at 250, so there are no obstacles from there to 560. Easy rows follow.
     """
     return [dict(record, zMaximum=1, rows=[row.ljust(56, ".") + easy for row, easy in zip(record["rows"], EASY)]) for record in records]
 
 
-def later(records):
+def not_first(records):
     return [{"zMinimum": 1} | record for record in records]
 
 
@@ -47,13 +47,13 @@ def flight(look):
     end.
     """
     def below(i):
-        seen = look.parked[i % len(look.parked)]
+        models = look.parked[i % len(look.parked)]
         parked = {f"parked{k}": {"template": f"models/things/{model}", "position": [(i + k) % 3 * 20 - 20, 0, 50 + k * 80]}
-                  for k, model in enumerate(seen)}
+                  for k, model in enumerate(models)}
         return dict(name=f"Flight{i + 1}", trackPieceType="Jetpack", fixed=True, rows=["." * (FLIGHT_PIECE // 10)] * 3, also=parked)
 
-    def landing(name, way, row):
-        return dict(name=name, trackPieceType="Jetpacklanding", fixed=True, rows=["." * 41 + easy + "." * 6 for easy in row], coins=way)
+    def landing(name, coins, row):
+        return dict(name=name, trackPieceType="Jetpacklanding", fixed=True, rows=["." * 41 + easy + "." * 6 for easy in row], coins=coins)
     return [*map(below, range(FLIGHT // FLIGHT_PIECE)),
             landing("Touchdown", "....................mmmmmmmmmmm>>>rrrrrrrrrrr", "hx."),
             landing("HappyLanding", "....................mmmmm<<<lllllllllllllllll", ".xg")]
@@ -61,10 +61,10 @@ def flight(look):
 
 # ---------------------------------------------------------------- for runs that last
 
-def dance(name, steps, way, every=10, zMinimum=FAR, **more):
+def obstacle_rows(name, steps, coin_lanes, every=10, zMinimum=HARD_FROM, **more):
     """A piece with a row of things across all lanes every ten letters. At top speed, that is a move every 0.45 s.
 
-    `steps` has a word for each row, with a letter for each lane. `way` has a letter for each row: the lane of the
+    `steps` has a word for each row, with a letter for each lane. `coin_lanes` has a letter for each row: the lane of the
     coins there, or "." for none.
     """
     first, words = 6, steps.split()
@@ -73,15 +73,15 @@ def dance(name, steps, way, every=10, zMinimum=FAR, **more):
     for i, word in enumerate(words):
         for row, letter in zip(rows, word):
             row[first + i * every] = letter
-    for i, (lane, word) in enumerate(zip(way, words)):
-        at, letter = first + i * every, word["lmr".find(lane)]
+    for i, (lane, word) in enumerate(zip(coin_lanes, words)):
+        index, letter = first + i * every, word["lmr".find(lane)]
         reach = 0 if letter in THINGS and THINGS[letter].jump else 3         # one letter makes an arc over a jump
         if lane != ".":
-            coins[at - reach:at + reach + 1] = lane * (2 * reach + 1)
+            coins[index - reach:index + reach + 1] = lane * (2 * reach + 1)
     return dict(name=name, rows=["".join(row) for row in rows], coins="".join(coins), zMinimum=zMinimum, **{"probability": 3, **more})
 
 
-def corridor(name, left, middle, right, zMinimum=FAR, **more):
+def corridor(name, left, middle, right, zMinimum=HARD_FROM, **more):
     """A middle lane between long vehicles, in which players jump and roll in turn.
 
     After the last obstacle there is room to stand up, because the next piece may begin with something to roll under.
@@ -101,7 +101,7 @@ def pogo(name, rows, **more):
                 coins="...lllllll" + "." * 98 + "mmmmmmmmmmmmmmmm", **{"zMinimum": 900, **more})
 
 
-def strip(name, rows, last="x", **more):
+def speed_strip(name, rows, last="x", **more):
     """A speed strip. On it, the runner dashes through everything, and the dash may end anywhere from 280 to 500, in any
     lane.
 
@@ -113,8 +113,8 @@ def strip(name, rows, last="x", **more):
     harmful = {letter for row in rows for letter in row[rows[lane].index("S"):]} - set(".S123")
     if harmful:
         raise ValueError(f"{name}: a runner who dashes would run through {', '.join(sorted(harmful))} like a ghost")
-    ends = {lane: "h........", (lane + 1) % 3: "g........", (lane + 2) % 3: f".......{last}."}
-    rows = [row + "." * 31 + ends[i] for i, row in enumerate(rows)]
-    away, back, beside = (">", "<", lane + 1) if lane == 0 else ("<", ">", lane - 1)
-    way = "." * 12 + "lmr"[lane] * 18 + away * 3 + "lmr"[beside] * 6 + back * 3 + "lmr"[lane] * 10
-    return dict(name=name, rows=rows, coins=way, **{"zMinimum": 600, **more})
+    endings = {lane: "h........", (lane + 1) % 3: "g........", (lane + 2) % 3: f".......{last}."}
+    rows = [row + "." * 31 + endings[i] for i, row in enumerate(rows)]
+    out, back, beside = (">", "<", lane + 1) if lane == 0 else ("<", ">", lane - 1)
+    coins = "." * 12 + "lmr"[lane] * 18 + out * 3 + "lmr"[beside] * 6 + back * 3 + "lmr"[lane] * 10
+    return dict(name=name, rows=rows, coins=coins, **{"zMinimum": 600, **more})

@@ -38,27 +38,27 @@ LESSONS = [
      "....................................x...............", "mm......................mmmmmmmmmmmmmmmmmmmmmmmmmm.."],
     ["........................................", "........................................",
      "........................................", "..............mmmm<<<llll>>>mmm>>>rrrr.."]]
-# Arrows above the obstacles show where to swipe. Each line has their turn in degrees, their height, their x and their
-# z.
+# Arrows above the obstacles show where to swipe. Each line has their rotation in degrees, their height, their x and
+# their z.
 HINTS = [(90, 22, (0, 20), (300,)), (-90, 22, (-20, 0), (620,)), (0, 20, (-10, 10), (945, 1125)), (180, 25, (-10, 10), (1462, 1602))]
-# A zone announces each lesson: its z, the end of its text's key, and the turn of its arrow in degrees. Zones are more
+# A zone announces each lesson: its z, the end of its text's key, and the rotation of its arrow in degrees. Zones are more
 # than 300 units apart, because the runner covers that distance while a text is on the screen.
 ZONES = [(50, "LEFT", 90), (370, "RIGHT", -90), (700, "JUMP", 0), (1220, "ROLL", 180), (1680, "RAMP", None), (2200, "BOARD", None),
          (2540, "END", None)]
 
 
-def zone(z, lesson, turn):
+def zone(z, lesson, angle):
     tutorial = {"displayText": True, "text": f"LESSON_{lesson}", "allowHelmet": lesson in ("BOARD", "END"), "endTutorial": lesson == "END"}
-    arrow = {} if turn is None else {"displayMesh": True, "meshDir": turn}
+    arrow = {} if angle is None else {"displayMesh": True, "meshDir": angle}
     return {"position": [0, 40, z], "Tutorial": tutorial | arrow, "BoxCollider": {"size": [60, 100, 10], "trigger": True}}
 
 
 TUTORIAL = dict(
     name="FirstDay", trackPieceType="Tutorial", fixed=True, side="corso", rows=["".join(lane) for lane in zip(*LESSONS)][:3],
     coins="".join(lesson[3] for lesson in LESSONS), CheckPoints=[{"y": 0, "Z": z} for z in (20, 400, 730, 1250, 1710)],
-    also={"zones": {"children": {lesson.lower(): zone(z, lesson, turn) for z, lesson, turn in ZONES}},
-          "hints": {"children": {f"at{z}_{x}": {"template": "run/Hint", "position": [x, y, z], "rotation": [0, 0, turn]}
-                                 for turn, y, lanes, places in HINTS for z in places for x in lanes}}})
+    also={"zones": {"children": {lesson.lower(): zone(z, lesson, angle) for z, lesson, angle in ZONES}},
+          "hints": {"children": {f"at{z}_{x}": {"template": "run/Hint", "position": [x, y, z], "rotation": [0, 0, angle]}
+                                 for angle, y, lanes, positions in HINTS for z in positions for x in lanes}}})
 
 # A run begins with one of these pieces. They are easy, so that players can get used to running.
 DOORS = shared_pieces.arrivals(
@@ -80,43 +80,43 @@ DOORS = shared_pieces.arrivals(
 
 STREET = [
     # ---- the first streets: one thing at a time
-    dict(name="Lamplighters", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Lamplighters", zMaximum=shared_pieces.HARD_FROM, rows=[
         "..........x.........h...........",
         "..................x.............",
         "..........g...............x....."],
         coins="...mmmmmmmmm>>>rrrrr<<<mmmmmm..."),
-    dict(name="BusStop", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="BusStop", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......k.....2......h............",
         "..............k........g........",
         "..........x.............k......."],
         coins="..mmmmmmmm<<<lll...l...>>>mmmm.."),
-    dict(name="Milkround", zMaximum=shared_pieces.FAR, side="cafes", rows=[
+    dict(name="Milkround", zMaximum=shared_pieces.HARD_FROM, side="cafes", rows=[
         "........c...................x.......",
         "........x...........g...............",
         "........c...................c......."],
         coins="..lll...l....>>>mmmmmmmmmmmmmmmm...."),
-    dict(name="Zigzag", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Zigzag", zMaximum=shared_pieces.HARD_FROM, rows=[
         ".......x..............?.........",
         "..............x.................",
         ".......g...............x........"],
         coins="..mmmmmmm>>>rrrrrr<<<mmmmmmm...."),
-    dict(name="WashingDay", zMaximum=shared_pieces.FAR, side="cafes", rows=[
+    dict(name="WashingDay", zMaximum=shared_pieces.HARD_FROM, side="cafes", rows=[
         ".......l..........x.............",
         ".......l..................l.....",
         ".......l..........h............."],
         coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
-    dict(name="Gardens", zMaximum=shared_pieces.FAR, side="park", rows=[
+    dict(name="Gardens", zMaximum=shared_pieces.HARD_FROM, side="park", rows=[
         "........e...............f.......",
         "........f.......3...............",
         "........e...............f......."],
         coins="..mm....m.......mmmmmmmmm......."),
-    dict(name="BallGame", zMaximum=shared_pieces.FAR, side="park", rows=[
+    dict(name="BallGame", zMaximum=shared_pieces.HARD_FROM, side="park", rows=[
         "......1.........x...............",
         ".........1.....................x",
         "............1...x.......h......."],
         coins="..llll>>>mmmmmmmmmmm............"),
     # ---- up and over
-    dict(name="Platform", zMaximum=shared_pieces.FAR, side="corso", rows=[
+    dict(name="Platform", zMaximum=shared_pieces.HARD_FROM, side="corso", rows=[
         "....n...............h...........",
         "..........x.............g.......",
         ".....g..................x......."],
@@ -126,7 +126,7 @@ STREET = [
         ".....r....w.....w.....w...?.........",
         "...........h..........g............."],
         coins="..mmmmmmmmmmmmmmmmmmmmmmm..........."),
-    dict(name="Delivery", zMaximum=shared_pieces.FAR, side="market", rows=[
+    dict(name="Delivery", zMaximum=shared_pieces.HARD_FROM, side="market", rows=[
         ".....d........c.................",
         "............d..........c........",
         ".........c..........a..........."],
@@ -194,7 +194,7 @@ STREET = [
         "........B...........................",
         "..................b.........u......."],
         coins="..rrrrrrrrrrrrrrrrrrrrr.....r......."),
-    dict(name="CarPark", zMaximum=shared_pieces.FAR, side="park", rows=[
+    dict(name="CarPark", zMaximum=shared_pieces.HARD_FROM, side="park", rows=[
         "......a.........u.......d.......",
         "..........u.........a...........",
         "......d.........s...........L..."],
@@ -219,7 +219,7 @@ STREET = [
         "..........T.............................",
         "..........a.............b.......s......."],
         coins="..................rrrrrrrrr<<<mmmmmm...."),
-    dict(name="Hedges", zMaximum=shared_pieces.FAR, side="park", rows=[
+    dict(name="Hedges", zMaximum=shared_pieces.HARD_FROM, side="park", rows=[
         "......u...........o.............",
         "......u.........%...........u...",
         "......L...........o............."],
@@ -265,11 +265,11 @@ STREET = [
         "......x...........g..........a...........h...........x..............",
         "..............h........k...........u...........b..........s.........",
         "....g...............x...........t.....w...........x.........h......."]),
-    shared_pieces.strip("FastLane", [
+    shared_pieces.speed_strip("FastLane", [
         ".....h......2.........1.....",
         "......S.......1...2.....1...",
         ".....s........1.......3....."], probability=2),
-    shared_pieces.strip("Shortcut", [
+    shared_pieces.speed_strip("Shortcut", [
         "......S.........2.....2.....",
         ".....u......1...........3...",
         "....a.............2........."], side="corso", zMinimum=1500),
@@ -288,17 +288,17 @@ DOWN = dict(name="StairsDown", trackPieceType="SubsceneTransition", fixed=True, 
 # ---- the station below
 
 STATION = [
-    dict(name="Waiting", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Waiting", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......t.....w...........h.......",
         "..............x.................",
         ".........g..........t.....w....."],
         coins="..mmmmmmmmm>>>rrrr<<<mmmmmm....."),
-    dict(name="LostLuggage", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="LostLuggage", zMaximum=shared_pieces.HARD_FROM, rows=[
         ".......y.........c........x.....",
         ".......c.........y..............",
         ".......y..................z....."],
         coins="..m....m.....>>>rrr..<<<mmmmmm.."),
-    dict(name="Signals", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Signals", zMaximum=shared_pieces.HARD_FROM, rows=[
         "........s.......g...............",
         ".......h..................x.....",
         "..............s.............h..."],
@@ -313,7 +313,7 @@ STATION = [
         "......g........h........g.......",
         "......g........h........g......."],
         coins="..mmmmmmmm.....m......mmmmmm...."),
-    dict(name="Barrels", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Barrels", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......z............z............",
         "............z.............z.....",
         "......h..................h......"],
@@ -323,7 +323,7 @@ STATION = [
         "......T.........................",
         "............h.............x....."],
         coins="..rrrrrr....r.....rrr..........."),
-    dict(name="Freight", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Freight", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......v.....q.....v.............",
         "....................x...........",
         "...........x..............h....."],
@@ -333,7 +333,7 @@ STATION = [
         "......p.......x................x",
         "..............x.........g......."],
         coins="..rrrrrrrr<<<<<<llll....l......."),
-    dict(name="Benches", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Benches", zMaximum=shared_pieces.HARD_FROM, rows=[
         "....n..............x............",
         ".......................h........",
         "..........x.........n..........."],
@@ -366,34 +366,34 @@ def below(record):
     return {"ground": "h" * (-(-max(map(len, record["rows"])) // 4)), **record, "subscene": 1}
 
 
-PIECES = [TUTORIAL, *DOORS, *shared_pieces.later(STREET), shared_pieces.chest("Doorstep", side="corso"), DOWN, *map(below, [*STATION, BELOW_CHEST]),
+PIECES = [TUTORIAL, *DOORS, *shared_pieces.not_first(STREET), shared_pieces.chest("Doorstep", side="corso"), DOWN, *map(below, [*STATION, BELOW_CHEST]),
           {**UP, "subscene": 1}]
 
 # Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE_STREET = [
-    shared_pieces.dance("Polka", "hhh ggg ccc lll uuu", "mmmmm", side="cafes"),                 # jump, roll
-    shared_pieces.dance("NeedleAndThread", "x.y hhh .zx ccc x.z", "mmll."),                     # change lane, jump
-    shared_pieces.dance("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),           # change lane, roll
-    shared_pieces.dance("Hopscotch", "hxg gxh hyg gzh", "llrr", side="park"),                   # the middle is closed
-    shared_pieces.dance("Carousel", "ggx hhx xgg xhh ggx", "mmmmm", side="market"),             # the closed side changes
+    shared_pieces.obstacle_rows("Polka", "hhh ggg ccc lll uuu", "mmmmm", side="cafes"),         # jump, roll
+    shared_pieces.obstacle_rows("NeedleAndThread", "x.y hhh .zx ccc x.z", "mmll."),             # change lane, jump
+    shared_pieces.obstacle_rows("WashingWeek", "xy. lll x.z lll .xy", "rrmml", side="cafes"),   # change lane, roll
+    shared_pieces.obstacle_rows("Hopscotch", "hxg gxh hyg gzh", "llrr", side="park"),           # the middle is closed
+    shared_pieces.obstacle_rows("Carousel", "ggx hhx xgg xhh ggx", "mmmmm", side="market"),     # the closed side changes
     shared_pieces.corridor("Canyon", "twwww", "hghg", "qvvvv"),                                     # between two trains
-    dict(name="BothTracks", zMinimum=shared_pieces.FAR, probability=3, rows=[                      # trains on either side
+    dict(name="BothTracks", zMinimum=shared_pieces.HARD_FROM, probability=3, rows=[                # trains on either side
         "........T...............................",
         "..........g.........h.........g.........",
         "............T..........................."],
         coins="..mmmmmmmmmmmm......m......mmmmmmm......"),
     # even later
-    shared_pieces.dance("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 10, shared_pieces.FARTHER),
-    shared_pieces.dance("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, shared_pieces.FARTHER, side="market"),
-    shared_pieces.dance("DoubleStitch", "x.x .ax ggg a.x ax. hhh", "mllmrr", 10, shared_pieces.FARTHER),
-    shared_pieces.dance("LastOrders", "ghx xgh xhg hgx", "mmmm", 9, shared_pieces.FARTHER, side="cafes"),
-    shared_pieces.dance("NoEncore", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, shared_pieces.FARTHER, side="corso"),
-    shared_pieces.dance("Pinball", "xhx gxx xhx xxg xhx", "mlmrm", 18, shared_pieces.FARTHER),
+    shared_pieces.obstacle_rows("TarantellaStreet", "x.x hhh ggg .xx hhh ggg", "mmmlll", 10, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("MovingDay", "yx. ggg x.y ccc .xy lll", "rrmmll", 9, shared_pieces.HARDER_FROM, side="market"),
+    shared_pieces.obstacle_rows("DoubleStitch", "x.x .ax ggg a.x ax. hhh", "mllmrr", 10, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("LastOrders", "ghx xgh xhg hgx", "mmmm", 9, shared_pieces.HARDER_FROM, side="cafes"),
+    shared_pieces.obstacle_rows("NoEncore", "ggg x.x hhh .xx ggg x.x", "mmmllm", 9, shared_pieces.HARDER_FROM, side="corso"),
+    shared_pieces.obstacle_rows("Pinball", "xhx gxx xhx xxg xhx", "mlmrm", 18, shared_pieces.HARDER_FROM),
 ]
 LATE_STATION = [
-    shared_pieces.dance("Timetable", "hhh ggg hhh ggg hhh", "mmmmm"),
-    shared_pieces.dance("Porters", "x.y ggg .zx hhh x.z", "mmll."),
-    shared_pieces.corridor("Tunnels", "qvvvw", "hghg", "twwww", shared_pieces.FARTHER),
-    shared_pieces.dance("MissedConnection", "xz. ggg y.x hhh .xy ggg", "rrmml.", 9, shared_pieces.FARTHER),
+    shared_pieces.obstacle_rows("Timetable", "hhh ggg hhh ggg hhh", "mmmmm"),
+    shared_pieces.obstacle_rows("Porters", "x.y ggg .zx hhh x.z", "mmll."),
+    shared_pieces.corridor("Tunnels", "qvvvw", "hghg", "twwww", shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("MissedConnection", "xz. ggg y.x hhh .xy ggg", "rrmml.", 9, shared_pieces.HARDER_FROM),
 ]
 LATE = [*LATE_STREET, *map(below, LATE_STATION)]

@@ -1,7 +1,7 @@
 """The world of Rush hour: the great station. Its pieces are short and dense, and the express is coming."""
 import shared_pieces
 from street import Look
-from things import WAGONS, Thing, dressed, moving
+from things import WAGONS, Thing, moving, with_models
 
 NAME = "CrazyRunner"
 CITY = {
@@ -14,11 +14,11 @@ LOOK = Look(
     kit="station", houses=6, x=50, kerb_x=39, step=27, outskirts=1, arch="rib",
     across=(("clocks", 0), ("departures", 0)), light="sunbeams",
     parked=(("train", "wagon"), ("wagon", "wagon", "train"), ("freight", "train")),
-    own=dressed("station", h="suitcases", g="platform_sign", l="platform_sign", x="trolley", z="trolley", y="ticket_booth", t="engine")
+    own_things=with_models("station", h="suitcases", g="platform_sign", l="platform_sign", x="trolley", z="trolley", y="ticket_booth", t="engine")
     | {"T": Thing("station/express", 120, 100, make=lambda model: moving(model, WAGONS))},
     kerbs={"platform": ("globes", "crowd_0", "palm", "crowd_1", "globes", "luggage", "crowd_2", "palm", "crowd_0"),
            "crush": ("crowd_0", "crowd_1", "globes", "crowd_2", "luggage")})
-# What stands on the stage around the runner, who is at the origin: model, x, y, z and turn in degrees.
+# What stands on the stage around the runner, who is at the origin: model, x, y, z and rotation in degrees.
 STAGE = (("stage/station_podium", 0, 0, -2, 0), ("stage/express", 20, 0, -92, 180), ("stage/wagon", 20, 0, -154, 180),
          ("great_clock", 0, -22, -150, 0), ("stage/luggage", -17, 0, -66, 200), ("crowd_1", -24, 0, -110, 20), ("palm", -14, 0, -170, 0))
 
@@ -141,9 +141,9 @@ HALL = [
         "........J.........t.....w.....w.........................",
         ".................g....^........h........................"],
         coins="..mmmmm..........................................mmmmm.."),
-    shared_pieces.strip("Travelator", [
+    shared_pieces.speed_strip("Travelator", [
         ".....x......1.....2.........",
         "......S.......2...2.....2...",
         ".....h........2.......1....."], probability=2),
 ]
-PIECES = [*DOORS, *shared_pieces.later(HALL), shared_pieces.chest("LostProperty")]
+PIECES = [*DOORS, *shared_pieces.not_first(HALL), shared_pieces.chest("LostProperty")]

@@ -77,14 +77,14 @@ def moving(model, cars=(), speed=.6, **more):
     runner passes it sooner.
     """
     front = boxes(model)[0]
-    wide, high, long = front["size"]
+    width, height, length = front["size"]
     parts, behind = {"front": {"template": f"models/{model}"}}, 0
     for i, (car, size) in enumerate(cars):
         behind += size + 2
         parts[f"car{i}"] = {"template": f"models/{car}", "position": [0, 0, behind]}
     return {"tag": front["tag"].replace("Moving", "").replace("Hit", "HitMoving"), "layer": "Obstacle", "FlagObject": {}, "TrackObject": {},
             "MovingTrain": {"speed": speed, **more} | ({"trianPassClip": "sounds/train_pass"} if cars else {}),
-            "BoxCollider": {"center": [0, high / 2, behind / 2], "size": [wide, high, long + behind]},
+            "BoxCollider": {"center": [0, height / 2, behind / 2], "size": [width, height, length + behind]},
             "children": {"moving": {"layer": "Default", "children": parts}}}
 
 
@@ -93,17 +93,17 @@ def braking(model):
 
     So its collider needs the full length. MovingTrain shortens all colliders, which is made up for here.
     """
-    made = moving(model, WAGONS[:1], .8, willStop=True, distanceWhenStop=60)
-    box = made["BoxCollider"]
+    template = moving(model, WAGONS[:1], .8, willStop=True, distanceWhenStop=60)
+    box = template["BoxCollider"]
     box["size"][2], box["center"][2] = round(box["size"][2] * 1.8, 1), round((box["center"][2] - 1) * 1.8, 1)
-    return made
+    return template
 
 
 def crossing(model, side):
     """Comes out of a side street, and stops across the nearest lane and the middle one."""
-    made = moving(model, WAGONS[:1] if "train" in model else (), .7, type="Across", willStop=True, distanceWhenStop=90)
+    template = moving(model, WAGONS[:1] if "train" in model else (), .7, type="Across", willStop=True, distanceWhenStop=90)
     nose = boxes(model)[0]["size"][2] / 2
-    return {"children": {"across": made | {"position": [side * (nose - 28), 0, 0], "rotation": [0, 90 * side, 0]}}}
+    return {"children": {"across": template | {"position": [side * (nose - 28), 0, 0], "rotation": [0, 90 * side, 0]}}}
 
 
 def kicked(model):
@@ -113,27 +113,27 @@ def kicked(model):
             "BoxCollider": {"center": box["center"], "size": box["size"], "trigger": True}}
 
 
-def animal(model, clip, home, speed=.5):
-    """Waits until the runner is near, then runs towards him. See `moving` about its collider."""
+def animal(model, clip, start_z, speed=.5):
+    """Waits until the runner is near, then runs towards the runner. See `moving` about its collider."""
     box = boxes(model)[0]
-    (x, y, z), (wide, high, long) = box["center"], box["size"]
+    (x, y, z), (width, height, length) = box["center"], box["size"]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {},
             "MovingAnimal": {"speed": speed, "anim": "animal", "runClip": clip},
-            "BoxCollider": {"center": [x, y, round(z / (1 + speed), 1)], "size": [wide, high, round(long / (1 + speed), 1)]},
-            "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, home],
+            "BoxCollider": {"center": [x, y, round(z / (1 + speed), 1)], "size": [width, height, round(length / (1 + speed), 1)]},
+            "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, start_z],
                                     "ClipPlayer": {"clips": [f"models/{model}#{clip}"], "autoPlay": False}}}}
 
 
-def crocodile(model, home, clips, behaviour):
+def crocodile(model, start_z, clips, behaviour):
     box = boxes(model)[0]
     return {"tag": box["tag"], "layer": "Obstacle", "FlagObject": {}, "TrackObject": {}, **behaviour,
             "BoxCollider": {"center": [0, box["center"][1], -4.5], "size": [9, box["size"][1], 14]},
-            "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, home],
+            "children": {"animal": {"template": f"models/{model}", "layer": "Default", "position": [0, 0, start_z],
                                     "ClipPlayer": {"clips": [f"models/{model}#{clip}" for clip in clips], "autoPlay": False}}}}
 
 
 def snapping(model):
-    """Runs towards the runner and snaps at him."""
+    """Runs towards the runner, and snaps."""
     return crocodile(model, 0, ("run", "snap"), {"MovingOCrocodile": {
         "speed": .3, "trigger": 70, "anim": "animal", "runClip": "run", "attackClip": "snap", "neck": "animal/body/neck",
         "audioClip": "sounds/snap"}})
@@ -141,16 +141,16 @@ def snapping(model):
 
 def lurking(model):
     """Dozes until the runner is near, then lunges."""
-    made = crocodile(model, 24, ("swim", "snap"), {"TriggerOMoveOCrocodile": {
+    template = crocodile(model, 24, ("swim", "snap"), {"TriggerOMoveOCrocodile": {
         "onTrigger": "near", "anim": "animal", "idleClip": "swim", "interval": .6, "triggerClip": "snap"}})
-    made["children"]["near"] = {"layer": "Default", **NEAR}
-    return made
+    template["children"]["near"] = {"layer": "Default", **NEAR}
+    return template
 
 
 def flock(model):
     """Pigeons that peck on the street, and fly up when the runner is near."""
-    birds = {f"bird{i}": {"template": "City/things/Pigeon", "position": [x, 0, z], "rotation": [0, turn, 0]}
-             for i, (x, z, turn) in enumerate(((-4, 0, 30), (1, 5, -60), (5, -3, 150)))}
+    birds = {f"bird{i}": {"template": "City/things/Pigeon", "position": [x, 0, z], "rotation": [0, angle, 0]}
+             for i, (x, z, angle) in enumerate(((-4, 0, 30), (1, 5, -60), (5, -3, 150)))}
     return {"children": birds}
 
 
@@ -162,11 +162,11 @@ def bird(model):
 
 
 def bouncing(model):
-    """The runner stumbles over it, and its corners throw him back into his lane."""
-    made = obstacle(model)
-    for box in made["children"].values():
+    """The runner stumbles over it, and its corners throw the runner back into the lane."""
+    template = obstacle(model)
+    for box in template["children"].values():
         box["layer"] = "HitBounceOnly"
-    return made
+    return template
 
 
 def slender(model):
@@ -195,8 +195,8 @@ def swaying(_):
 
 # ---------------------------------------------------------------- things that change how the runner moves
 
-def trigger(wide, high, long, z=0, y=0):
-    return {"center": [0, y + high / 2, z], "size": [wide, high, long], "trigger": True}
+def trigger(width, height, length, z=0, y=0):
+    return {"center": [0, y + height / 2, z], "size": [width, height, length], "trigger": True}
 
 
 def row_of(model, count, step):
@@ -240,11 +240,11 @@ def one_way(model):
     return {"children": row_of(model, PASSAGE // 40, 40) | {"passage": {"tag": "OneWay", "BoxCollider": trigger(12, 60, PASSAGE, PASSAGE / 2)}}}
 
 
-def portal(model, wide=16, high=26, lanes=(0,)):
+def portal(model, width=16, height=26, lanes=(0,)):
     """A portal with a spinning ring, and a beam that can be seen from afar."""
     door = {"template": f"models/{model}", "ClipPlayer": {"clip": "motion/track#spin"},
             "children": {"beam": {"template": "models/things/beam", "position": [0, 8, 2]}}}
-    return {"TrackObject": {}, "TransltionPickup": {}, "AnimationsActivator": {}, "BoxCollider": trigger(wide, high, 4),
+    return {"TrackObject": {}, "TransltionPickup": {}, "AnimationsActivator": {}, "BoxCollider": trigger(width, height, 4),
             "children": {f"door{i}": door | {"position": [x, 0, 0]} for i, x in enumerate(lanes)}}
 
 
@@ -293,7 +293,7 @@ THINGS = {
     "P": Thing("things/pogo_stick", make=pogo_stick), "S": Thing("things/speed_strip", 40, 40),
     "F": Thing("things/funnel_{side}", make=funnel), "=": Thing("things/one_way", make=one_way, shift=-5),
     "O": Thing("things/portal_{to}", make=portal),
-    "Q": Thing("things/portal_{to}", name="HighPortal{To}", make=lambda model: portal(model, high=70)),
+    "Q": Thing("things/portal_{to}", name="HighPortal{To}", make=lambda model: portal(model, height=70)),
     "I": Thing("things/portal_{to}", name="WidePortal{To}", make=lambda model: portal(model, 60, 70, (-20, 0, 20))),
     # carries the runner over water that is 120 long; it is on the first letter of the water
     "_": Thing("things/water_board", make=lambda _: {"template": "run/WaterBoard"}, shift=55),
@@ -306,7 +306,7 @@ THINGS = {
 }
 
 
-def dressed(kit, **models):
+def with_models(kit, **models):
     """Returns the things of these letters with other models, from a kit. Those need colliders of the same size."""
     return {letter: replace(THINGS[letter], model=f"{kit}/{model}") for letter, model in models.items()}
 

@@ -12,7 +12,7 @@ CITY = {
                   {"mainMusic": "canal", "minLength": 3000, "maxLength": 5000, "order": 1}]}
 LIGHT = {"ramp": ["D6D2E6", "B7BCDC", "FFF7E4", "FFFFF8"], "crease": "4F5F9A", "fog": [160, 750], "zenith": [0.391, 0.775, 0.938, 1]}
 LOOK = Look(
-    kit="water", houses=18, step=34, kerb_x=34, kerb_height=-1, moored=True, across=(("bridge", 0),), stairs=("CitytoSewer", "SewertoCity"),
+    kit="water", houses=18, step=34, kerb_x=34, kerb_height=-1, water_kerb=True, across=(("bridge", 0),), stairs=("CitytoSewer", "SewertoCity"),
     parked=(("houseboat", "fruit_crates"), ("barrels", "houseboat", "washing"), ("houseboat", "houseboat")),
     kerbs={
         "canal": ("lilies", "boat", "lilies_2", "buoy", "lilies_3", "mooring", "boat_2", "swan", "lilies", "mooring_2", "boat_3"),
@@ -34,12 +34,12 @@ JETTIES = shared_pieces.arrivals(
         coins="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
 
 CANALS = [
-    dict(name="MorningCanal", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="MorningCanal", zMaximum=shared_pieces.HARD_FROM, rows=[
         ".........c.............x........",
         "...............x................",
         ".......x............g..........."],
         coins="..mmmmmmmmm>>>rrrrrrrrrr<<<mmm.."),
-    dict(name="Houseboats", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Houseboats", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......j.............h...........",
         "..............j.................",
         ".........x...........j.........."],
@@ -49,27 +49,27 @@ CANALS = [
         "............x........g..........",
         ".......h............x..........."],
         coins="..llllllllllllllllll............"),
-    dict(name="Laundry", zMaximum=shared_pieces.FAR, side="garden", rows=[
+    dict(name="Laundry", zMaximum=shared_pieces.HARD_FROM, side="garden", rows=[
         "........l.........x.............",
         "........l...............l.......",
         "........l.........y............."],
         coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm.."),
-    dict(name="FishMarket", zMaximum=shared_pieces.FAR, side="harbour", rows=[
+    dict(name="FishMarket", zMaximum=shared_pieces.HARD_FROM, side="harbour", rows=[
         "........z..............c....................",
         "........c..............z............z.......",
         "........z..............c............c......."],
         coins="...mm...m.....>>>.rr...r.......rr...r......."),
-    dict(name="FlowerBoat", zMaximum=shared_pieces.FAR, side="garden", rows=[
+    dict(name="FlowerBoat", zMaximum=shared_pieces.HARD_FROM, side="garden", rows=[
         ".......f...............e........",
         ".......e.......3................",
         ".......f...............x........"],
         coins="..m....m.......mmmmmmmmmmmmm...."),
-    dict(name="Landing", zMaximum=shared_pieces.FAR, side="harbour", rows=[
+    dict(name="Landing", zMaximum=shared_pieces.HARD_FROM, side="harbour", rows=[
         "....n...............x...........",
         "...........x............g.......",
         ".....g..............h..........."],
         coins="..llllllllll....>>>mmmmmmmmmm..."),
-    dict(name="Wardrobes", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Wardrobes", zMaximum=shared_pieces.HARD_FROM, rows=[
         ".......y...............y........",
         "...............y................",
         ".......x...............c........"],
@@ -170,14 +170,14 @@ CANALS = [
         "......z...........l..........j...........c...........x..............",
         "..............c........j...........u...........b..........s.........",
         "....g...............y...........j....j............z.........h......."]),
-    shared_pieces.strip("Slipway", [
+    shared_pieces.speed_strip("Slipway", [
         ".....z......1............3..",
         "......S.......1...2.....1...",
         ".....c........2.......1....."]),
 ]
 
 LAGOON = [
-    dict(name="FirstGap", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="FirstGap", zMaximum=shared_pieces.HARD_FROM, rows=[
         "........~~~~....................",
         "....................~~~~........",
         "........~~~~........x..........."],
@@ -187,7 +187,7 @@ LAGOON = [
         "................~~~~............",
         "........~~~~............~~~~...."],
         coins="..mmmmmmmmmmm>>>rrrrr<<<mmmmm..."),
-    dict(name="Leap", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Leap", zMaximum=shared_pieces.HARD_FROM, rows=[
         "............~~~~................",
         "............~~~~........x.......",
         "............~~~~................"],
@@ -202,7 +202,7 @@ LAGOON = [
         "................~~~~~~~~........",
         "........~~~~............c......."],
         coins="..mmmmmmmm<<<lllllllllllll......"),
-    dict(name="Buoys", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Buoys", zMaximum=shared_pieces.HARD_FROM, rows=[
         "....~~~~............~~~~........",
         "..............h.................",
         "....~~~~............~~~~........"],
@@ -212,7 +212,7 @@ LAGOON = [
         "........h.......g...............",
         "....~~~~~~~~~~~~~~~~............"],
         coins="..m.....m....mmmmmmmmmm........."),
-    dict(name="Stranded", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Stranded", zMaximum=shared_pieces.HARD_FROM, rows=[
         "......j.............c...........",
         "................~~~~............",
         "..........x.............j......."],
@@ -222,12 +222,12 @@ LAGOON = [
         "...........h.........g..........",
         "....~~~~~~~~~~~~~~~~~~~~~~~~...."],
         coins="..mmm......m......mmmmmmmmm....."),
-    dict(name="Islands", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Islands", zMaximum=shared_pieces.HARD_FROM, rows=[
         "........~~~~............~~~~....",
         "................~~~~............",
         "........x...............n......."],
         coins="..mmmmmmmmm<<<llll>>>mmmmmmm...."),
-    dict(name="Ducks", zMaximum=shared_pieces.FAR, rows=[
+    dict(name="Ducks", zMaximum=shared_pieces.HARD_FROM, rows=[
         "........l...............h.......",
         "........l.......~~~~............",
         "........l...............x......."],
@@ -263,7 +263,7 @@ LAGOON = [
 def portal(to):
     """The portal to the mine is at the end of a passage in which a raft waits.
 
-    A raft only ends in a mine car. So a runner on it must not miss the portal: he can't leave the passage, and the
+    A raft only ends in a mine car. So a runner on it must not miss the portal: nobody can leave the passage, and the
     portal is too high to jump over.
     """
     return shared_pieces.portal(to) | ({} if to != "Mine" else dict(rows=[
@@ -276,37 +276,37 @@ def portal(to):
 OUT = dict(name="LastHouse", trackPieceType="SubsceneTransition", fixed=True, rows=["........................", "........................",
                                                                                     "........................"], coins="....mmmmmmmmmmmmmmmm....")
 OPEN = dict(subscene=1, side="buoys", away=34)
-PIECES = [*JETTIES, *shared_pieces.later(CANALS), shared_pieces.chest("Doorstep"), OUT,
+PIECES = [*JETTIES, *shared_pieces.not_first(CANALS), shared_pieces.chest("Doorstep"), OUT,
           *({**piece, **OPEN} for piece in [*LAGOON, shared_pieces.chest("SmallIsland"), {**OUT, "name": "FirstHouse"}])]
 
 # Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE_CANALS = [
-    shared_pieces.dance("Barcarole", "ccc lll uuu lll ccc", "mmmmm"),                           # jump, roll
-    shared_pieces.dance("MooringLines", "z.y ccc .zy uuu z.x", "mmll."),                        # change lane, jump
-    shared_pieces.dance("LowTide", "zy. lll x.z lll .zy", "rrmml", side="garden"),              # change lane, roll
-    shared_pieces.dance("Gondoliers", "czl lyc czl lyc", "llrr"),                               # the middle is closed
+    shared_pieces.obstacle_rows("Barcarole", "ccc lll uuu lll ccc", "mmmmm"),                   # jump, roll
+    shared_pieces.obstacle_rows("MooringLines", "z.y ccc .zy uuu z.x", "mmll."),                # change lane, jump
+    shared_pieces.obstacle_rows("LowTide", "zy. lll x.z lll .zy", "rrmml", side="garden"),      # change lane, roll
+    shared_pieces.obstacle_rows("Gondoliers", "czl lyc czl lyc", "llrr"),                       # the middle is closed
     shared_pieces.corridor("NarrowCanal", "jjjjjj", "clcl", "jjjjjj"),                              # between houseboats
     # even later
-    shared_pieces.dance("Carnival", "z.y ccc lll .zy ccc lll", "mmmlll", 10, shared_pieces.FARTHER, side="garden"),
-    shared_pieces.dance("HighWater", "yz. lll z.y ccc .zy lll", "rrmmll", 9, shared_pieces.FARTHER),
-    shared_pieces.dance("DraggedNets", "z.z .zz lll z.z zz. ccc", "mllmrr", 9, shared_pieces.FARTHER, side="harbour"),
-    shared_pieces.dance("FishAuction", "lcz zlc zcl clz", "mmmm", 9, shared_pieces.FARTHER, side="harbour"),
+    shared_pieces.obstacle_rows("Carnival", "z.y ccc lll .zy ccc lll", "mmmlll", 10, shared_pieces.HARDER_FROM, side="garden"),
+    shared_pieces.obstacle_rows("HighWater", "yz. lll z.y ccc .zy lll", "rrmmll", 9, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("DraggedNets", "z.z .zz lll z.z zz. ccc", "mllmrr", 9, shared_pieces.HARDER_FROM, side="harbour"),
+    shared_pieces.obstacle_rows("FishAuction", "lcz zlc zcl clz", "mmmm", 9, shared_pieces.HARDER_FROM, side="harbour"),
 ]
 LATE_LAGOON = [
-    dict(name="Planks", zMinimum=shared_pieces.FAR, probability=3, rows=[                          # gaps, then washing
+    dict(name="Planks", zMinimum=shared_pieces.HARD_FROM, probability=3, rows=[                    # gaps, then washing
         "........~~~~............l...........~~~~............l...",
         "........~~~~............l...........~~~~............l...",
         "........~~~~............l...........~~~~............l..."],
         coins="..mmm.....m..........mmmmmmm..........m..........mmmmmm."),
-    shared_pieces.dance("Bollards", "z.y ccc .zy ccc z.z", "mmll."),
-    dict(name="Flotsam", zMinimum=shared_pieces.FAR, probability=3, rows=[                         # one plank ends, the next begins
+    shared_pieces.obstacle_rows("Bollards", "z.y ccc .zy ccc z.z", "mmll."),
+    dict(name="Flotsam", zMinimum=shared_pieces.HARD_FROM, probability=3, rows=[                   # one plank ends, the next begins
         "........~~~~........c...~~~~........c...~~~~....",
         "............l...~~~~........l...~~~~........l...",
         "........~~~~........c...~~~~........c...~~~~...."],
         coins="..mmmmmmmmmmmm.......mmmmmmmmmmm.......mmmmmm..."),
-    shared_pieces.dance("Undertow", "zy. lll z.y ccc .yz lll", "rrmmll", 9, shared_pieces.FARTHER),
-    shared_pieces.dance("Riptide", "zcl clz lcz zlc", "mmmm", 9, shared_pieces.FARTHER),
-    dict(name="HighSeas", zMinimum=shared_pieces.FARTHER, probability=3, rows=[                        # gaps and closed lanes
+    shared_pieces.obstacle_rows("Undertow", "zy. lll z.y ccc .yz lll", "rrmmll", 9, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("Riptide", "zcl clz lcz zlc", "mmmm", 9, shared_pieces.HARDER_FROM),
+    dict(name="HighSeas", zMinimum=shared_pieces.HARDER_FROM, probability=3, rows=[                    # gaps and closed lanes
         "..........z.........~~~~......z.........~~~~....",
         "............l.......~~~~......y....l....~~~~....",
         "..........y.........~~~~................~~~~...."],

@@ -1,8 +1,8 @@
 """The old town in winter: its houses in other paint, firs and stalls on the pavements, and snow in the air."""
 from dataclasses import replace
 
-import start
 import shared_pieces
+import start
 
 NAME = "Winter"
 CITY = {
@@ -13,7 +13,7 @@ CITY = {
     "subScenes": [{"mainMusic": "city", "minLength": -1, "maxLength": -1, "allowCityEnd": True, "allowFlypack": True, "order": 0}]}
 LIGHT = {"ramp": ["C9CBF0", "B4B8E4", "F6F2FA", "FFFFFF"], "crease": "5A5FA8", "fog": [110, 720], "zenith": [0.6, 0.72, 0.95, 1]}
 FIR, STALL, SNOWMAN, SLEDGE = (f"winter/{name}" for name in ("fir", "stall", "snowman", "sledge"))
-LOOK = replace(start.LOOK, paint="winter", across=(("winter/garland", 14), ("start/lanterns", 14)), kerbs={
+LOOK = replace(start.LOOK, material="winter", across=(("winter/garland", 14), ("start/lanterns", 14)), kerbs={
     "street": ("lamp", FIR, "bench", SNOWMAN, "lamp", STALL, "post_box", FIR, "lamp", SLEDGE, FIR),
     "market": (STALL, FIR, "lamp", STALL, SNOWMAN, STALL, "lamp", SLEDGE, STALL),
     "park": (FIR, "tree", SNOWMAN, FIR, "lamp", SLEDGE, FIR, "bench", "tree_2"),
@@ -34,7 +34,7 @@ GATES = shared_pieces.arrivals(
         coins="....mmmmmmm.......m........mmmmmmmm..........mmmmmm"))
 
 OWN = [
-    dict(name="Snowmen", zMaximum=shared_pieces.FAR, side="park", probability=2, rows=[
+    dict(name="Snowmen", zMaximum=shared_pieces.HARD_FROM, side="park", probability=2, rows=[
         "......@.................@.......",
         "...............@................",
         "......h.................@......."],
@@ -54,7 +54,7 @@ OWN = [
         "..............g.................",
         "......k.............@..........."],
         coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmm..."),
-    shared_pieces.strip("BlackIce", [
+    shared_pieces.speed_strip("BlackIce", [
         ".....@......1.........2.....",
         "......S.......1...1.....1...",
         ".....h........2.......1....."], last="@", side="park", probability=2),
@@ -66,17 +66,17 @@ OWN = [
 ]
 BORROWED = ("BusStop", "Roof", "Delivery", "Gorge", "LongTrain", "Oncoming", "TwoBuses", "CatStreet", "MorningTraffic", "TramStop",
             "LevelCrossing", "RoadWorks", "HighRoad", "LongWall", "PogoLane", "PayDay")
-PIECES = [*GATES, *shared_pieces.later([*OWN, *(piece for piece in start.STREET if piece["name"] in BORROWED)]), shared_pieces.chest("Stocking", side="corso")]
+PIECES = [*GATES, *shared_pieces.not_first([*OWN, *(piece for piece in start.STREET if piece["name"] in BORROWED)]), shared_pieces.chest("Stocking", side="corso")]
 
 # Late in a run, no lane stays free for long, and players have to alternate between two moves.
 LATE = [
     *(piece for piece in start.LATE_STREET if piece["name"] in (
         "Polka", "WashingWeek", "Carousel", "Canyon", "TarantellaStreet", "DoubleStitch", "NoEncore")),
-    shared_pieces.dance("SnowballFight", "@.@ hhh .@@ hhh @.@", "mmll.", side="park"),          # change lane, jump
-    shared_pieces.dance("IceSkaters", "lll hhh lll uuu ggg", "mmmmm"),                          # roll, jump
-    shared_pieces.dance("ChristmasRush", "c@l l@c c@g g@c", "llrr", side="market"),             # the middle is snowed in
+    shared_pieces.obstacle_rows("SnowballFight", "@.@ hhh .@@ hhh @.@", "mmll.", side="park"),  # change lane, jump
+    shared_pieces.obstacle_rows("IceSkaters", "lll hhh lll uuu ggg", "mmmmm"),                  # roll, jump
+    shared_pieces.obstacle_rows("ChristmasRush", "c@l l@c c@g g@c", "llrr", side="market"),     # the middle is snowed in
     # even later
-    shared_pieces.dance("Avalanche", "@@. ggg @.@ hhh .@@ ggg", "rrmmll", 9, shared_pieces.FARTHER),
-    shared_pieces.dance("Quadrille", "@.@ hhh .@@ lll @.@ ggg", "mmllmm", 10, shared_pieces.FARTHER, side="park"),
-    shared_pieces.dance("MidnightMass", "lc@ @lc @cl cl@", "mmmm", 9, shared_pieces.FARTHER, side="market"),
+    shared_pieces.obstacle_rows("Avalanche", "@@. ggg @.@ hhh .@@ ggg", "rrmmll", 9, shared_pieces.HARDER_FROM),
+    shared_pieces.obstacle_rows("Quadrille", "@.@ hhh .@@ lll @.@ ggg", "mmllmm", 10, shared_pieces.HARDER_FROM, side="park"),
+    shared_pieces.obstacle_rows("MidnightMass", "lc@ @lc @cl cl@", "mmmm", 9, shared_pieces.HARDER_FROM, side="market"),
 ]

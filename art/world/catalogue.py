@@ -47,7 +47,7 @@ for world, own in (("station", station), ("depot", depot)):
     models = own.models(c) | lanes.models(c) | {"horizon": Model(horizon.HORIZON[world], 1300, material="far")}
     MODELS |= {f"{world}/{name}": model for name, model in models.items()}
 
-MODELS |= {f"boards/{record.name}": Model(lambda record=record: board.shape(record), 700, reach=2, stands=False, ahead=True,
+MODELS |= {f"boards/{record.name}": Model(lambda record=record: board.shape(record), 700, occlusion_distance=2, on_ground=False, faces_ahead=True,
                                           material="figure")
            for record in board.BOARDS}
 
@@ -63,5 +63,5 @@ MODELS |= {
     "stage/train": staged(vehicles.train, 2500), "stage/wagon": staged(lambda: vehicles.train(face=False)),
     "stage/station_podium": staged(station.podium), "stage/express": staged(station.express, 2500),
     "stage/depot_podium": staged(depot.podium), "stage/lorry": staged(depot.lorry, 1600),
-    "stage/video_box": Model(street.video_box, 1200, reach=2),
-    "stage/pigeon": Model(wildlife.pigeon, 800, reach=2, clips=wildlife.PIGEON)}  # without a shadow, since it walks
+    "stage/video_box": Model(street.video_box, 1200, occlusion_distance=2),
+    "stage/pigeon": Model(wildlife.pigeon, 800, occlusion_distance=2, clips=wildlife.PIGEON)}  # without a shadow, since it walks

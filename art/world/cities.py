@@ -6,7 +6,7 @@ sky      its colours half way up and overhead
 crease   the tint of closed corners
 lanes    what the track is made of: a name from track.LANES
 kerb     the colour of the kerbs; "": there are none, and the ground continues on both sides
-kit      the city whose models it uses, in the colours that palette.PAINTS has for this city
+kit      the city whose models it uses, in the colours that palette.PALETTE_SWAPS has for this city
 """
 # The direction to the sun. It is behind the runner's left shoulder in all cities, so that shadows can be baked.
 SUN = (.62, .42, .66)

@@ -13,16 +13,16 @@ import moves_jump
 import moves_menu
 import moves_run
 import skeleton
-from motion import RATE, stands
+from motion import RATE, sample_clip
 
-SOURCES = {"run": moves_run, "jumps": moves_jump, "hits": moves_hits, "board": moves_board, "car": moves_car, "flight": moves_flight,
+MODULES = {"run": moves_run, "jumps": moves_jump, "hits": moves_hits, "board": moves_board, "car": moves_car, "flight": moves_flight,
            "menu": moves_menu, "bonds": moves_bonds, "chaser": moves_chaser}
-FAMILIES = {name: module.CLIPS for name, module in SOURCES.items()}
+FAMILIES = {name: module.CLIPS for name, module in MODULES.items()}
 CLIPS = {name: clip for family in FAMILIES.values() for name, clip in family.items()}
 
 
-def hold(bones, clip, moment):
+def apply_pose(armature, clip, moment):
     """Poses a figure in Blender as it is at a moment of a clip, for a picture."""
-    stand = stands(CLIPS[clip])[round(moment * RATE)]
-    skeleton.pose(bones, stand.turns, stand.moves)
-    bones.pose.bones["pack"].scale = (stand.load,) * 3
+    pose = sample_clip(CLIPS[clip])[round(moment * RATE)]
+    skeleton.pose(armature, pose.rotations, pose.offsets)
+    armature.pose.bones["pack"].scale = (pose.pack_scale,) * 3

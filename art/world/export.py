@@ -3,7 +3,7 @@
 FOLDER/palette.png               all colours; palette_<city>.png for a city that uses another city's models
 FOLDER/colliders.json            the colliders of the models
 FOLDER/things/<name>.glb         things on the track, with their shadows; they face the runner
-FOLDER/<city>/<name>.glb         models in the colours of a city; they face the runner, and art/track/ turns the houses
+FOLDER/<city>/<name>.glb         models in the colours of a city; they face the runner, and art/track/ rotates the houses
 FOLDER/boards/<name>.glb         boards, which face along the track; FOLDER/../boards/<name>.json adds their trails
 FOLDER/stage/<name>.glb          things on the stage of the menu
 
@@ -27,7 +27,7 @@ from catalogue import MODELS
 from model import write
 
 
-def chosen(names):
+def selected(names):
     """Returns the models with these names, or all without names, in the order of the catalogue."""
     for name in names:
         if not any(model == name or model.startswith(f"{name}/") for model in MODELS):
@@ -43,8 +43,8 @@ def replace(path, text):
 
 def colliders():
     """Returns the text of colliders.json. It has a line for each box, so that changes are easy to read."""
-    records = {name: [json.dumps(box.record()) for box in model.boxes] for name, model in MODELS.items() if model.boxes}
-    return "{\n" + ",\n".join(f'"{name}": [\n  ' + ",\n  ".join(boxes) + "]" for name, boxes in records.items()) + "\n}\n"
+    lines = {name: [json.dumps(box.to_dict()) for box in model.boxes] for name, model in MODELS.items() if model.boxes}
+    return "{\n" + ",\n".join(f'"{name}": [\n  ' + ",\n  ".join(boxes) + "]" for name, boxes in lines.items()) + "\n}\n"
 
 
 def board_templates(folder):
@@ -56,36 +56,36 @@ def board_templates(folder):
         replace(f"{folder}/{record.name}.json", f'{{\n  "template": {json.dumps(made["template"])}{children}\n}}\n')
 
 
-def origin(model):
-    """Returns a hash of what a model is made from: its record, and the modules that its shapes come from."""
+def recipe_hash(model):
+    """Returns a hash of what a model is made from: its fields, and the modules that its shapes come from."""
     make = model.make
-    named = (make.__globals__.get(name) for name in make.__code__.co_names)
-    modules = {made_in.__name__ for made_in in named if isinstance(made_in, ModuleType)} | {make.__module__} - {"catalogue"}
+    used_names = (make.__globals__.get(name) for name in make.__code__.co_names)
+    modules = {made_in.__name__ for made_in in used_names if isinstance(made_in, ModuleType)} | {make.__module__} - {"catalogue"}
     values = [cell.cell_contents for cell in make.__closure__ or ()] + list(make.__defaults__ or ())
     modules |= {value.__module__ for value in values if isinstance(value, FunctionType)} - {"catalogue"}
-    record = {name: value for name, value in vars(model).items() if name not in ("make", "triangles")}
+    fields = {name: value for name, value in vars(model).items() if name not in ("make", "max_triangles")}
     constants = [each for each in make.__code__.co_consts if each not in (None, make.__doc__)]
-    return changes.origin("world", sorted(modules | {"model"}), make, make.__code__.co_names, constants, values, record)
+    return changes.recipe_hash("world", sorted(modules | {"model"}), make, make.__code__.co_names, constants, values, fields)
 
 
 def export(folder, names):
     broken = []
     os.makedirs(folder, exist_ok=True)
-    for paint in ("", *palette.PAINTS):
-        path = f"{folder}/palette{paint and '_'}{paint}.png"
-        palette.write(f"{path}.half", paint)
+    for swap in ("", *palette.PALETTE_SWAPS):
+        path = f"{folder}/palette{swap and '_'}{swap}.png"
+        palette.write(f"{path}.half", swap)
         os.replace(f"{path}.half", path)
     replace(f"{folder}/colliders.json", colliders())
     board_templates(f"{folder}/../boards")
-    for name in chosen(names):
-        made_from = origin(MODELS[name])
-        if not names and not changes.changed(f"models/{name}.glb", made_from):
+    for name in selected(names):
+        new_hash = recipe_hash(MODELS[name])
+        if not names and not changes.changed(f"models/{name}.glb", new_hash):
             continue
         print(f"makes {name}", flush=True)
         try:
             with contextlib.redirect_stdout(None):                       # hides the exporter's messages
                 write(f"{folder}/{name}.glb", name.split("/")[1], MODELS[name])
-            changes.keep({f"models/{name}.glb": made_from})
+            changes.store_hashes({f"models/{name}.glb": new_hash})
         except Exception as error:
             traceback.print_exc()
             broken.append(f"{name}: {error}")
@@ -108,15 +108,15 @@ def report(folder, names):
     """Prints the size of the models, and which of them have too many triangles."""
     size = 0
     print(f"{'model':32}{'triangles':>10}{'of':>7}{'vertices':>10}{'bytes':>10}")
-    for name in chosen(names):
+    for name in selected(names):
         path = f"{folder}/{name}.glb"
         if not os.path.exists(path):
             print(f"{name:32}   is missing")
             continue
         triangles, points, count = measure(path)
         size += count
-        print(f"{name:32}{triangles:10}{MODELS[name].triangles:7}{points:10}{count:10}",
-              "  too many" * (triangles > MODELS[name].triangles))
+        print(f"{name:32}{triangles:10}{MODELS[name].max_triangles:7}{points:10}{count:10}",
+              "  too many" * (triangles > MODELS[name].max_triangles))
     print(f"together {size / 1e6:.1f} MB")
 
 

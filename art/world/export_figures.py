@@ -20,75 +20,76 @@ import bpy
 import changes
 import clips
 import gltf
-import look
 import moves_board
+import rendering
 from cast import CAST, OUTFITS
 from chaser import chaser
 from export import measure
 from figure import figure
-from motion import RATE, stands
+from motion import RATE, sample_clip
 
 
 def recipes():
     """Returns what can be made, by path: a function that writes the file, and a hash of what the file is made from."""
-    def wear(make, *record):
+    def figure_recipe(make, *character):
         def write(path):
-            look.clear()
-            gltf.figure(make(*record, bpy.data.materials.new("solid")), path)
-        return write, changes.origin("world", (make.__module__, "gltf"), *record)
+            rendering.clear()
+            gltf.write_figure(make(*character, bpy.data.materials.new("solid")), path)
+        return write, changes.recipe_hash("world", (make.__module__, "gltf"), *character)
 
-    def move(family, module):
-        return lambda path: gltf.clips(family, stands, RATE, path), changes.origin("world", (module, "gltf"))
+    def clips_recipe(family, module):
+        return lambda path: gltf.write_clips(family, sample_clip, RATE, path), changes.recipe_hash("world", (module, "gltf"))
 
-    def carry(family, deck):
-        return lambda path: gltf.board_clips(family, stands, RATE, deck, path), changes.origin("world", ("moves_board", "gltf"))
-    made = {f"figures/{record.name}": wear(figure, record) for record in CAST}
+    def board_clips_recipe(family, deck):
+        return lambda path: gltf.write_board_clips(family, sample_clip, RATE, deck, path), changes.recipe_hash("world", ("moves_board", "gltf"))
+    made = {f"figures/{character.name}": figure_recipe(figure, character) for character in CAST}
     for name, outfits in OUTFITS.items():
-        made |= {f"figures/{name}_{n}": wear(figure, record) for n, record in enumerate(outfits, 1)}
-    made["figures/chaser"] = wear(chaser)
-    made |= {f"clips/{name}": move(family, clips.SOURCES[name].__name__) for name, family in clips.FAMILIES.items()}
-    return made | {"clips/boards": carry(moves_board.BOARD, moves_board.DECK), "clips/rafts": carry(moves_board.RAFT, moves_board.LOGS)}
+        made |= {f"figures/{name}_{n}": figure_recipe(figure, character) for n, character in enumerate(outfits, 1)}
+    made["figures/chaser"] = figure_recipe(chaser)
+    made |= {f"clips/{name}": clips_recipe(family, clips.MODULES[name].__name__) for name, family in clips.FAMILIES.items()}
+    return made | {"clips/boards": board_clips_recipe(moves_board.BOARD, moves_board.DECK),
+                   "clips/rafts": board_clips_recipe(moves_board.RAFT, moves_board.LOGS)}
 
 
 def export(folder, names):
     """Writes the files. Returns a line for each recipe that failed."""
-    made, faults = recipes(), []
-    chosen = {path: write for path, write in made.items() if not names or path in names or os.path.basename(path) in names}
+    all_recipes, errors = recipes(), []
+    chosen = {path: write for path, write in all_recipes.items() if not names or path in names or os.path.basename(path) in names}
     for name in names:
         if name not in chosen and not any(os.path.basename(path) == name for path in chosen):
-            faults.append(f"{name}: there is no figure and no family of clips of this name")
-    for path, (write, made_from) in chosen.items():
-        if not names and not changes.changed(f"models/{path}.glb", made_from):
+            errors.append(f"{name}: there is no figure and no family of clips of this name")
+    for path, (write, new_hash) in chosen.items():
+        if not names and not changes.changed(f"models/{path}.glb", new_hash):
             continue
         print(f"makes {path}", flush=True)
         try:
             write(f"{folder}/{path}.glb")
-            changes.keep({f"models/{path}.glb": made_from})
-        except ValueError as fault:
-            faults.append(f"{path}: {fault}")
-        except Exception as fault:                         # a bug in the recipe: shows where
+            changes.store_hashes({f"models/{path}.glb": new_hash})
+        except ValueError as error:
+            errors.append(f"{path}: {error}")
+        except Exception as error:                         # a bug in the recipe: shows where
             traceback.print_exc()
-            faults.append(f"{path}: {type(fault).__name__} {fault}")
-    return faults
+            errors.append(f"{path}: {type(error).__name__} {error}")
+    return errors
 
 
 def report(folder, names):
     """Prints the size of the files. Returns a line for each one that is missing or has too many triangles."""
-    faults, size = [], 0
+    errors, size = [], 0
     print(f"{'figure or clips':32}{'triangles':>10}{'vertices':>10}{'bytes':>10}")
     for path in recipes():
         if names and path not in names and os.path.basename(path) not in names:
             continue
         if not os.path.exists(f"{folder}/{path}.glb"):
-            faults.append(f"{path}: is missing")
+            errors.append(f"{path}: is missing")
             continue
         triangles, points, count = measure(f"{folder}/{path}.glb")
         size += count
         print(f"{path:32}{triangles:10}{points:10}{count:10}")
         if triangles > (4500 if path == "figures/chaser" else 6000):
-            faults.append(f"{path}: has {triangles} triangles, which is too many")
+            errors.append(f"{path}: has {triangles} triangles, which is too many")
     print(f"together {size / 1e6:.1f} MB")
-    return faults
+    return errors
 
 
 if __name__ == "__main__":
@@ -96,6 +97,6 @@ if __name__ == "__main__":
     words = [word for word in arguments if word != "--report"]
     if not words:
         sys.exit(__doc__)
-    faults = (report if "--report" in arguments else export)(words[0], words[1:])
-    print("\n".join(faults), file=sys.stderr)
-    sys.exit(1 if faults else 0)
+    errors = (report if "--report" in arguments else export)(words[0], words[1:])
+    print("\n".join(errors), file=sys.stderr)
+    sys.exit(1 if errors else 0)

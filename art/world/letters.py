@@ -1,12 +1,12 @@
 """The letters, which look like bent pipes. A letter is a list of strokes on a field that is 4 wide and 6 high."""
 from math import cos, radians, sin
 
-from shape import ball, total, tube
+from shape import ball, merge, tube
 
 
-def arc(x, z, wide, high, start, stop, steps=8):
+def arc(x, z, width, height, start, stop, steps=8):
     """Part of an ellipse. The angles are in degrees, counterclockwise from the right."""
-    return [(x + wide * cos(a), z + high * sin(a)) for i in range(steps + 1) for a in [radians(start + (stop - start) * i / steps)]]
+    return [(x + width * cos(a), z + height * sin(a)) for i in range(steps + 1) for a in [radians(start + (stop - start) * i / steps)]]
 
 
 LETTERS = {
@@ -42,8 +42,8 @@ LETTERS = {
 }
 
 
-def corners(path):
-    """Doubles sharp corners, so that the pipe keeps its width there."""
+def chamfer(path):
+    """Cuts off sharp corners, so that the pipe keeps its width there."""
     smooth = [path[0]]
     for (ax, az), (bx, bz), (cx, cz) in zip(path, path[1:], path[2:]):
         before, after = ((ax - bx) ** 2 + (az - bz) ** 2) ** .5, ((cx - bx) ** 2 + (cz - bz) ** 2) ** .5
@@ -62,10 +62,10 @@ def letter(name, colour, pen=.85, sides=7):
     parts = []
     for path in strokes:
         closed = path[0] == path[-1] or (abs(path[0][0] - path[-1][0]) < .01 and abs(path[0][1] - path[-1][1]) < .01)
-        line = [(x - middle, 0, z - 3) for x, z in corners(path)]
+        line = [(x - middle, 0, z - 3) for x, z in chamfer(path)]
         if closed:
             line.append(line[1])                 # hides the seam
         parts.append(tube(line, pen, colour, sides, side=(0, 1, 0), caps=(not closed, not closed)))
         if not closed:
             parts += [ball(pen * 2, colour, sides, 4 if sides > 5 else 3).move(*end) for end in (line[0], line[-1])]
-    return total(parts)
+    return merge(parts)

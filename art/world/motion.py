@@ -1,11 +1,12 @@
 """Turns key poses into frames, with smooth curves and feet that stay where they are set.
 
-A key is (moment, turns, move): the time in seconds, the arguments of skeleton.turned for each bone that isn't at rest,
-and the offset of the hips. Some names in `turns` aren't bones: `step.L` and `step.R` set a foot down, `ground` moves
-the ground on which the figure stands, and `board` turns only the board. A clip either turns the legs or sets the feet.
-The bone `root` turns the ground with everything on it, such as a board or a wall.
+A key is (moment, angles, offset): the time in seconds, the arguments of skeleton.bone_rotation for each bone that isn't
+at rest, and the offset of the hips. Some names in `angles` aren't bones: `step.L` and `step.R` are the IK targets of the
+feet, `ground` moves the ground on which the figure stands, and `board` rotates only the board. A clip either rotates the
+legs or sets the feet. The bone `root` rotates the ground with everything on it, such as a board or a wall.
 
-Loads, scarves, hair and tails are never posed. They hang, lag behind and flutter by themselves.
+Backpacks, scarves, hair and tails are never posed. They are spring bones, which hang, lag behind and flutter by
+themselves.
 """
 from dataclasses import dataclass
 from functools import lru_cache
@@ -13,7 +14,7 @@ from math import acos, cos, pi, radians, sin
 
 from mathutils import Euler, Matrix, Quaternion, Vector
 
-from skeleton import BONES, end, start, turned
+from skeleton import BONES, bone_rotation, end, start
 
 RATE = 50                                    # frames a second; moments are multiples of 0.02
 CALM, RUSH = (0, 0, 0), (240, 230, 150)        # the wind: to the figure's left, back and up
@@ -25,7 +26,7 @@ class Clip:
     loops: bool = False
     wind: tuple = RUSH
     floor: str = "free"                      # "above": it never sinks into the ground; "on": it always touches it
-    tuck: float = 1                          # the load's size while the figure lies on it, to keep it above ground
+    min_pack_scale: float = 1                # the backpack's size while the figure lies on it, to keep it above ground
 
     @property
     def length(self):
@@ -33,7 +34,7 @@ class Clip:
 
 
 def step(ahead=0.0, out=1.0, up=0.0, toes=0.0, outwards=0.0):
-    """Sets a foot on the ground or above it: the place below the ankle, and the foot's turn in degrees."""
+    """Sets a foot on the ground or above it: the point below the ankle, and the foot's rotation in degrees."""
     return ahead, out, up, toes, outwards
 
 
@@ -43,13 +44,13 @@ NO_BONES = STANCE | {"ground": (0, 0, 0), "board": (0, 0, 0)}
 
 # ---------------------------------------------------------------- curves
 
-def slopes(times, values, loops):
+def tangents(times, values, loops):
     """Returns the slopes of a curve that passes through the values and never overshoots them."""
-    rises = [(b - a) / (t - s) for s, t, a, b in zip(times, times[1:], values, values[1:])]
+    secants = [(b - a) / (t - s) for s, t, a, b in zip(times, times[1:], values, values[1:])]
 
     def at(i):
-        if 0 < i < len(rises) or loops:
-            before, after = rises[i - 1], rises[i % len(rises)]
+        if 0 < i < len(secants) or loops:
+            before, after = secants[i - 1], secants[i % len(secants)]
             return 2 * before * after / (before + after) if before * after > 0 else 0
         return 0
     return [at(i) for i in range(len(times))]
@@ -57,14 +58,14 @@ def slopes(times, values, loops):
 
 def curve(times, values, loops):
     """Returns a function from a moment to the value at that moment."""
-    lean = slopes(times, values, loops)
+    slope = tangents(times, values, loops)
 
     def at(moment):
         i = max(k for k, t in enumerate(times[:-1]) if t <= moment + 1e-6)
-        span = times[i + 1] - times[i]
-        t = min((moment - times[i]) / span, 1)
-        return (values[i] * (1 + 2 * t) * (1 - t) ** 2 + lean[i] * span * t * (1 - t) ** 2
-                + values[i + 1] * t * t * (3 - 2 * t) + lean[i + 1] * span * t * t * (t - 1))
+        length = times[i + 1] - times[i]
+        t = min((moment - times[i]) / length, 1)
+        return (values[i] * (1 + 2 * t) * (1 - t) ** 2 + slope[i] * length * t * (1 - t) ** 2
+                + values[i + 1] * t * t * (3 - 2 * t) + slope[i + 1] * length * t * t * (t - 1))
     return at
 
 
@@ -73,7 +74,7 @@ def channels(clip):
     times, loops = [moment for moment, _, _ in clip.keys], clip.loops
     if len(times) < 2 or sorted(set(times)) != times or times[0]:
         raise ValueError("has no keys that lead from 0 to an end")
-    names = sorted({name for _, turns, _ in clip.keys for name in turns})
+    names = sorted({name for _, angles, _ in clip.keys for name in angles})
     for name in names:
         if name not in BONES and name not in NO_BONES:
             raise ValueError(f"turns '{name}', which the skeleton lacks")
@@ -82,10 +83,10 @@ def channels(clip):
 
     def track(name):
         rest = NO_BONES.get(name, (0, 0, 0))
-        values = [turns.get(name, rest) for _, turns, _ in clip.keys]
+        values = [angles.get(name, rest) for _, angles, _ in clip.keys]
         return [curve(times, [value[k] if k < len(value) else 0 for value in values], loops) for k in range(len(rest))]
     tracks = {name: track(name) for name in names}
-    tracks["move"] = [curve(times, values, loops) for values in zip(*(move for _, _, move in clip.keys))]
+    tracks["move"] = [curve(times, values, loops) for values in zip(*(offset for _, _, offset in clip.keys))]
     for name, track in tracks.items():
         if loops and any(abs(at(0) - at(clip.length)) > .01 for at in track):
             raise ValueError(f"loops, but '{name}' doesn't end as it begins")
@@ -94,98 +95,100 @@ def channels(clip):
 
 # ---------------------------------------------------------------- bones in space
 
-class Stand:
+class Pose:
     """One pose of a figure: the rotation of each bone, and where it is in space."""
 
-    def __init__(self, turns, move, ground):
-        self.turns, self.moves = dict(turns), {"root": Vector(ground), "hips": Vector(move)}
-        self.ways, self.places = {None: Quaternion()}, {None: Vector()}
+    def __init__(self, rotations, hips_offset, root_offset):
+        self.rotations, self.offsets = dict(rotations), {"root": Vector(root_offset), "hips": Vector(hips_offset)}
+        self.world_rotations, self.world_positions = {None: Quaternion()}, {None: Vector()}
         for bone in BONES:
-            self.hang(bone)
+            self.update_bone(bone)
 
-    def hang(self, bone):
+    def update_bone(self, bone):
         parent = BONES[bone][0]
-        self.ways[bone] = self.ways[parent] @ self.turns[bone]
-        way = start(bone) - (start(parent) if parent else Vector()) + self.moves.get(bone, Vector())
-        self.places[bone] = self.places[parent] + self.ways[parent] @ way
+        self.world_rotations[bone] = self.world_rotations[parent] @ self.rotations[bone]
+        offset = start(bone) - (start(parent) if parent else Vector()) + self.offsets.get(bone, Vector())
+        self.world_positions[bone] = self.world_positions[parent] + self.world_rotations[parent] @ offset
 
-    def shift(self, way):
-        self.moves["root"] += way
+    def shift(self, offset):
+        self.offsets["root"] += offset
         for bone in BONES:
-            self.places[bone] += way
+            self.world_positions[bone] += offset
 
-    def point(self, bone, way):
+    def set_world_rotation(self, bone, rotation):
         """Sets the rotation of a bone in space. The bones below it follow."""
-        self.ways[bone], self.turns[bone] = way, self.ways[BONES[bone][0]].inverted() @ way
-        moved = {bone}
-        for below in BONES:
-            if BONES[below][0] in moved:
-                moved.add(below)
-                self.hang(below)
+        self.world_rotations[bone], self.rotations[bone] = rotation, self.world_rotations[BONES[bone][0]].inverted() @ rotation
+        changed = {bone}
+        for child in BONES:
+            if BONES[child][0] in changed:
+                changed.add(child)
+                self.update_bone(child)
 
     def aim(self, bone, direction):
         """Points a bone in a direction, by the shortest rotation from its rest."""
-        above = self.ways[BONES[bone][0]]
-        rest = above @ (end(bone) - start(bone))
-        self.point(bone, rest.rotation_difference(direction) @ above)
+        parent = self.world_rotations[BONES[bone][0]]
+        rest = parent @ (end(bone) - start(bone))
+        self.set_world_rotation(bone, rest.rotation_difference(direction) @ parent)
 
 
-def frame(side, along):
-    """Returns the rotation that turns x towards `side` and -z towards `along`."""
+def rotation_from_axes(side, along):
+    """Returns the rotation that takes x to `side` and -z to `along`."""
     side = (side - along * along.dot(side)).normalized()
     return Matrix((side, side.cross(along), -along)).transposed().to_quaternion()
 
 
-def set_foot(stand, side, ahead, out, up, toes, outwards):
-    """Bends a leg so that its foot is where `step` puts it. The foot rolls over its heel or its ball."""
-    thigh, shin, foot = (f"{part}.{side}" for part in ("thigh", "shin", "foot"))
-    sign, ground = (1 if side == "L" else -1), stand.ways["root"]
+def solve_leg_ik(pose, side, ahead, out, up, toes, outwards):
+    """Bends a leg by two-bone inverse kinematics, so that its foot is where `step` puts it. The foot rolls over its heel
+    or its ball."""
+    thigh, shin, foot = (f"{bone_name}.{side}" for bone_name in ("thigh", "shin", "foot"))
+    sign, ground = (1 if side == "L" else -1), pose.world_rotations["root"]
     straight = Euler((0, 0, radians(outwards * sign))).to_quaternion()
-    way = straight @ Euler((radians(-toes), 0, 0)).to_quaternion()
+    rotation = straight @ Euler((radians(-toes), 0, 0)).to_quaternion()
     pivot = Vector((0, .7 if toes > 0 else -1.15, -start(foot).z))
-    ankle = Vector((out * sign, -ahead, up + start(foot).z)) + straight @ pivot - way @ pivot
+    ankle = Vector((out * sign, -ahead, up + start(foot).z)) + straight @ pivot - rotation @ pivot
 
     upper, lower = (start(shin) - start(thigh)).length, (start(foot) - start(shin)).length
-    hip = stand.places[thigh]
-    reach = stand.places["root"] + ground @ ankle - hip
-    far = min(max(reach.length, abs(upper - lower) + .2), (upper + lower) * .998)
-    along = reach.normalized()
-    bend = acos((upper ** 2 + far ** 2 - lower ** 2) / (2 * upper * far))
-    front = ground @ straight @ Vector((0, -1, 0)) + stand.ways["hips"] @ Vector((0, -1, 0)) + along * .01
-    front = (front - along * along.dot(front)).normalized()
-    knee = hip + (along * cos(bend) + front * sin(bend)) * upper
-    for bone, a, b in ((thigh, hip, knee), (shin, knee, hip + along * far)):
-        rest = frame(Vector((1, 0, 0)), (end(bone) - start(bone)).normalized())
-        stand.point(bone, frame(front.cross(along), (b - a).normalized()) @ rest.inverted())
-    stand.point(foot, ground @ way)
+    hip = pose.world_positions[thigh]
+    to_ankle = pose.world_positions["root"] + ground @ ankle - hip
+    distance = min(max(to_ankle.length, abs(upper - lower) + .2), (upper + lower) * .998)
+    direction = to_ankle.normalized()
+    bend = acos((upper ** 2 + distance ** 2 - lower ** 2) / (2 * upper * distance))
+    front = ground @ straight @ Vector((0, -1, 0)) + pose.world_rotations["hips"] @ Vector((0, -1, 0)) + direction * .01
+    front = (front - direction * direction.dot(front)).normalized()
+    knee = hip + (direction * cos(bend) + front * sin(bend)) * upper
+    for bone, a, b in ((thigh, hip, knee), (shin, knee, hip + direction * distance)):
+        rest = rotation_from_axes(Vector((1, 0, 0)), (end(bone) - start(bone)).normalized())
+        pose.set_world_rotation(bone, rotation_from_axes(front.cross(direction), (b - a).normalized()) @ rest.inverted())
+    pose.set_world_rotation(foot, ground @ rotation)
 
 
-# The parts of the body that can touch the ground: bone, place while the figure is at rest, radius.
-BULK = [("head", (0, 0, 10.95), 2.5), ("chest", (0, 0, 7), 1.55), ("hips", (0, 0, 4.6), 1.5), ("chest", (0, 2.0, 7), 1.4),
-        *((f"{bone}.{side}", (x if side == "L" else -x, y, z), radius) for side in "LR"
-          for bone, x, y, z, radius in (("hand", 4.1, -.1, 5.3, .5), ("forearm", 2.65, 0, 6.75, .5), ("shin", .98, -.05, 2.6, .7),
-                                        ("foot", 1.06, -1.4, .35, .35), ("foot", 1.06, .5, .35, .35)))]
+# The parts of the body that can touch the ground: bone, position while the figure is at rest, radius.
+BODY_SPHERES = [("head", (0, 0, 10.95), 2.5), ("chest", (0, 0, 7), 1.55), ("hips", (0, 0, 4.6), 1.5), ("chest", (0, 2.0, 7), 1.4),
+                *((f"{bone}.{side}", (x if side == "L" else -x, y, z), radius) for side in "LR"
+                  for bone, x, y, z, radius in (("hand", 4.1, -.1, 5.3, .5), ("forearm", 2.65, 0, 6.75, .5), ("shin", .98, -.05, 2.6, .7),
+                                                ("foot", 1.06, -1.4, .35, .35), ("foot", 1.06, .5, .35, .35)))]
 
 
-def settle(stand, floor):
+def settle(pose, floor):
     """Lifts a figure out of the ground. If `floor` is "on", also lowers it to the ground."""
-    low = min((stand.places[bone] + stand.ways[bone] @ (Vector(place) - start(bone))).z - radius for bone, place, radius in BULK)
-    if floor == "on" or low < 0:
-        stand.shift(Vector((0, 0, -low)))
+    lowest = min((pose.world_positions[bone] + pose.world_rotations[bone] @ (Vector(position) - start(bone))).z - radius
+                 for bone, position, radius in BODY_SPHERES)
+    if floor == "on" or lowest < 0:
+        pose.shift(Vector((0, 0, -lowest)))
 
 
-# ---------------------------------------------------------------- loads, scarves, hair and tails
+# ---------------------------------------------------------------- spring bones: backpacks, scarves, hair and tails
 
 @dataclass(frozen=True)
 class Chain:
     """A chain of bones that swings by itself."""
     bones: tuple
-    stiff: float           # how strongly it is pulled back to its rest
-    light: float           # how much the wind lifts it
-    weight: float          # how much it falls
-    drag: float            # how quickly it comes to rest
-    aside: float = 0       # how much the wind from the side moves it
-    loose: bool = False    # it has to be kept out of the figure's back
+    stiffness: float       # how strongly it is pulled back to its rest
+    wind: float            # how much the wind lifts it
+    gravity: float         # how much it falls
+    damping: float         # how quickly it comes to rest
+    side_wind: float = 0   # how much the wind from the side moves it
+    avoids_back: bool = False  # it has to be kept out of the figure's back
 
 
 CHAINS = (Chain(("trail1", "trail2", "trail3"), 6, 1, 60, 15, 1, True),
@@ -194,88 +197,88 @@ CHAINS = (Chain(("trail1", "trail2", "trail3"), 6, 1, 60, 15, 1, True),
           Chain(("pack",), 1500, 0, 0, 16))
 
 
-class Swinging:
-    """The joints of a chain, with their speeds. Springs, wind, weight and drag move them."""
+class SpringChain:
+    """The joints of a chain, with their speeds. Springs, wind, gravity and damping move them."""
 
-    def __init__(self, chain, stand):
+    def __init__(self, chain, pose):
         self.chain = chain
         self.rest = [start(bone) for bone in chain.bones] + [end(chain.bones[-1])]
-        self.points, self.speeds = self.stiff(stand), [Vector() for _ in self.rest]
+        self.points, self.speeds = self.rest_positions(pose), [Vector() for _ in self.rest]
 
-    def stiff(self, stand):
-        """Where the joints would be if nothing swung."""
+    def rest_positions(self, pose):
+        """Returns where the joints would be if nothing swung."""
         parent = BONES[self.chain.bones[0]][0]
-        return [stand.places[parent] + stand.ways[parent] @ (joint - start(parent)) for joint in self.rest]
+        return [pose.world_positions[parent] + pose.world_rotations[parent] @ (joint - start(parent)) for joint in self.rest]
 
-    def pull(self, joint, aim, wind, phase):
+    def acceleration(self, joint, target, wind, phase):
         """Returns the acceleration of a joint. Gusts of wind run along the chain."""
         chain, (aside, back, up) = self.chain, wind
-        push = Vector((aside * (1 + .3 * sin(phase - 1.1 * joint)) * chain.aside, back,
+        push = Vector((aside * (1 + .3 * sin(phase - 1.1 * joint)) * chain.side_wind, back,
                        up * (1 + .35 * sin(phase - 1.9 * joint)) + .16 * back * sin(phase - 2.1 * joint)))
-        spring = (aim - self.points[joint]) * chain.stiff - self.speeds[joint] * chain.drag
-        return spring + push * chain.light - Vector((0, 0, chain.weight))
+        spring = (target - self.points[joint]) * chain.stiffness - self.speeds[joint] * chain.damping
+        return spring + push * chain.wind - Vector((0, 0, chain.gravity))
 
-    def advance(self, stand, wind, phase, floor, fine=8):
+    def advance(self, pose, wind, phase, floor, substeps=8):
         """Moves the chain by one frame, in small steps."""
-        aims, time = self.stiff(stand), 1 / RATE / fine
-        back = stand.ways[BONES[self.chain.bones[0]][0]] @ Vector((0, 1, 0))
-        for _ in range(fine):
-            before, self.points[0] = self.points[:], aims[0]
-            for joint in range(1, len(aims)):
-                self.speeds[joint] += self.pull(joint, aims[joint], wind, phase) * time
-            for joint in range(1, len(aims)):
-                spot, above = self.points[joint] + self.speeds[joint] * time, self.points[joint - 1]
-                inside = .25 - (spot - aims[0]).dot(back)
-                if self.chain.loose and inside > 0:
-                    spot += back * inside
+        targets, dt = self.rest_positions(pose), 1 / RATE / substeps
+        back = pose.world_rotations[BONES[self.chain.bones[0]][0]] @ Vector((0, 1, 0))
+        for _ in range(substeps):
+            before, self.points[0] = self.points[:], targets[0]
+            for joint in range(1, len(targets)):
+                self.speeds[joint] += self.acceleration(joint, targets[joint], wind, phase) * dt
+            for joint in range(1, len(targets)):
+                position, parent = self.points[joint] + self.speeds[joint] * dt, self.points[joint - 1]
+                inside = .25 - (position - targets[0]).dot(back)
+                if self.chain.avoids_back and inside > 0:
+                    position += back * inside
                 length = (self.rest[joint] - self.rest[joint - 1]).length
-                self.points[joint] = above + (spot - above).normalized() * length
+                self.points[joint] = parent + (position - parent).normalized() * length
                 if floor:
                     self.points[joint].z = max(self.points[joint].z, .3)
-                self.speeds[joint] = (self.points[joint] - before[joint]) / time
+                self.speeds[joint] = (self.points[joint] - before[joint]) / dt
 
-    def pose(self, stand):
+    def apply(self, pose):
         for bone, above, below in zip(self.chain.bones, self.points, self.points[1:]):
-            stand.aim(bone, below - above)
+            pose.aim(bone, below - above)
 
 
-def follow(stands, clip):
+def simulate_chains(poses, clip):
     """Lets the chains swing through all frames.
 
     Before that, a loop is played until it ends as it began. Other clips first stand still until nothing swings any
     more.
     """
-    frames, beats = len(stands) - 1, max(1, round(clip.length * 3.2))
-    lead = list(range(frames)) * max(2, round(1.6 / clip.length)) if clip.loops else [0] * 40
+    frames, beats = len(poses) - 1, max(1, round(clip.length * 3.2))
+    warm_up = list(range(frames)) * max(2, round(1.6 / clip.length)) if clip.loops else [0] * 40
     for chain in CHAINS:
-        swinging = Swinging(chain, stands[0])
-        for count, i in enumerate(lead + list(range(frames + 1))):
-            swinging.advance(stands[i], clip.wind, 2 * pi * beats * i / frames, clip.floor != "free")
-            if count >= len(lead):
-                swinging.pose(stands[i])
+        spring_chain = SpringChain(chain, poses[0])
+        for count, i in enumerate(warm_up + list(range(frames + 1))):
+            spring_chain.advance(poses[i], clip.wind, 2 * pi * beats * i / frames, clip.floor != "free")
+            if count >= len(warm_up):
+                spring_chain.apply(poses[i])
 
 
-def load(clip, moment):
-    """Returns the size of the load. It shrinks to clip.tuck after the start, and grows back before the end."""
-    near = min(moment / .1, (clip.length - moment) / .14, 1)
-    return 1 - (1 - clip.tuck) * near * near * (3 - 2 * near)
+def pack_scale(clip, moment):
+    """Returns the size of the backpack. It shrinks to clip.min_pack_scale after the start, and grows back before the end."""
+    nearness = min(moment / .1, (clip.length - moment) / .14, 1)
+    return 1 - (1 - clip.min_pack_scale) * nearness * nearness * (3 - 2 * nearness)
 
 
 @lru_cache(None)
-def stands(clip):
-    """Returns a Stand for each frame of the clip."""
-    tracks, result = channels(clip), []
+def sample_clip(clip):
+    """Returns a Pose for each frame of the clip."""
+    tracks, poses = channels(clip), []
     for i in range(round(clip.length * RATE) + 1):
-        now = {name: [at(i / RATE) for at in track] for name, track in tracks.items()}
-        stand = Stand({bone: turned(bone, *now.get(bone, ())) for bone in BONES}, now["move"], now.get("ground", (0, 0, 0)))
-        stand.board, stand.load = turned("root", *now.get("board", ())), load(clip, i / RATE)
+        values = {name: [at(i / RATE) for at in track] for name, track in tracks.items()}
+        pose = Pose({bone: bone_rotation(bone, *values.get(bone, ())) for bone in BONES}, values["move"], values.get("ground", (0, 0, 0)))
+        pose.board_rotation, pose.pack_scale = bone_rotation("root", *values.get("board", ())), pack_scale(clip, i / RATE)
         for name in STANCE:
-            if name in now:
-                set_foot(stand, name[-1], *now[name])
+            if name in values:
+                solve_leg_ik(pose, name[-1], *values[name])
         if clip.floor != "free":
-            settle(stand, clip.floor)
-        result.append(stand)
-    follow(result, clip)
+            settle(pose, clip.floor)
+        poses.append(pose)
+    simulate_chains(poses, clip)
     if clip.loops:
-        result[-1] = result[0]
-    return result
+        poses[-1] = poses[0]
+    return poses

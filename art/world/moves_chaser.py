@@ -1,7 +1,7 @@
 """The chaser: heavy, eager and a little rusty. Its cabinet hardly bends, so it leans, stamps and waves its arms."""
 from motion import CALM, Clip, step
 from moves_run import run
-from poses import about, arms, both_ways
+from poses import arms, left_and_right, rotation_about
 
 STEP_APART = 1.2
 
@@ -33,7 +33,7 @@ def chase(**how):
     return run(bounce=.7, apart=STEP_APART, **how)
 
 
-GRAB = chase(over=grabbing)
+GRAB = chase(upper_body=grabbing)
 FEET = {"step.L": step(0, 1.4, 0, 0, 16), "step.R": step(0, 1.4, 0, 0, 16)}
 FIST = {"arm.R": (20, 116, 0), "forearm.R": (50, 0, 0)}
 
@@ -65,11 +65,11 @@ def jumps():
 def tumbles():
     """Falls over its feet, rolls over, and gets up again."""
     stiff = {**arms(30, 80, 40), "thigh.L": (60, 12, 0), "shin.L": (-90, 0, 0), "thigh.R": (60, 12, 0), "shin.R": (-90, 0, 0)}
-    return Clip(tuple((moment, {**about((0, 7.5), turn, up=up),
-                                **(stiff if 20 < turn < 340 else {"hips": (10, 0, 0), **arms(60, 50, 30), "thigh.L": (30, 4, 0),
-                                                                  "shin.L": (-50, 0, 0)})}, (0, 0, 0))
-                      for moment, turn, up in ((0, 8, -.4), (.10, 60, .4), (.22, 140, 1.6), (.34, 220, 1.2), (.46, 300, .6),
-                                               (.58, 352, -.8), (.66, 360, 0))))
+    return Clip(tuple((moment, {**rotation_about((0, 7.5), angle, up=up),
+                                **(stiff if 20 < angle < 340 else {"hips": (10, 0, 0), **arms(60, 50, 30), "thigh.L": (30, 4, 0),
+                                                                   "shin.L": (-50, 0, 0)})}, (0, 0, 0))
+                      for moment, angle, up in ((0, 8, -.4), (.10, 60, .4), (.22, 140, 1.6), (.34, 220, 1.2), (.46, 300, .6),
+                                                (.58, 352, -.8), (.66, 360, 0))))
 
 
 def swerves():
@@ -83,33 +83,33 @@ def swerves():
 
 # ---------------------------------------------------------------- the catch: the runner's clips are in moves_hits.py
 
-def beside(turn=-112, **turns):
-    return {"root": (0, 0, turn), "ground": (3.5, 0, 0), **FEET, **turns}
+def catch_stance(angle=-112, **angles):
+    return {"root": (0, 0, angle), "ground": (3.5, 0, 0), **FEET, **angles}
 
 
 def holds_up():
-    """Lifts the runner by the collar, looks at him closely, and shakes a fist under his nose."""
+    """Lifts the runner by the collar, looks closely, and shakes a fist under the runner's nose."""
     up = {"arm.L": (112, 6, 0), "forearm.L": (4, 0, 0)}
-    shakes = [(1.5 + .15 * i, beside(hips=(0, 5 * (-1) ** i, 0), head=(0, -8 * (-1) ** i, 0),
-                                     **up | {"arm.R": (60 + 24 * (-1) ** i, 30, 0), "forearm.R": (80, 0, 0)}), (0, 0, -.2))
+    shakes = [(1.5 + .15 * i, catch_stance(hips=(0, 5 * (-1) ** i, 0), head=(0, -8 * (-1) ** i, 0),
+                                           **up | {"arm.R": (60 + 24 * (-1) ** i, 30, 0), "forearm.R": (80, 0, 0)}), (0, 0, -.2))
               for i in range(8)]
     return Clip(((.00, {**FEET, "hips": (16, 0, 0), **arms(90, 20, 10)}, (0, 0, -.6)),
-                 (.30, beside(hips=(-6, 0, 0), **up | {"arm.R": (-20, 40, 0)}), (0, 0, .2)),
-                 (.70, beside(hips=(-4, 0, 0), **up | {"arm.R": (-30, 40, 0), "forearm.R": (90, 0, 0)}), (0, 0, 0)),
-                 (1.2, beside(hips=(10, 0, 0), head=(10, 0, 0), **up), (0, 0, -.3)), *shakes,
-                 (2.9, beside(hips=(-4, 0, 0), **up | {"arm.R": (-30, 40, 0), "forearm.R": (90, 0, 0)}), (0, 0, 0)),
-                 (3.3, beside(hips=(-2, 0, 0), **up | {"arm.R": (-30, 40, 0), "forearm.R": (90, 0, 0)}), (0, 0, -.1))), False, CALM)
+                 (.30, catch_stance(hips=(-6, 0, 0), **up | {"arm.R": (-20, 40, 0)}), (0, 0, .2)),
+                 (.70, catch_stance(hips=(-4, 0, 0), **up | {"arm.R": (-30, 40, 0), "forearm.R": (90, 0, 0)}), (0, 0, 0)),
+                 (1.2, catch_stance(hips=(10, 0, 0), head=(10, 0, 0), **up), (0, 0, -.3)), *shakes,
+                 (2.9, catch_stance(hips=(-4, 0, 0), **up | {"arm.R": (-30, 40, 0), "forearm.R": (90, 0, 0)}), (0, 0, 0)),
+                 (3.3, catch_stance(hips=(-2, 0, 0), **up | {"arm.R": (-30, 40, 0), "forearm.R": (90, 0, 0)}), (0, 0, -.1))), False, CALM)
 
 
 def asks_for_fare():
     """Stamps, holds out the open hand, and taps with one foot while it waits."""
     hand = {"arm.L": (64, 14, 0), "forearm.L": (14, 0, 0), "hand.L": (40, 0, 0), "arm.R": (-24, 46, 0), "forearm.R": (92, 0, 0)}
-    taps = [(1.1 + .16 * i, beside(hips=(2, 0, 0), head=(0, 10, 0), **hand | {"step.R": step(.5, 1.5, 0, 26 * (i % 2), 20)}), (0, 0, -.2))
+    taps = [(1.1 + .16 * i, catch_stance(hips=(2, 0, 0), head=(0, 10, 0), **hand | {"step.R": step(.5, 1.5, 0, 26 * (i % 2), 20)}), (0, 0, -.2))
             for i in range(10)]
     return Clip(((.00, {**FEET, "hips": (16, 0, 0), **arms(90, 20, 10)}, (0, 0, -.6)),
-                 (.30, beside(hips=(-8, 0, 0), **arms(20, 120, 20), **{"step.L": step(.2, 1.5, 1.8, 10, 16)}), (0, 0, .1)),
-                 (.42, beside(hips=(12, 0, 0), **hand), (0, 0, -.8)), (.70, beside(**hand), (0, 0, -.1)), *taps,
-                 (3.0, beside(hips=(10, 0, 0), head=(10, 0, 0), **hand), (0, 0, -.3))), False, CALM)
+                 (.30, catch_stance(hips=(-8, 0, 0), **arms(20, 120, 20), **{"step.L": step(.2, 1.5, 1.8, 10, 16)}), (0, 0, .1)),
+                 (.42, catch_stance(hips=(12, 0, 0), **hand), (0, 0, -.8)), (.70, catch_stance(**hand), (0, 0, -.1)), *taps,
+                 (3.0, catch_stance(hips=(10, 0, 0), head=(10, 0, 0), **hand), (0, 0, -.3))), False, CALM)
 
 
 def dances():
@@ -148,9 +148,9 @@ def waits():
                  (3, FEET | arms(0, 14, 10), (0, 0, 0))), True, CALM)
 
 
-CLIPS = {"idleGuard": waits(), "introGuard": wakes(), "runGuard": GRAB, "runGuard2": chase(over=puffing),
-         "runGuard3": chase(over=shaking_fist), "catchupGuard": chase(over=reaching, strides=2, loops=False), "jumpGuard": jumps(),
-         "rollGuard": tumbles(), **{f"{name}Guard": clip for name, clip in both_ways("dodge", swerves()).items()}, "catchHolds": holds_up(),
+CLIPS = {"idleGuard": waits(), "introGuard": wakes(), "runGuard": GRAB, "runGuard2": chase(upper_body=puffing),
+         "runGuard3": chase(upper_body=shaking_fist), "catchupGuard": chase(upper_body=reaching, strides=2, loops=False), "jumpGuard": jumps(),
+         "rollGuard": tumbles(), **{f"{name}Guard": clip for name, clip in left_and_right("dodge", swerves()).items()}, "catchHolds": holds_up(),
          "catchFines": asks_for_fare(), "catchDances": dances(), "FallIntoWater": plunges()}
 
-ANSWERS = {"catchHolds": "caught", "catchFines": "caughtFined", "catchDances": "caughtSulking"}  # the runner's clips
+RUNNER_CLIPS = {"catchHolds": "caught", "catchFines": "caughtFined", "catchDances": "caughtSulking"}  # the runner's clips

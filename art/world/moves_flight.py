@@ -1,27 +1,27 @@
 """Clips high up in the air: with the jetpack, and on the pogo stick."""
 from motion import Clip, step
-from poses import about, arms, both_ways, legs
+from poses import arms, left_and_right, legs, rotation_about
 
 SKY = (150, 300, 100)
 
 
 def fly(tilt, spread):
     """Flies belly down. The jetpack carries the figure, and the legs trail behind."""
-    return Clip(tuple((i * .3, {**about((0, 7), 56 + 3 * up, tilt * way, 0, up=.35 * up), "spine": (-6, 0, 0), "chest": (-8, 4 * way, 0),
-                                "head": (-38 - 3 * up, -tilt * way, 0), "arm.L": (-18 - 8 * up, spread + 8 * way, 0),
-                                "forearm.L": (12, 0, 0), "arm.R": (-18 - 8 * up, spread - 8 * way, 0), "forearm.R": (12, 0, 0),
-                                "thigh.L": (-6 + 8 * way, 7, 0), "shin.L": (-16 - 6 * up, 0, 0), "foot.L": (-44, 0, 0),
-                                "thigh.R": (-6 - 8 * way, 7, 0), "shin.R": (-16 + 6 * up, 0, 0), "foot.R": (-44, 0, 0)}, (0, 0, 0))
-                      for i, (way, up) in enumerate(((0, 1), (1, 0), (0, -1), (-1, 0), (0, 1)))), True, SKY)
+    return Clip(tuple((i * .3, {**rotation_about((0, 7), 56 + 3 * up, tilt * side, 0, up=.35 * up), "spine": (-6, 0, 0), "chest": (-8, 4 * side, 0),
+                                "head": (-38 - 3 * up, -tilt * side, 0), "arm.L": (-18 - 8 * up, spread + 8 * side, 0),
+                                "forearm.L": (12, 0, 0), "arm.R": (-18 - 8 * up, spread - 8 * side, 0), "forearm.R": (12, 0, 0),
+                                "thigh.L": (-6 + 8 * side, 7, 0), "shin.L": (-16 - 6 * up, 0, 0), "foot.L": (-44, 0, 0),
+                                "thigh.R": (-6 - 8 * side, 7, 0), "shin.R": (-16 + 6 * up, 0, 0), "foot.R": (-44, 0, 0)}, (0, 0, 0))
+                      for i, (side, up) in enumerate(((0, 1), (1, 0), (0, -1), (-1, 0), (0, 1)))), True, SKY)
 
 
 def banks():
     """Rolls into the next lane like a plane."""
     body = {"spine": (-6, 0, 0), "chest": (-8, 0, 0), "head": (-38, 0, 0), **legs(-6, -16, -44, 7)}
-    return Clip(((.00, {**about((0, 7), 58, 0, 0), **body, **arms(-24, 50, 12)}, (0, 0, 0)),
-                 (.12, {**about((0, 7), 50, 44, 14), **body, "head": (-36, -20, 16), "arm.L": (-10, 100, 0), "arm.R": (-10, 110, 0)},
-                  (0, 0, 0)), (.26, {**about((0, 7), 54, -12, 0), **body, **arms(-20, 76, 12)}, (0, 0, 0)),
-                 (.40, {**about((0, 7), 58, 0, 0), **body, **arms(-24, 50, 12)}, (0, 0, 0))), False, SKY)
+    return Clip(((.00, {**rotation_about((0, 7), 58, 0, 0), **body, **arms(-24, 50, 12)}, (0, 0, 0)),
+                 (.12, {**rotation_about((0, 7), 50, 44, 14), **body, "head": (-36, -20, 16), "arm.L": (-10, 100, 0), "arm.R": (-10, 110, 0)},
+                  (0, 0, 0)), (.26, {**rotation_about((0, 7), 54, -12, 0), **body, **arms(-20, 76, 12)}, (0, 0, 0)),
+                 (.40, {**rotation_about((0, 7), 58, 0, 0), **body, **arms(-24, 50, 12)}, (0, 0, 0))), False, SKY)
 
 
 # On the pogo stick, which content/figures/Figure.json puts in front of the figure, the feet are on the footrest and the
@@ -31,7 +31,7 @@ PEDALS = {"step.L": step(1.1, 1.5), "step.R": step(1.1, 1.5)}
 
 
 def holds(arm, forearm, hand):
-    return {bone + side: turn for side in "LR" for bone, turn in (("arm.", arm), ("forearm.", forearm), ("hand.", hand))}
+    return {bone + side: angles for side in "LR" for bone, angles in (("arm.", arm), ("forearm.", forearm), ("hand.", hand))}
 
 
 CROUCHED = {**PEDALS, "spine": (16, 0, 0), "chest": (4, 0, 0), "head": (-14, 0, 0), **holds((69, 10, 41), (80, -6, -52), (-2, -10, -31))}
@@ -47,9 +47,9 @@ def springs():
 
 def rides_down():
     """One hand lets go and waves to the town."""
-    return Clip(tuple((i * .2, {"ground": (0, 0, 2.6), "root": (-6, 5 * way, 0), **UPRIGHT, "arm.R": (14, 124 + 16 * way, 0),
-                                "forearm.R": (16, 0, 0), "hand.R": (0, 0, 0), "head": (4, -6 * way, -10)}, HIGH)
-                      for i, way in enumerate((0, 1, 0, -1, 0))), True, (60, 150, 240))
+    return Clip(tuple((i * .2, {"ground": (0, 0, 2.6), "root": (-6, 5 * side, 0), **UPRIGHT, "arm.R": (14, 124 + 16 * side, 0),
+                                "forearm.R": (16, 0, 0), "hand.R": (0, 0, 0), "head": (4, -6 * side, -10)}, HIGH)
+                      for i, side in enumerate((0, 1, 0, -1, 0))), True, (60, 150, 240))
 
 
 def hops_aside():
@@ -60,5 +60,5 @@ def hops_aside():
 
 
 CLIPS = {
-    "fly": fly(7, 44), "fly2": fly(12, 74), **both_ways("flyDodge", banks()),
-    "pogo": springs(), "pogoHangtime": rides_down(), **both_ways("pogoDodge", hops_aside())}
+    "fly": fly(7, 44), "fly2": fly(12, 74), **left_and_right("flyDodge", banks()),
+    "pogo": springs(), "pogoHangtime": rides_down(), **left_and_right("pogoDodge", hops_aside())}

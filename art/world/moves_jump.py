@@ -1,7 +1,7 @@
 """Jumps, falls, landings and rolls. A jump lasts 0.9 seconds, and its last pose is kept until another clip begins."""
 from motion import Clip
 from moves_run import run
-from poses import about, arms, legs, swing
+from poses import arms, legs, rotation_about, sine_pulse
 
 FALLS = (60, 150, 240)                        # the wind of a fall comes from below
 
@@ -31,37 +31,37 @@ STAR_JUMP = Clip((
     (.90, JUMP.keys[-1][1], (0, 0, 0))))
 
 TUCK = {"spine": (40, 0, 0), "chest": (30, 0, 0), "head": (20, 0, 0), **arms(70, 10, 70), **legs(116, -124, -20)}
-MIDDLE = (0, 6.4)                            # the point around which a figure turns
+MIDDLE = (0, 6.4)                            # the point around which a figure rotates
 SALTO = Clip((
-    (.00, {**about(MIDDLE, -6), "spine": (20, 0, 0), "head": (-20, 0, 0), **arms(20, 30, 40), **legs(40, -70, -20)}, (0, 0, -.3)),
-    (.12, {**about(MIDDLE, 12), "spine": (-8, 0, 0), "head": (-8, 0, 0), **arms(150, 14, 10), **legs(-20, -20, -46)}, (0, 0, .4)),
-    (.24, {**about(MIDDLE, 80), **TUCK}, (0, 0, .4)), (.38, {**about(MIDDLE, 190), **TUCK}, (0, 0, .4)),
-    (.52, {**about(MIDDLE, 300), **TUCK}, (0, 0, .3)),
-    (.68, {**about(MIDDLE, 354), "spine": (4, 0, 0), "head": (2, 0, 0), **arms(20, 112, 20), **legs(42, -40, 0, 12)}, (0, 0, 0)),
-    (.78, {**about(MIDDLE, 364), "spine": (8, 0, 0), "head": (4, 0, 0), **arms(0, 128, 10), **legs(24, -30, 0, 8)}, (0, 0, 0)),
-    (.90, {**about(MIDDLE, 360), **JUMP.keys[-1][1]}, (0, 0, 0))))
+    (.00, {**rotation_about(MIDDLE, -6), "spine": (20, 0, 0), "head": (-20, 0, 0), **arms(20, 30, 40), **legs(40, -70, -20)}, (0, 0, -.3)),
+    (.12, {**rotation_about(MIDDLE, 12), "spine": (-8, 0, 0), "head": (-8, 0, 0), **arms(150, 14, 10), **legs(-20, -20, -46)}, (0, 0, .4)),
+    (.24, {**rotation_about(MIDDLE, 80), **TUCK}, (0, 0, .4)), (.38, {**rotation_about(MIDDLE, 190), **TUCK}, (0, 0, .4)),
+    (.52, {**rotation_about(MIDDLE, 300), **TUCK}, (0, 0, .3)),
+    (.68, {**rotation_about(MIDDLE, 354), "spine": (4, 0, 0), "head": (2, 0, 0), **arms(20, 112, 20), **legs(42, -40, 0, 12)}, (0, 0, 0)),
+    (.78, {**rotation_about(MIDDLE, 364), "spine": (8, 0, 0), "head": (4, 0, 0), **arms(0, 128, 10), **legs(24, -30, 0, 8)}, (0, 0, 0)),
+    (.90, {**rotation_about(MIDDLE, 360), **JUMP.keys[-1][1]}, (0, 0, 0))))
 
 
 def falling(size, lift):
     """Falls with arms like wings, while the legs feel for the ground."""
-    return Clip(tuple((i * .1, {"spine": (8, 0, 0), "chest": (0, way * .2, 0), "head": (10, -way * .3, 0),
+    return Clip(tuple((i * .1, {"spine": (8, 0, 0), "chest": (0, side * .2, 0), "head": (10, -side * .3, 0),
                                 "arm.L": (-6, lift + size * flap, 0), "arm.R": (-6, lift + size * flap, 0),
-                                "forearm.L": (14, -flap * 12, 0), "forearm.R": (14, -flap * 12, 0), "thigh.L": (18 + way, 8, 0),
-                                "thigh.R": (18 - way, 8, 0), "shin.L": (-34 + way * .6, 0, 0), "shin.R": (-34 - way * .6, 0, 0),
+                                "forearm.L": (14, -flap * 12, 0), "forearm.R": (14, -flap * 12, 0), "thigh.L": (18 + side, 8, 0),
+                                "thigh.R": (18 - side, 8, 0), "shin.L": (-34 + side * .6, 0, 0), "shin.R": (-34 - side * .6, 0, 0),
                                 "foot.L": (-20, 0, 0), "foot.R": (-20, 0, 0)}, (0, 0, flap * .15))
-                      for i, (flap, way) in enumerate(((1, 0), (-1, 20), (1, 0), (-1, -20), (1, 0)))), True, FALLS)
+                      for i, (flap, side) in enumerate(((1, 0), (-1, 20), (1, 0), (-1, -20), (1, 0)))), True, FALLS)
 
 
-def landing(deep, out):
+def landing(depth, out):
     """The knees give way at the first step, and then the run continues."""
     def settling(moment, wave):
-        share = min(moment / .2, 1)
-        return {"spine": (30 - 24 * share, 0, 0), "chest": (12 - 8 * share, 0, wave(20) * share), "head": (-18, 0, -wave(14) * share),
-                "arm.L": (-24 * (1 - share) - 50 * share * wave(1), out * (1 - share) + 28 * share, 0),
-                "forearm.L": (20 + 64 * share, 0, 0),
-                "arm.R": (-24 * (1 - share) + 50 * share * wave(1), out * (1 - share) + 28 * share, 0),
-                "forearm.R": (20 + 64 * share, 0, 0)}
-    return run(strides=.5, loops=False, over=settling, sink=lambda moment: deep * swing(moment, -.04, .2))
+        progress = min(moment / .2, 1)
+        return {"spine": (30 - 24 * progress, 0, 0), "chest": (12 - 8 * progress, 0, wave(20) * progress), "head": (-18, 0, -wave(14) * progress),
+                "arm.L": (-24 * (1 - progress) - 50 * progress * wave(1), out * (1 - progress) + 28 * progress, 0),
+                "forearm.L": (20 + 64 * progress, 0, 0),
+                "arm.R": (-24 * (1 - progress) + 50 * progress * wave(1), out * (1 - progress) + 28 * progress, 0),
+                "forearm.R": (20 + 64 * progress, 0, 0)}
+    return run(strides=.5, loops=False, upper_body=settling, sink=lambda moment: depth * sine_pulse(moment, -.04, .2))
 
 
 def roll(turns, length):
@@ -69,17 +69,17 @@ def roll(turns, length):
     ball = {"hips": (0, 0, 0), "spine": (62, 0, 0), "chest": (52, 0, 0), "head": (30, 0, 0), **arms(60, 10, 110),
             **legs(112, -136, -20, 12)}
     middle, dive = (1.0, 4.4), 64
-    return Clip(((.00, {**about(middle, 10), "spine": (40, 0, 0), "chest": (20, 0, 0), "head": (4, 0, 0), **arms(70, 14, 30),
+    return Clip(((.00, {**rotation_about(middle, 10), "spine": (40, 0, 0), "chest": (20, 0, 0), "head": (4, 0, 0), **arms(70, 14, 30),
                         **legs(60, -90, -10)}, (0, 0, 0)),
-                 *((.08 + (length - .2) * i / 6, {**about(middle, dive + (360 * turns - dive - 34) * i / 6), **ball}, (0, 0, 0))
+                 *((.08 + (length - .2) * i / 6, {**rotation_about(middle, dive + (360 * turns - dive - 34) * i / 6), **ball}, (0, 0, 0))
                    for i in range(7)),
-                 (length - .06, {**about(middle, 360 * turns - 8), "spine": (46, 0, 0), "chest": (26, 0, 0), "head": (-16, 0, 0),
+                 (length - .06, {**rotation_about(middle, 360 * turns - 8), "spine": (46, 0, 0), "chest": (26, 0, 0), "head": (-16, 0, 0),
                                  **arms(10, 40, 60), "thigh.L": (96, 6, 0), "shin.L": (-92, 0, 0), "thigh.R": (60, 6, 0),
                                  "shin.R": (-110, 0, 0)}, (0, 0, 0)),
-                 (length, {**about(middle, 360 * turns), "spine": (24, 0, 0), "chest": (10, 0, 0), "head": (-18, 0, 0),
+                 (length, {**rotation_about(middle, 360 * turns), "spine": (24, 0, 0), "chest": (10, 0, 0), "head": (-18, 0, 0),
                            "arm.L": (-50, 28, 0), "forearm.L": (78, 0, 0), "arm.R": (46, 26, 0), "forearm.R": (88, 0, 0),
                            "thigh.L": (50, 4, 0), "shin.L": (-30, 0, 0), "foot.L": (10, 0, 0), "thigh.R": (-20, 4, 0),
-                           "shin.R": (-60, 0, 0), "foot.R": (-20, 0, 0)}, (0, 0, 0))), floor="on", tuck=.38)
+                           "shin.R": (-60, 0, 0), "foot.R": (-20, 0, 0)}, (0, 0, 0))), floor="on", min_pack_scale=.38)
 
 
 CLIPS = {

@@ -13,10 +13,10 @@ FULL = REST | {"spine": (-2, 0, 0), "chest": (3, 2, 2), "head": (-2, 3, 4), "arm
 def idle(*keys):
     """Returns an idle move, which begins and ends in the pose REST.
 
-    A key only has the bones that differ from REST. If the last key turns the whole figure, it stays turned at the end.
+    A key only has the bones that differ from REST. If the last key rotates the whole figure, it stays rotated at the end.
     """
-    rest, turned = (.12, 0, 0), {bone: turn for bone, turn in keys[-1][1].items() if bone == "root"}
-    moved = [(moment, REST | turns, (rest[0] + move[0], *move[1:])) for moment, turns, move in keys]
+    rest, turned = (.12, 0, 0), {bone: angle for bone, angle in keys[-1][1].items() if bone == "root"}
+    moved = [(moment, REST | angles, (rest[0] + move[0], *move[1:])) for moment, angles, move in keys]
     return Clip(((0, REST, rest), *moved, (keys[-1][0] + .4, REST | turned, rest)), False, AIR)
 
 
@@ -51,7 +51,7 @@ def stretch():
 
 
 def hitch_load():
-    """Bends, and throws the load higher on the back."""
+    """Bends, and throws the backpack higher on the back."""
     grip = arms(44, 6, 120)
     low = {"spine": (30, 0, 0), "chest": (12, 0, 0), "head": (-18, 0, 0), **grip}
     hop = {"spine": (2, 0, 0), "chest": (-6, 0, 0), "head": (-2, 0, 0), **grip}
@@ -138,12 +138,12 @@ def celebrate():
                 (.68, LEAP | feet | {"chest": (-10, 0, 0), "root": (0, 0, 240), "step.L": step(.3, 1.3, 4.0, -40, 10),
                                      "step.R": step(-.3, 1.3, 3.2, -60, 10)}, (0, 0, 3.6)), (.92, LEAP | {"root": (0, 0, 350)}, (0, 0, .2)),
                 (1.04, low | {"root": (0, 0, 360)}, (0, 0, -1.2)),
-                *((moment, turns | {"root": (0, 0, 360)}, move) for moment, turns, move in pumps))
+                *((moment, angles | {"root": (0, 0, 360)}, move) for moment, angles, move in pumps))
 
 
-def cheer(way):
-    """A happy move, for a new record. `way` is "hop" or "proud"."""
-    if way == "hop":
+def cheer(kind):
+    """A happy move, for a new record. `kind` is "hop" or "proud"."""
+    if kind == "hop":
         keys = []
         for i in range(4):
             at = .3 + .44 * i

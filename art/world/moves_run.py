@@ -6,7 +6,7 @@ of a run.
 from math import cos, pi, radians
 
 from motion import RATE, RUSH, Clip, curve, step
-from poses import arms, both_ways, other_side, swing
+from poses import arms, left_and_right, mirror_clip, sine_pulse
 
 PACE = 110                                   # units a second: at this ground speed, the feet don't slide
 BEAT = .44                                   # seconds for two steps
@@ -23,9 +23,9 @@ def stride(beat, knee, kick):
 
 
 def run(beat=BEAT, lean=12, bounce=.5, knee=1.0, kick=1.0, swings=54, elbow=84, out=26, twist=15, nod=0, apart=.8,
-        over=None, sink=None, strides=1, loops=True,
+        upper_body=None, sink=None, strides=1, loops=True,
         wind=RUSH):
-    """Returns a run. `over` returns other turns for the upper body, and `sink` how much further the knees bend."""
+    """Returns a run. `upper_body` returns other angles for the upper body, and `sink` how much further the knees bend."""
     foot, keys = stride(beat, knee, kick), []
     for i in range(round(beat * strides * RATE) + 1):
         moment = i / RATE
@@ -33,7 +33,7 @@ def run(beat=BEAT, lean=12, bounce=.5, knee=1.0, kick=1.0, swings=54, elbow=84, 
 
         def wave(size, late=0.0, fast=1):
             return size * cos(fast * (phase - radians(late)))
-        turns = {
+        angles = {
             "hips": (lean * .3, wave(4, 60), -wave(11)), "spine": (lean * .45 + wave(2.5, 40, 2), 0, wave(4)),
             "chest": (lean * .3 + wave(2.5, 60, 2), wave(3, 200), wave(twist + 7, 8)),
             "head": (-lean * .8 - wave(3, 80, 2) + nod, -wave(3, 230), -wave(twist, 10)),
@@ -42,10 +42,10 @@ def run(beat=BEAT, lean=12, bounce=.5, knee=1.0, kick=1.0, swings=54, elbow=84, 
             "forearm.R": (elbow + wave(14, 50), 0, 0), "hand.R": (wave(14, 80), 0, 0)}
         for side, late in (("L", 0), ("R", beat / 2)):
             ahead, up, toes = (at((moment + late) % beat) for at in foot)
-            turns["step." + side] = step(ahead, apart, up, toes)
-        if over:
-            turns |= over(moment, wave)
-        keys.append((moment, turns, (wave(.12, 40), 0, -wave(bounce, 20, 2) + bounce * .3 - .1 - (sink(moment) if sink else 0))))
+            angles["step." + side] = step(ahead, apart, up, toes)
+        if upper_body:
+            angles |= upper_body(moment, wave)
+        keys.append((moment, angles, (wave(.12, 40), 0, -wave(bounce, 20, 2) + bounce * .3 - .1 - (sink(moment) if sink else 0))))
     return Clip(tuple(keys), loops, wind)
 
 
@@ -62,8 +62,8 @@ def skipping(moment, wave):
 
 def cheering(moment, wave):
     """Grabs something out of the air and shakes it for joy."""
-    up = swing(moment, .04, .8)
-    shake = swing(moment, .3, .7, 3) * 14
+    up = sine_pulse(moment, .04, .8)
+    shake = sine_pulse(moment, .3, .7, 3) * 14
     return {"arm.R": (20 + 10 * up, 26 + 108 * up + shake, 0), "forearm.R": (80 - 62 * up, 0, 0), "head": (-12 - 12 * up, -9 * up, 8 * up),
             "chest": (4 - 8 * up, 7 * up, wave(14))}
 
@@ -94,8 +94,8 @@ def dodge():
 
 def wall(body, root):
     """Returns `body` on a wall to the left. `root` returns the figure's lean and offset at a moment."""
-    return Clip(tuple((moment, turns | {"root": (0, *root(moment)[:1], 0), "ground": (root(moment)[1], 0, root(moment)[2])}, move)
-                      for moment, turns, move in body.keys), body.loops, (120, 230, 60))
+    return Clip(tuple((moment, angles | {"root": (0, *root(moment)[:1], 0), "ground": (root(moment)[1], 0, root(moment)[2])}, move)
+                      for moment, angles, move in body.keys), body.loops, (120, 230, 60))
 
 
 LEANING = -56                                # degrees by which a runner on the wall leans
@@ -107,31 +107,31 @@ def climbing(moment, wave):
     return {"arm.R": (10 + wave(12), 96 + wave(8, 60), 0), "forearm.R": (20, 0, 0), "head": (-10, 24, -wave(8, 10)), "spine": (6, 10, 0)}
 
 
-def sliding(first, last):
+def moving_between(first, last):
     """Returns a function that moves from `first` to `last` within 0.2 seconds."""
     def at(moment):
-        share = min(moment / .2, 1)
-        share *= share * (3 - 2 * share)
-        return [a + (b - a) * share for a, b in zip(first, last)]
+        progress = min(moment / .2, 1)
+        progress *= progress * (3 - 2 * progress)
+        return [a + (b - a) * progress for a, b in zip(first, last)]
     return at
 
 
-WALL_RUN = wall(run(lean=8, over=climbing), lambda moment: ON_WALL)
-WALL_START = wall(run(lean=6, knee=1.2, over=climbing, loops=False), sliding((0, 0, 0), ON_WALL))
-WALL_END = wall(run(lean=4, knee=1.3, over=balancing, loops=False), sliding(ON_WALL, (0, 0, 0)))
+WALL_RUN = wall(run(lean=8, upper_body=climbing), lambda moment: ON_WALL)
+WALL_START = wall(run(lean=6, knee=1.2, upper_body=climbing, loops=False), moving_between((0, 0, 0), ON_WALL))
+WALL_END = wall(run(lean=4, knee=1.3, upper_body=balancing, loops=False), moving_between(ON_WALL, (0, 0, 0)))
 
-HOLD = Clip(tuple((i * .2, {"arm.R": (34, 128 + way, 0), "forearm.R": (26, way, 0), "hand.R": (0, -way, 0), "arm.L": (0, 20, 0)}, (0, 0, 0))
-                  for i, way in enumerate((0, 7, 0, -7, 0))), True)
+HOLD = Clip(tuple((i * .2, {"arm.R": (34, 128 + side, 0), "forearm.R": (26, side, 0), "hand.R": (0, -side, 0), "arm.L": (0, 20, 0)}, (0, 0, 0))
+                  for i, side in enumerate((0, 7, 0, -7, 0))), True)
 
 CLIPS = {
     "run": RUN,
     "run2": run(lean=9, bounce=.62, knee=1.08, out=34, swings=46, twist=19, nod=-2),
-    "superRun": run(lean=30, bounce=.3, knee=1.1, over=speeding, wind=(200, 330, 120)),
-    "shoesRun": run(lean=6, bounce=1.0, knee=1.35, kick=1.1, over=skipping),
-    "waterRun": run(lean=8, bounce=.35, kick=.8, apart=1.1, over=balancing),
-    "pickChest": run(strides=2, over=cheering, loops=False),
+    "superRun": run(lean=30, bounce=.3, knee=1.1, upper_body=speeding, wind=(200, 330, 120)),
+    "shoesRun": run(lean=6, bounce=1.0, knee=1.35, kick=1.1, upper_body=skipping),
+    "waterRun": run(lean=8, bounce=.35, kick=.8, apart=1.1, upper_body=balancing),
+    "pickChest": run(strides=2, upper_body=cheering, loops=False),
     "hold_magnet": HOLD,
-    **both_ways("dodge", dodge()),
-    "startWallRun": WALL_START, "startWallRunRight": other_side(WALL_START),
-    "wallRun": WALL_RUN, "wallRunRight": other_side(WALL_RUN),
-    "endWallRun": WALL_END, "endWallRunRight": other_side(WALL_END)}
+    **left_and_right("dodge", dodge()),
+    "startWallRun": WALL_START, "startWallRunRight": mirror_clip(WALL_START),
+    "wallRun": WALL_RUN, "wallRunRight": mirror_clip(WALL_RUN),
+    "endWallRun": WALL_END, "endWallRunRight": mirror_clip(WALL_END)}

@@ -16,78 +16,78 @@ sys.path[:0] = [os.path.dirname(os.path.abspath(__file__)), os.path.dirname(os.p
 from PIL import Image
 
 import changes
-import look
 import pictures
+import rendering
 import season
 from cast import BAKER, CAST, COURIER, FOX
 from chaser import chaser
 from cities import CITIES, STAGE_SUN, WORLDS
-from figure import Record, figure
+from figure import Character, figure
 
-RACER = next(record for record in CAST if record.name == season.RUSH_RUNNER)
+RACER = next(character for character in CAST if character.name == season.RUSH_RUNNER)
 
 
 def loading(path):
     scene = pictures.Scene("start", STAGE_SUN)
-    pictures.lay(scene, -620, 60)
-    scene.stand(figure(COURIER, scene.look.solid), "run", .38, 3.0, 0, .3, turn=-4)
-    hunter = chaser(scene.look.solid)
+    pictures.lay_street(scene, -620, 60)
+    scene.add_figure(figure(COURIER, scene.materials.solid), "run", .38, 3.0, 0, .3, angle=-4)
+    hunter = chaser(scene.materials.solid)
     hunter.scale = (1.2,) * 3
-    scene.stand(hunter, "runGuard", .1, -6.6, -17, turn=6)
-    scene.spot("glow", "ember", 12, .3, -6.6, -15, 25)
-    scene.put("things/train", 20, -110, turn=180)
-    scene.put("things/wagon", 20, -172)
-    scene.put("start/bunting", 0, -40)
-    look.bend(1.6)
+    scene.add_figure(hunter, "runGuard", .1, -6.6, -17, angle=6)
+    scene.add_sprite("glow", "ember", 12, .3, -6.6, -15, 25)
+    scene.add_model("things/train", 20, -110, angle=180)
+    scene.add_model("things/wagon", 20, -172)
+    scene.add_model("start/bunting", 0, -40)
+    rendering.bend(1.6)
     scene.horizon(behind=True)
-    look.camera((-3, -33, 11), (0, 0, 9), 52)
-    look.render(path, 1080, 1920, samples=64, compression=10)
+    rendering.camera((-3, -33, 11), (0, 0, 9), 52)
+    rendering.render(path, 1080, 1920, samples=64, compression=10)
 
 
 def city(name):
     """Returns a function that draws the street of a city, seen from a window of the first house."""
     def draw(path):
         scene = pictures.Scene(name)
-        pictures.lay(scene, -40, 620)
-        look.bend(1.6)
+        pictures.lay_street(scene, -40, 620)
+        rendering.bend(1.6)
         scene.horizon()
-        look.camera((17, 18, 30), (-7, -100, 19), 54)
-        look.render(path, 960, 640, samples=48, compression=10)
+        rendering.camera((17, 18, 30), (-7, -100, 19), 54)
+        rendering.render(path, 960, 640, samples=48, compression=10)
     return draw
 
 
-def outing(scene, path):
+def draw_group(scene, path):
     """Draws the figures of a scene from the front, with the street of their world behind them."""
-    pictures.lay(scene, -700, 60)
-    look.bend(1.6)
+    pictures.lay_street(scene, -700, 60)
+    rendering.bend(1.6)
     scene.horizon(behind=True)
-    look.camera((-2, -36, 9), (0, 0, 13), 58)
-    look.render(path, 1080, 1920, samples=24, compression=10)
+    rendering.camera((-2, -36, 9), (0, 0, 13), 58)
+    rendering.render(path, 1080, 1920, samples=24, compression=10)
 
 
 def world_station(path):
     """The runner whom players can win in Rush hour, one step ahead of the express."""
     scene = pictures.Scene("station", STAGE_SUN)
-    scene.stand(figure(RACER, scene.look.solid), "run", .38, 2.6, 0, .3, turn=-6)
-    scene.put("station/engine", -15, -74, turn=180)
-    scene.put("things/wagon", -15, -136)
-    scene.put("station/great_clock", 0, -120, -18)
-    scene.put("station/trolley", 22, -84, turn=195)
-    scene.put("station/suitcases", 17, -40, turn=170)
+    scene.add_figure(figure(RACER, scene.materials.solid), "run", .38, 2.6, 0, .3, angle=-6)
+    scene.add_model("station/engine", -15, -74, angle=180)
+    scene.add_model("things/wagon", -15, -136)
+    scene.add_model("station/great_clock", 0, -120, -18)
+    scene.add_model("station/trolley", 22, -84, angle=195)
+    scene.add_model("station/suitcases", 17, -40, angle=170)
     for i in range(5):
-        scene.spot("smoke", "cream", 5 + 2 * i, .9, -15 - i, -52 - 9 * i, 30 + 5 * i)
-    outing(scene, path)
+        scene.add_sprite("smoke", "cream", 5 + 2 * i, .9, -15 - i, -52 - 9 * i, 30 + 5 * i)
+    draw_group(scene, path)
 
 
 def world_depot(path):
     """A team of three runners, side by side."""
     scene = pictures.Scene("depot", STAGE_SUN)
-    for record, moment, x, ahead in ((COURIER, .38, 0, -2), (BAKER, .14, -9.4, -17), (FOX, .1, 9.6, -13)):
-        scene.stand(figure(record, scene.look.solid), "run", moment, x, ahead, .3, turn=-x)
-    scene.put("depot/letters", 0, -100, -10)
-    scene.put("depot/balloon", -26, -190, 44)
-    scene.put("depot/lorry", 20, -120, turn=180)
-    outing(scene, path)
+    for character, moment, x, ahead in ((COURIER, .38, 0, -2), (BAKER, .14, -9.4, -17), (FOX, .1, 9.6, -13)):
+        scene.add_figure(figure(character, scene.materials.solid), "run", moment, x, ahead, .3, angle=-x)
+    scene.add_model("depot/letters", 0, -100, -10)
+    scene.add_model("depot/balloon", -26, -190, 44)
+    scene.add_model("depot/lorry", 20, -120, angle=180)
+    draw_group(scene, path)
 
 
 PAINTINGS = {make.__name__: make for make in (loading, world_station, world_depot)} \
@@ -100,12 +100,12 @@ def write_jpeg(drawn, path):
     os.replace(f"{path}.half", path)
 
 
-def origin(name):
+def recipe_hash(name):
     """Returns a hash of what a picture is made from: the streets with all their models, and the figures in it."""
     named = PAINTINGS[name].__code__.co_names
-    figures = [each.name for word, each in globals().items() if word in named and isinstance(each, Record)] + ["chaser"] * ("chaser" in named)
-    shown = changes.models(*(f"figures/{each}.glb" for each in figures))
-    return changes.origin("world", ("paintings", "moves_run", "moves_chaser"), name, shown, without=("board", "cast", "clips", "figure"))
+    figures = [each.name for word, each in globals().items() if word in named and isinstance(each, Character)] + ["chaser"] * ("chaser" in named)
+    shown = changes.model_hashes(*(f"figures/{each}.glb" for each in figures))
+    return changes.recipe_hash("world", ("paintings", "moves_run", "moves_chaser"), name, shown, without=("board", "cast", "clips", "figure"))
 
 
 def main(folder, *names):
@@ -113,14 +113,14 @@ def main(folder, *names):
         if name not in PAINTINGS:
             sys.exit(f"paintings: there is no picture {name}")
     for name, draw in PAINTINGS.items():
-        path, made_from = f"pictures/{name}.jpg", origin(name)
-        if name in names or not names and changes.changed(path, made_from):
+        path, new_hash = f"pictures/{name}.jpg", recipe_hash(name)
+        if name in names or not names and changes.changed(path, new_hash):
             print(f"draws {name}", flush=True)
-            with tempfile.TemporaryDirectory() as place:
-                pictures.PALETTE = os.path.join(place, "palette.png")
-                draw(f"{place}/drawn.png")
-                write_jpeg(f"{place}/drawn.png", f"{folder}/{name}.jpg")
-            changes.keep({path: made_from})
+            with tempfile.TemporaryDirectory() as temporary:
+                pictures.PALETTE = os.path.join(temporary, "palette.png")
+                draw(f"{temporary}/drawn.png")
+                write_jpeg(f"{temporary}/drawn.png", f"{folder}/{name}.jpg")
+            changes.store_hashes({path: new_hash})
 
 
 if __name__ == "__main__":

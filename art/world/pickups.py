@@ -8,16 +8,16 @@ from random import Random
 
 from letters import LETTERS, letter
 from model import Box, Model, Node
-from shape import ball, block, curve, disc, lathe, loft, plate, ring, total, tube
+from shape import ball, block, curve, disc, lathe, loft, merge, plate, ring, tube
 
 HANG = 8                                     # the height of an item's middle
 
 
 # ---------------------------------------------------------------- gold
 
-def star(radius=1.35, thick=.3, colour="lamp", inner=.46):
+def star(radius=1.35, thickness=.3, colour="lamp", inner=.46):
     edge = [(-r * sin(pi * i / 5), r * cos(pi * i / 5)) for i in range(10) for r in [(radius, radius * inner)[i % 2]]]
-    return loft([[(x, y, z) for x, y in edge] for z in sorted({0, thick})], colour, (False, True))
+    return loft([[(x, y, z) for x, y in edge] for z in sorted({0, thickness})], colour, (False, True))
 
 
 def coin():
@@ -26,15 +26,15 @@ def coin():
         return [((radius - .22 * (i % 2)) * cos(pi * i / 10), (radius - .22 * (i % 2)) * sin(pi * i / 10), z) for i in range(20)]
     colours = ("gold_rim", "gold", "gold_rim", "gold")
     half = loft([edge(2.7, 0), edge(2.6, .42), edge(2.0, .42), edge(1.9, .22), [(0, 0, .22)]], lambda row, _: colours[row], (False, False))
-    front = (half + star().move(z=.2)).turn(x=90)
-    return (front + front.copy().turn(z=180)).shade(.3, .9).move(z=3.2)
+    front = (half + star().move(z=.2)).rotate(x=90)
+    return (front + front.copy().rotate(z=180)).shade(.3, .9).move(z=3.2)
 
 
 def coin_far():
     """A simpler coin for the distance, where the details of its edge and face would be smaller than a pixel."""
     back, edge = ([(x, y, z) for x, y in ring(2.66, 2.66, 10)] for z in (-.36, .36))
-    front = (loft([edge], "gold", (False, True)) + star(thick=0).move(z=.52)).turn(x=90)
-    return (loft([back, edge], "gold_rim", (False, False)).turn(x=90) + front + front.copy().turn(z=180)).shade(.3, .9).move(z=3.2)
+    front = (loft([edge], "gold", (False, True)) + star(thickness=0).move(z=.52)).rotate(x=90)
+    return (loft([back, edge], "gold_rim", (False, False)).rotate(x=90) + front + front.copy().rotate(z=180)).shade(.3, .9).move(z=3.2)
 
 
 def coin_bag():
@@ -44,9 +44,9 @@ def coin_bag():
                   for r, z in ((1.7, 2.9), (2.6, 4.4), (1.9, 4.2))],
                  "paper").shade(.4, 1)
     cord = lathe([(2.0, 2.3), (2.2, 2.7), (2.0, 3.1)], "magenta", 12, caps=(False, False))
-    mark = (disc(2.1, .5, "gold", 14) + star(1.5, .4).turn(x=90).move(0, -.5)).move(0, -3.9, -1)
-    spill = total(disc(1.5, .5, "gold", 10).turn(x=tilt).move(x, y, 4.6) for x, y, tilt in ((-.9, -.4, 60), (1, .2, 30), (.1, .8, 75)))
-    return sack + frill + cord + spill + (mark + mark.copy().turn(z=180)).shade(.3, .9)
+    mark = (disc(2.1, .5, "gold", 14) + star(1.5, .4).rotate(x=90).move(0, -.5)).move(0, -3.9, -1)
+    spill = merge(disc(1.5, .5, "gold", 10).rotate(x=tilt).move(x, y, 4.6) for x, y, tilt in ((-.9, -.4, 60), (1, .2, 30), (.1, .8, 75)))
+    return sack + frill + cord + spill + (mark + mark.copy().rotate(z=180)).shade(.3, .9)
 
 
 # ---------------------------------------------------------------- magenta: power-ups
@@ -54,7 +54,7 @@ def coin_bag():
 def magnet():
     bow = tube([(3 * cos(pi * i / 8), 0, -3 * sin(pi * i / 8)) for i in range(9)], 1.25, "magenta", 8, side=(0, 1, 0))
     pole = tube([(3, 0, 0), (3, 0, 1.6)], 1.25, "magenta", 8) + tube([(3, 0, 1.6), (3, 0, 3.4)], 1.3, "white", 8)
-    return (bow + pole.both_sides()).turn(y=-18).shade(.3, 1)
+    return (bow + pole.both_sides()).rotate(y=-18).shade(.3, 1)
 
 
 def key():
@@ -62,7 +62,7 @@ def key():
     bow = tube(circle, .75, "magenta", 8, side=(0, 1, 0), caps=(False, False))
     stem = block((1.3, 1.3, 6), "magenta", .3).move(z=-3.2) + block((2.6, 1.2, 1.2), "white", .3).move(1.4, 0, -3) \
         + block((2, 1.2, 1.2), "white", .3).move(1.2, 0, -.8)
-    return (bow + stem).turn(y=14).shade(.3, 1)
+    return (bow + stem).rotate(y=14).shade(.3, 1)
 
 
 def jetpack():
@@ -79,7 +79,7 @@ def shoe():
     """A boot on a spring."""
     upper = ball((3.2, 5.4, 3), "magenta", 9, 5).move(0, -.9, 1.5) \
         + lathe([(1.45, .8), (1.35, 3.6), (1.6, 4.2), (1.3, 4.2)], "magenta", 9).move(0, .7)
-    laces = total(block((1.9, .5, .4), "white").turn(x=-36).move(0, -1.5 - .6 * i, 3.0 - .42 * i) for i in range(3))
+    laces = merge(block((1.9, .5, .4), "white").rotate(x=-36).move(0, -1.5 - .6 * i, 3.0 - .42 * i) for i in range(3))
     sole = loft([[(x, y - .7, z) for x, y in ring(1.75, 3, 12)] for z in (-.2, .7)], "white")
     spring = tube([(1.2 * cos(i * pi / 3), 1.2 * sin(i * pi / 3) - .4, -2.6 + i * .19) for i in range(13)], .26, "silver", 4,
                   side=(0, 0, 1))
@@ -87,17 +87,17 @@ def shoe():
 
 
 def super_shoes():
-    return (shoe().turn(z=14).move(2.1, 0, -.6) + shoe().turn(z=-14).move(-2.1, .4, -.6))
+    return (shoe().rotate(z=14).move(2.1, 0, -.6) + shoe().rotate(z=-14).move(-2.1, .4, -.6))
 
 
 def worn_shoe():
-    """The super shoe as the runner wears it. It hides his own shoe, and is low enough for the ankle to bend.
+    """The super shoe as the runner wears it. It hides the runner's own shoe, and is low enough for the ankle to bend.
 
     The foot stands at the origin, so the spring sinks into the ground or the board, and is visible at each step.
     """
-    upper = ball((2.1, 3.3, 2.7), "magenta", 10, 6).change(lambda p: (p.x, p.y - .5, max(p.z, 0) + .4)) \
+    upper = ball((2.1, 3.3, 2.7), "magenta", 10, 6).map_points(lambda p: (p.x, p.y - .5, max(p.z, 0) + .4)) \
         + lathe([(.96, .5), (.96, 1.45), (1.08, 1.64), (.96, 1.74), (.5, 1.5)], "magenta", 10, caps=(False, True)).move(y=.14)
-    laces = total(block((1.2, .34, .26), "white").turn(x=-38).move(0, -.95 - .42 * i, 1.66 - .24 * i) for i in range(3))
+    laces = merge(block((1.2, .34, .26), "white").rotate(x=-38).move(0, -.95 - .42 * i, 1.66 - .24 * i) for i in range(3))
     sole = loft([[(x, y - .5, z) for x, y in ring(1.12, 1.75, 12)] for z in (-.06, .5)], "white")
     spring = tube([(.75 * cos(i * pi / 3), .75 * sin(i * pi / 3) - .4, -.85 + i * .09) for i in range(10)], .2, "silver", 4, side=(0, 0, 1))
     return upper.shade(.25, 1) + laces + sole.shade(.5, 1) + spring
@@ -106,15 +106,15 @@ def worn_shoe():
 def multiplier():
     """Twice the score, on a seal."""
     seal = plate([(r * cos(pi * i / 12), r * sin(pi * i / 12)) for i in range(24) for r in [(4.9, 4.3)[i % 2]]], 1.4, "magenta",
-                 .3).turn(x=90).move(0, .7)
+                 .3).rotate(x=90).move(0, .7)
     digits = letter("x2", "white", .62, 4).scale(.82, .6, .82).move(-.1, -.9)
-    return seal.shade(.25, .95) + digits + digits.copy().turn(z=180)
+    return seal.shade(.25, .95) + digits + digits.copy().rotate(z=180)
 
 
 def score_booster():
     """A bolt of lightning."""
     halves = [(1.6, 5), (-2.9, -.8), (.3, -.8)], [(-1.6, -5), (2.9, .8), (-.3, .8)]
-    return total(plate(half, 1.4, "gold", .25) for half in halves).turn(x=90).move(0, .7).shade(.3, 1)
+    return merge(plate(half, 1.4, "gold", .25) for half in halves).rotate(x=90).move(0, .7).shade(.3, 1)
 
 
 def pogo_stick():
@@ -124,36 +124,36 @@ def pogo_stick():
     bars = tube([(-2.8, 0, 4.8), (2.8, 0, 4.8)], .55, "white", 7, side=(0, 1, 0)) \
         + tube([(-2.3, 0, -1.4), (2.3, 0, -1.4)], .6, "white", 7, side=(0, 1, 0))
     grips = ball((1.6, 1.5, 1.5), "magenta", 8, 5).move(2.9, 0, 4.8).both_sides()
-    return (spring + pole + bars + grips).turn(y=-12).shade(.3, 1)
+    return (spring + pole + bars + grips).rotate(y=-12).shade(.3, 1)
 
 
 def board():
     """A board that stands on its tail."""
-    deck = plate([(x * 1.9, y * 4.8) for x, y in ring(1, 1, 18, 2.6)], .9, "magenta", .25).turn(x=90).move(0, .45)
-    stripes = plate([(x * .5, y * 4.1) for x, y in ring(1, 1, 10, 2.6)], .3, "white").turn(x=90).move(0, -.4)
-    marks = star(1.3, .3, "magenta").turn(x=90).move(0, -.65, .4)
-    lights = lathe([(.9, 0), (1.2, .5), (.7, .9)], "lamp", 10).turn(x=-90).move(0, .5, 2.6)
-    return (deck.shade(.3, 1) + stripes + marks + lights + lights.copy().move(z=-5.2)).turn(y=16)
+    deck = plate([(x * 1.9, y * 4.8) for x, y in ring(1, 1, 18, 2.6)], .9, "magenta", .25).rotate(x=90).move(0, .45)
+    stripes = plate([(x * .5, y * 4.1) for x, y in ring(1, 1, 10, 2.6)], .3, "white").rotate(x=90).move(0, -.4)
+    marks = star(1.3, .3, "magenta").rotate(x=90).move(0, -.65, .4)
+    lights = lathe([(.9, 0), (1.2, .5), (.7, .9)], "lamp", 10).rotate(x=-90).move(0, .5, 2.6)
+    return (deck.shade(.3, 1) + stripes + marks + lights + lights.copy().move(z=-5.2)).rotate(y=16)
 
 
 def mystery_box():
     """A box with a question mark and a bow."""
     side = letter("?", "white", .62, 4).scale(.78, .5, .78).move(0, -3.1)
     box = block((6, 6, 6), "magenta", .5).shade(.2, .9).move(z=-3) + block((6.5, 6.5, 1.3), "white", .3).move(z=1.9)
-    bow = total(tube(curve([(0, 0, 3), (1.2 * s, 0, 4.6), (2.8 * s, 0, 4.4), (0, 0, 3)], 7), .42, "white", 5, side=(0, 1, 0))
+    bow = merge(tube(curve([(0, 0, 3), (1.2 * s, 0, 4.6), (2.8 * s, 0, 4.4), (0, 0, 3)], 7), .42, "white", 5, side=(0, 1, 0))
                 for s in (-1, 1))
-    return box + bow + side + side.copy().turn(z=180)
+    return box + bow + side + side.copy().rotate(z=180)
 
 
 def headstart():
     """A rocket."""
     body = lathe([(1.2, -3.6), (2.1, -2), (2.3, .4), (1.9, 2.4), (1, 4.2), (0, 5.2)],
                  lambda row, _: ("iron", "white", "white", "magenta", "magenta")[row], 12)
-    fin = plate([(0, 0), (2.6, -2.4), (2.4, -4), (0, -2.8)], .5, "magenta").turn(x=90).move(1.7, .25, -.4)
+    fin = plate([(0, 0), (2.6, -2.4), (2.4, -4), (0, -2.8)], .5, "magenta").rotate(x=90).move(1.7, .25, -.4)
     eye = disc(1.1, .4, "magenta", 10).move(0, -2, .2) + disc(.75, .6, "sky", 10).move(0, -2, .2)
     flame = lathe([(0, -7), (1.2, -4.6), (.9, -3.6)], "ember", 8, caps=(False, True))
-    return (body.shade(.3, 1) + total(fin.copy().turn(z=90 * i + 45) for i in range(4)).shade(.3, 1) + eye + eye.copy().turn(z=180)
-            + flame).turn(y=20)
+    return (body.shade(.3, 1) + merge(fin.copy().rotate(z=90 * i + 45) for i in range(4)).shade(.3, 1) + eye + eye.copy().rotate(z=180)
+            + flame).rotate(y=20)
 
 
 # ---------------------------------------------------------------- magenta: tokens and letters
@@ -168,23 +168,23 @@ def season_token():
     def notch(x, z, start):
         return [(x + .8 * cos(pi * (start + i / 4)), z + .8 * sin(pi * (start + i / 4))) for i in range(5)]
     shape = [(-4.4, -2.5), (4.4, -2.5), *notch(4.4, 0, .5)[::-1], (4.4, 2.5), (-4.4, 2.5), *notch(-4.4, 0, -.5)[::-1]]
-    card = plate(shape, .9, "magenta").turn(x=90).move(0, .45).shade(.3, 1)
-    face = star(1.9, .35, "white").turn(x=90).move(0, -.4) \
-        + total(block((.35, .3, .7), "white").move(2.9, -.55, z) for z in (-1.9, -.7, .5, 1.7))
-    return (card + face + face.copy().turn(z=180)).turn(y=-14)
+    card = plate(shape, .9, "magenta").rotate(x=90).move(0, .45).shade(.3, 1)
+    face = star(1.9, .35, "white").rotate(x=90).move(0, -.4) \
+        + merge(block((.35, .3, .7), "white").move(2.9, -.55, z) for z in (-1.9, -.7, .5, 1.7))
+    return (card + face + face.copy().rotate(z=180)).rotate(y=-14)
 
 
 def envelope():
     """A sealed letter."""
     paper = block((8.4, 1.1, 5.8), "white", .25).shade(.4, 1).move(z=-2.9)
-    flap = plate([(-4, 2.7), (4, 2.7), (0, -.7)], .3, "rose").turn(x=90).move(0, -.5)
+    flap = plate([(-4, 2.7), (4, 2.7), (0, -.7)], .3, "rose").rotate(x=90).move(0, -.5)
     seal = disc(1.5, .6, "magenta", 12).move(0, -.8, -.4)
-    return (paper + flap + flap.copy().turn(z=180) + seal + seal.copy().turn(z=180)).turn(y=12)
+    return (paper + flap + flap.copy().rotate(z=180) + seal + seal.copy().rotate(z=180)).rotate(y=12)
 
 
 def parcel():
     bands = block((6.3, 1.5, 5.7), "magenta", .1) + block((1.5, 6.3, 5.7), "magenta", .1)
-    bow = ball((3, 1.6, 2), "magenta", 8, 4).turn(y=-25).move(1.5, 0, 6.4).both_sides()
+    bow = ball((3, 1.6, 2), "magenta", 8, 4).rotate(y=-25).move(1.5, 0, 6.4).both_sides()
     return (block((6, 6, 5.4), "sky", .3).move(z=.15) + bands + bow).shade(.3, 1).move(z=-3.6)
 
 
@@ -196,7 +196,7 @@ def ice_cream():
 def cherries():
     fruit = ball(4.6, "raspberry", 10, 6).shade(.3, 1).move(2.3, 0, -2.2)
     stalk = tube([(2.3, 0, -.2), (1.7, 0, 2.2), (0, 0, 4.2)], .4, "hedge", 5, side=(0, 1, 0))
-    return (fruit + stalk).both_sides() + ball((4, 1, 1.9), "leaf", 8, 4).turn(y=-15).move(2, 0, 4.5)
+    return (fruit + stalk).both_sides() + ball((4, 1, 1.9), "leaf", 8, 4).rotate(y=-15).move(2, 0, 4.5)
 
 
 def balloon():
@@ -208,7 +208,7 @@ def drum():
     body = lathe([(3.6, -1.7), (3.6, 1.7)], lambda _, side: "white" if side % 2 else "blue", 12, caps=(False, False))
     rim = lathe([(3.9, 0), (3.9, .9)], "magenta", 12)
     skin = lathe([(3.3, 2.6), (3.3, 2.75)], "cream", 12)
-    return (body + rim.copy().move(z=1.7) + rim.move(z=-2.6) + skin).shade(.3, 1).turn(y=20)
+    return (body + rim.copy().move(z=1.7) + rim.move(z=-2.6) + skin).shade(.3, 1).rotate(y=20)
 
 
 # The week's collectibles. There are three themes with two kinds each: the post, the market and the fair.
@@ -217,14 +217,14 @@ WEEKLY = (envelope, parcel, ice_cream, cherries, balloon, drum)
 
 def bracelet():
     beads = [(3.5 * cos(2 * pi * i / 12), 3.5 * sin(2 * pi * i / 12)) for i in range(12)]
-    return total(ball(2 if i % 3 else 2.6, "magenta" if i % 3 else "white", 7, 4).shade(.2, 1).move(x, 0, z)
+    return merge(ball(2 if i % 3 else 2.6, "magenta" if i % 3 else "white", 7, 4).shade(.2, 1).move(x, 0, z)
                  for i, (x, z) in enumerate(beads))
 
 
 def headset():
     band = tube([(3.2 * cos(pi * i / 8), 0, 3.4 * sin(pi * i / 8)) for i in range(9)], .7, "magenta", 7, side=(0, 1, 0)).shade(.4, 1)
     cup = (lathe([(2, 0), (2, 1), (1.5, 1.6), (0, 1.6)], "magenta", 12)
-           + lathe([(1.5, -.9), (1.7, 0)], "white", 12)).turn(y=90).shade(.3, 1).move(3.2, 0, -.8)
+           + lathe([(1.5, -.9), (1.7, 0)], "white", 12)).rotate(y=90).shade(.3, 1).move(3.2, 0, -.8)
     return band + cup.both_sides()
 
 
@@ -249,19 +249,19 @@ HINGE = (0, 3, 4.8)
 
 def lid(wood, band):
     """A lid like half a barrel, with its hinge at the origin."""
-    def curved(wide, radius, colour):
-        cuts = [[(x, radius * cos(pi * i / 6) - 3, radius * .8 * sin(pi * i / 6)) for i in range(7)] for x in (-wide / 2, wide / 2)]
+    def curved(width, radius, colour):
+        cuts = [[(x, radius * cos(pi * i / 6) - 3, radius * .8 * sin(pi * i / 6)) for i in range(7)] for x in (-width / 2, width / 2)]
         return loft(cuts, colour)
-    bands = total(curved(1.5, 3.35, band).move(x, z=.08) for x in (-3, 3))  # raised, or both undersides would flicker
+    bands = merge(curved(1.5, 3.35, band).move(x, z=.08) for x in (-3, 3))  # raised, or both undersides would flicker
     return curved(9, 3, wood).shade(.3, 1) + bands.shade(.4, 1)
 
 
 def chest_parts(wood, band, lock, lining):
     """Returns the box, its content, and the lid with its lock, whose hinge is at the origin."""
-    box = block((9, 6, 4.6), wood, .3).shade(.2, .9) + total(block((1.5, 6.5, 4.8), band, .2).shade(.3, .9).move(x) for x in (-3, 3)) \
+    box = block((9, 6, 4.6), wood, .3).shade(.2, .9) + merge(block((1.5, 6.5, 4.8), band, .2).shade(.3, .9).move(x) for x in (-3, 3)) \
         + block((9.4, 6.4, .9), band, .2).move(z=3.9)
-    pick = Random(1)
-    heap = total((disc(1.2, .4, "gold_rim", 10) + disc(.9, .55, "gold", 8)).turn(x=pick.uniform(-70, -35), z=pick.uniform(-30, 30)).move(x, y, 5.1 + pick.uniform(0, .4))
+    rng = Random(1)
+    heap = merge((disc(1.2, .4, "gold_rim", 10) + disc(.9, .55, "gold", 8)).rotate(x=rng.uniform(-70, -35), z=rng.uniform(-30, 30)).move(x, y, 5.1 + rng.uniform(0, .4))
                  for x, y in ((-2.7, .5), (-.9, .7), (.9, .6), (2.7, .4), (-1.9, -.9), (0, -.8), (1.9, -1)))
     inside = block((7.8, 4.8, .4), lining).move(z=4.5) + heap.shade(.4, 1)
     clasp = (block((2.2, .9, 2.6), lock, .35) + ball(.8, "ink", 6, 4).move(0, -.4, 1.2)).move(0, -6.4, -1.6)
@@ -269,7 +269,7 @@ def chest_parts(wood, band, lock, lining):
 
 
 def chest(colours):
-    """A chest for the screens. content/motion/chest.json squashes `body` and turns `lid`."""
+    """A chest for the screens. content/motion/chest.json squashes `body` and rotates `lid`."""
     box, inside, cover = chest_parts(*colours)
     return {"body": Node(box + inside), "lid": Node(cover, HINGE, "body")}
 
@@ -292,8 +292,8 @@ def token(sign):
         return [((radius - .3 * (i % 2)) * cos(pi * i / 10), (radius - .3 * (i % 2)) * sin(pi * i / 10), z) for i in range(20)]
     colours = ("teal", "mint", "teal", "lagoon")
     half = loft([edge(4.4, 0), edge(4.3, .6), edge(3.5, .6), edge(3.4, .3), [(0, 0, .3)]], lambda row, _: colours[row], (False, False))
-    front = half.turn(x=90).shade(.4, 1) + sign.move(0, -.5)
-    return front + front.copy().turn(z=180)
+    front = half.rotate(x=90).shade(.4, 1) + sign.move(0, -.5)
+    return front + front.copy().rotate(z=180)
 
 
 def tuba():
@@ -302,7 +302,7 @@ def tuba():
 
 
 def hive():
-    rings = total(ball((wide, 1.2, 1.5), "straw", 10, 5).move(z=z) for wide, z in ((4.6, -1.4), (4.2, -.4), (3.3, .6), (2, 1.5)))
+    rings = merge(ball((width, 1.2, 1.5), "straw", 10, 5).move(z=z) for width, z in ((4.6, -1.4), (4.2, -.4), (3.3, .6), (2, 1.5)))
     return rings + disc(.6, .4, "ink", 8).move(0, -.4, -1.4)
 
 
@@ -312,7 +312,7 @@ def camera():
 
 
 def skis():
-    return total(block((1, .6, 5.6), colour, .25).move(0, y, -2.8).turn(y=turn) for colour, turn, y in (("coral", 32, 0), ("cream", -32, -.2)))
+    return merge(block((1, .6, 5.6), colour, .25).move(0, y, -2.8).rotate(y=angle) for colour, angle, y in (("coral", 32, 0), ("cream", -32, -.2)))
 
 
 TOKENS = {"token_tubist": tuba, "token_beekeeper": hive, "token_photographer": camera, "token_skier": skis}
@@ -330,9 +330,9 @@ def halo(colour, size, rays=10):
 
 
 def hint():
-    """The arrow that shows where to swipe. The game turns it."""
+    """The arrow that shows where to swipe. The game rotates it."""
     return plate([(-1.1, -4), (1.1, -4), (1.1, .6), (3, .6), (0, 4.4), (-3, .6), (-1.1, .6)], .8, "white",
-                 .2).turn(x=90).move(0, .4).shade(.5, 1)
+                 .2).rotate(x=90).move(0, .4).shade(.5, 1)
 
 
 def floating(item):
@@ -342,7 +342,7 @@ def floating(item):
 
 
 def pickup(item, name):
-    return Model(floating(item), 800, (Box((0, 0, HANG), (12, 8, 14), "", name, trigger=True),), reach=3)
+    return Model(floating(item), 800, (Box((0, 0, HANG), (12, 8, 14), "", name, trigger=True),), occlusion_distance=3)
 
 
 ITEMS = {make.__name__: make for make in (magnet, key, jetpack, super_shoes, multiplier, pogo_stick, board, mystery_box, headstart,
@@ -350,14 +350,14 @@ ITEMS = {make.__name__: make for make in (magnet, key, jetpack, super_shoes, mul
 
 MODELS = {
     "glow": Model(lambda: halo("magenta", 8), 100, material="glow"), "coin_glow": Model(lambda: halo("gold", 5), 100, material="glow"),
-    "hint": Model(hint, 100, reach=0), "shoe": Model(worn_shoe, 500, ahead=True),
-    "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), reach=3),
-    "coin_far": Model(coin_far, 60, reach=3),
+    "hint": Model(hint, 100, occlusion_distance=0), "shoe": Model(worn_shoe, 500, faces_ahead=True),
+    "coin": Model(coin, 350, (Box((0, 0, 3.2), (8, 4, 8), "", "coin", trigger=True),), occlusion_distance=3),
+    "coin_far": Model(coin_far, 60, occlusion_distance=3),
     **{name: pickup(make, name) for name, make in ITEMS.items()},
     **{f"weekly_{number}": pickup(make, "weekly") for number, make in enumerate(WEEKLY, 1)},
     **{f"letter_{name}": pickup(lambda name=name: daily_letter(name), "letter") for name in LETTERS if len(name) == 1 and name.isalpha()},
-    **{name: Model(lambda colours=colours: chest(colours), 1500, reach=1.5, stands=False) for name, colours in CHESTS.items()},
-    "score_booster": Model(score_booster, 200, reach=0),
-    "chest_on_track": Model(chest_on_track, 1500, (Box((0, 0, HANG), (14, 10, 16), "", "chest", trigger=True),), reach=3),
-    **{name: Model(lambda sign=sign: token(sign()), 1500, reach=1, stands=False) for name, sign in TOKENS.items()},
+    **{name: Model(lambda colours=colours: chest(colours), 1500, occlusion_distance=1.5, on_ground=False) for name, colours in CHESTS.items()},
+    "score_booster": Model(score_booster, 200, occlusion_distance=0),
+    "chest_on_track": Model(chest_on_track, 1500, (Box((0, 0, HANG), (14, 10, 16), "", "chest", trigger=True),), occlusion_distance=3),
+    **{name: Model(lambda sign=sign: token(sign()), 1500, occlusion_distance=1, on_ground=False) for name, sign in TOKENS.items()},
 }

@@ -13,8 +13,8 @@ import bpy
 from mathutils import Euler, Vector
 
 import clips
-import look
 import palette
+import rendering
 from board import BOARDS, board
 from cast import BAKER, CAST, COURIER, DIVER
 from catalogue import MODELS
@@ -34,67 +34,67 @@ class Scene:
     """A place in one city. `x` is to the right of the runner, `ahead` in front of it, and `up` above the ground."""
 
     def __init__(self, city, sun=SUN):
-        look.clear()
+        rendering.clear()
         palette.write(PALETTE, city)
         self.kit = CITIES[city].get("kit", city)
-        self.city, self.look, self.made, self.triangles = city, look.Look(city, PALETTE, sun), {}, 0
+        self.city, self.materials, self.made, self.triangles = city, rendering.Materials(city, PALETTE, sun), {}, 0
 
-    def place(self, thing, x, ahead, up):
-        thing.location = (-x, -ahead, up)
-        return thing
+    def set_position(self, obj, x, ahead, up):
+        obj.location = (-x, -ahead, up)
+        return obj
 
-    def put(self, name, x=0.0, ahead=0.0, up=0.0, turn=0.0):
-        """Puts a model of the catalogue on the ground. Without a turn, it faces the runner."""
+    def add_model(self, name, x=0.0, ahead=0.0, up=0.0, angle=0.0):
+        """Puts a model of the catalogue on the ground. With an angle of 0, it faces the runner."""
         if name not in MODELS:
             name = name.replace(self.city, self.kit)
         if ahead > FAR and f"{name}_far" in MODELS:
             name = f"{name}_far"
-        if (name, turn) not in self.made:
-            self.made[name, turn] = self.make(name, turn)
-        for thing in self.made[name, turn]:
-            copy = thing.copy()
+        if (name, angle) not in self.made:
+            self.made[name, angle] = self.make(name, angle)
+        for obj in self.made[name, angle]:
+            copy = obj.copy()
             bpy.context.scene.collection.objects.link(copy)
             copy.location = copy.location + Vector((-x, -ahead, up))
-            self.triangles += sum(len(face.vertices) - 2 for face in thing.data.polygons)
+            self.triangles += sum(len(face.vertices) - 2 for face in obj.data.polygons)
 
-    def make(self, name, turn):
+    def make(self, name, angle):
         model = MODELS[name]
         made = model.make()
         nodes = made if isinstance(made, dict) else {name: Node(made, material=model.material)}
-        things, solid = [], []
+        objects, solid = [], []
         for node in nodes.values():
-            part, up = node.part.copy(), node
-            while up:
-                part.move(*up.at)
-                up = nodes.get(up.parent)
-            part.turn(z=180 + turn)
+            part, ancestor = node.part.copy(), node
+            while ancestor:
+                part.move(*ancestor.position)
+                ancestor = nodes.get(ancestor.parent)
+            part.rotate(z=180 + angle)
             material = "solid" if node.material == "overhead" else node.material      # nothing has to dissolve here
             fades = material != "solid"
-            things.append(build(name, part, getattr(self.look, material), model.reach, model.stands, fades))
-            solid += [part] if node.casts and not fades else []
+            objects.append(build(name, part, getattr(self.materials, material), model.occlusion_distance, model.on_ground, fades))
+            solid += [part] if node.casts_shadow and not fades else []
         if model.sun:
-            dark = build("shadow", shadow(sum(solid[1:], solid[0]), self.look.sun), self.look.shadow, fades=True)
+            dark = build("shadow", shadow(sum(solid[1:], solid[0]), self.materials.sun), self.materials.shadow, fades=True)
             dark.location.z = FLOOR
-            things.append(dark)
-        for thing in things:
-            bpy.context.scene.collection.objects.unlink(thing)
-        return things
+            objects.append(dark)
+        for obj in objects:
+            bpy.context.scene.collection.objects.unlink(obj)
+        return objects
 
-    def stand(self, bones, clip, moment, x=0.0, ahead=0.0, up=0.0, turn=0.0, floor=FLOOR):
-        """Puts a figure into the scene, posed as in a clip. Without a turn, it faces along the track."""
-        clips.hold(bones, clip, moment)
-        bones.rotation_euler.z = radians(turn)
-        self.place(bones, x, ahead, up)
-        self.spot("shadow", "white", 4.6, .9, x + self.look.sun.x * 2, ahead + self.look.sun.y * 2, floor, flat=True)
+    def add_figure(self, armature, clip, moment, x=0.0, ahead=0.0, up=0.0, angle=0.0, floor=FLOOR):
+        """Puts a figure into the scene, posed as in a clip. With an angle of 0, it faces along the track."""
+        clips.apply_pose(armature, clip, moment)
+        armature.rotation_euler.z = radians(angle)
+        self.set_position(armature, x, ahead, up)
+        self.add_sprite("shadow", "white", 4.6, .9, x + self.materials.sun.x * 2, ahead + self.materials.sun.y * 2, floor, flat=True)
 
-    def spot(self, material, colour, radius, strength, x, ahead, up, flat=False):
+    def add_sprite(self, material, colour, radius, strength, x, ahead, up, flat=False):
         """Adds a soft round sprite, which faces the camera or lies flat on the ground."""
-        disc = loft([[(px, py, 0) for px, py in ring(radius * share, radius * share, 20)] for share in (.12, .5, 1)], colour, (True, False))
+        disc = loft([[(px, py, 0) for px, py in ring(radius * fraction, radius * fraction, 20)] for fraction in (.12, .5, 1)], colour, (True, False))
         disc.tones = [strength] * 20 + [strength * .5] * 20 + [0] * 20
-        self.place(build("spot", disc if flat else disc.turn(x=64), getattr(self.look, material), fades=True), x, ahead, up)
+        self.set_position(build("spot", disc if flat else disc.rotate(x=64), getattr(self.materials, material), fades=True), x, ahead, up)
 
     def horizon(self, behind=False):
-        self.put(f"{self.city}/horizon", 0, -1400 if behind else 1400, turn=180 * behind)
+        self.add_model(f"{self.city}/horizon", 0, -1400 if behind else 1400, angle=180 * behind)
 
 
 # ---------------------------------------------------------------- things next to the track
@@ -119,8 +119,8 @@ def walls(scene, start, stop, kind, count, x):
     """Puts a house or rock on each plot, with equal ones far apart."""
     for side in (-1, 1):
         for number, ahead in enumerate(range(start, stop, PLOT)):
-            place = (number * 5 + (3 if side > 0 else 0) * (1 + number // count)) % count
-            scene.put(f"{scene.city}/{kind}_{place}", side * x, ahead + PLOT / 2, turn=-90 * side)
+            house = (number * 5 + (3 if side > 0 else 0) * (1 + number // count)) % count
+            scene.add_model(f"{scene.city}/{kind}_{house}", side * x, ahead + PLOT / 2, angle=-90 * side)
 
 
 def kerb(scene, start, stop, x, up):
@@ -128,59 +128,59 @@ def kerb(scene, start, stop, x, up):
     for side in (-1, 1):
         for number, ahead in enumerate(range(start, stop, step)):
             name = things[(number + (7 if side > 0 else 0)) % len(things)]
-            turn = {"lamp": 0 if side < 0 else 180, "lantern_post": 180 if side < 0 else 0, "tree": 0}.get(name, -90 * side)
-            scene.put(f"{scene.city}/{name}", side * x, ahead + (step / 2 if side > 0 else 0), up, turn)
+            angle = {"lamp": 0 if side < 0 else 180, "lantern_post": 180 if side < 0 else 0, "tree": 0}.get(name, -90 * side)
+            scene.add_model(f"{scene.city}/{name}", side * x, ahead + (step / 2 if side > 0 else 0), up, angle)
 
 
-def lay(scene, start=-80, stop=700):
+def lay_street(scene, start=-80, stop=700):
     """Builds the street as in the game, without the things on the track."""
     for ahead in range(start, stop, PLOT):
-        scene.put(f"{scene.city}/ground", 0, ahead)
+        scene.add_model(f"{scene.city}/ground", 0, ahead)
     kind, count, x = {"start": ("house", 24, 44), "mine": ("rock", 16, 46), "water": ("house", 18, 44),
                       "station": ("house", 6, 50), "depot": ("house", 11, 50)}[scene.kit]
     walls(scene, start, stop, kind, count, x)
     kerb(scene, start, stop, 34 if scene.kit == "water" else 38, -1 if scene.kit in ("mine", "water") else PAVEMENT)
     name, step = ACROSS[scene.city]
     for ahead in range(start + step, stop, step):
-        scene.put(f"{scene.city}/{name}", 0, ahead)
+        scene.add_model(f"{scene.city}/{name}", 0, ahead)
 
 
 # ---------------------------------------------------------------- the run
 
-def coins(scene, x, ahead, count, over=0.0):
+def coins(scene, x, ahead, count, height=0.0):
     """A line of coins, or an arc over an obstacle."""
     for i in range(count):
-        rise = over * max(0, 1 - ((2 * i - count + 1) / count) ** 2)
-        scene.put("things/coin", x, ahead + i * 10.5, rise + .5, turn=(22 * i + 2 * x) % 180)
+        rise = height * max(0, 1 - ((2 * i - count + 1) / count) ** 2)
+        scene.add_model("things/coin", x, ahead + i * 10.5, rise + .5, angle=(22 * i + 2 * x) % 180)
 
 
 def run_picture(scene, runner, name, width=720, height=1280):
-    """Draws a scene as the run's camera sees it, with the runner and the chaser behind him."""
-    lay(scene)
-    scene.stand(figure(runner, scene.look.solid), "run", .14, up=.3)
-    hunter = chaser(scene.look.solid)
+    """Draws a scene as the run's camera sees it, with the runner and the chaser."""
+    lay_street(scene)
+    scene.add_figure(figure(runner, scene.materials.solid), "run", .14, up=.3)
+    hunter = chaser(scene.materials.solid)
     hunter.scale = (1.1,) * 3
-    scene.stand(hunter, "runGuard", .1, -10, -14)
-    look.bend(1.6)
+    scene.add_figure(hunter, "runGuard", .1, -10, -14)
+    rendering.bend(1.6)
     for x, ahead, up, size in ((1.2, -3.0, 2.0, 2.1), (2.6, -4.6, 2.6, 1.6), (.4, -5.4, 3.4, 1.1)):
-        scene.spot("smoke", "cream", size, .75, x, ahead, up)
-    scene.spot("glow", "ember", 7, .24, -10.5, -16, 18)
+        scene.add_sprite("smoke", "cream", size, .75, x, ahead, up)
+    scene.add_sprite("glow", "ember", 7, .24, -10.5, -16, 18)
     scene.horizon()
-    look.camera((0, 50, 36), (0, -36, 9), 62)
+    rendering.camera((0, 50, 36), (0, -36, 9), 62)
     print(f"{name}: {scene.triangles} triangles beside the figures")
-    look.render(f"{OUT}/{name}.png", width, height)
+    rendering.render(f"{OUT}/{name}.png", width, height)
 
 
 def run(*size):
     scene = Scene("start")
-    scene.put("things/train", -20, 128)
+    scene.add_model("things/train", -20, 128)
     for ahead in (190, 252):
-        scene.put("things/wagon", -20, ahead)
-    scene.put("things/hurdle", 0, 86)
-    scene.put("things/gate", 20, 64)
-    scene.put("things/bus", 20, 190)
-    scene.put("things/magnet", -20, 62, turn=-20)
-    coins(scene, 0, 44, 9, over=17)
+        scene.add_model("things/wagon", -20, ahead)
+    scene.add_model("things/hurdle", 0, 86)
+    scene.add_model("things/gate", 20, 64)
+    scene.add_model("things/bus", 20, 190)
+    scene.add_model("things/magnet", -20, 62, angle=-20)
+    coins(scene, 0, 44, 9, height=17)
     coins(scene, 20, 2, 5)
     run_picture(scene, COURIER, "run", *size)
 
@@ -188,24 +188,24 @@ def run(*size):
 def mine(*size):
     scene = Scene("mine")
     for ahead in (74, 98):
-        scene.put("things/cart", 20, ahead)
-    scene.put("things/gate", 0, 92)
-    scene.put("things/hurdle", -20, 70)
-    scene.put("things/key", 20, 34, turn=-10)
-    coins(scene, -20, 30, 8, over=17)
+        scene.add_model("things/cart", 20, ahead)
+    scene.add_model("things/gate", 0, 92)
+    scene.add_model("things/hurdle", -20, 70)
+    scene.add_model("things/key", 20, 34, angle=-10)
+    coins(scene, -20, 30, 8, height=17)
     coins(scene, 0, 30, 5)
     run_picture(scene, BAKER, "mine", *size)
 
 
 def water(*size):
     scene = Scene("water")
-    scene.put("things/blocker", -20, 84)
-    scene.put("things/flower_bed", 0, 80)
-    scene.put("things/gate", 20, 110)
-    scene.put("water/boat", -36, 150, turn=190)
-    scene.put("water/boat", 35, 60, turn=-10)
-    scene.put("things/crocodile", -33.5, 40, -1.5, turn=6)
-    coins(scene, 0, 40, 8, over=17)
+    scene.add_model("things/blocker", -20, 84)
+    scene.add_model("things/flower_bed", 0, 80)
+    scene.add_model("things/gate", 20, 110)
+    scene.add_model("water/boat", -36, 150, angle=190)
+    scene.add_model("water/boat", 35, 60, angle=-10)
+    scene.add_model("things/crocodile", -33.5, 40, -1.5, angle=6)
+    coins(scene, 0, 40, 8, height=17)
     coins(scene, 20, 4, 9)
     run_picture(scene, DIVER, "water", *size)
 
@@ -215,7 +215,7 @@ def cities():
     names = ("run", "mine", "water")
     for draw in (run, mine, water):
         draw(384, 683)
-    look.side_by_side([f"{OUT}/{name}.png" for name in names], f"{OUT}/cities.png")
+    rendering.side_by_side([f"{OUT}/{name}.png" for name in names], f"{OUT}/cities.png")
     for draw in (run, mine, water):
         draw()
 
@@ -225,33 +225,33 @@ def cities():
 def menu():
     """The chosen figure on the turntable at the start of the street, looking at the player."""
     scene = Scene("start", STAGE_SUN)
-    lay(scene, -620, 60)
-    scene.put("stage/turntable", up=.4)
-    scene.stand(figure(COURIER, scene.look.solid), "hello", .7, up=2.75, turn=-8, floor=2.85)
-    scene.put("things/train", 20, -96, turn=180)
-    scene.put("things/wagon", 20, -158)
-    scene.put("stage/pigeon", 5.4, 4.2, 2.4, turn=220)
-    racer = board(BOARDS[6], scene.look.solid)
+    lay_street(scene, -620, 60)
+    scene.add_model("stage/turntable", up=.4)
+    scene.add_figure(figure(COURIER, scene.materials.solid), "hello", .7, up=2.75, angle=-8, floor=2.85)
+    scene.add_model("things/train", 20, -96, angle=180)
+    scene.add_model("things/wagon", 20, -158)
+    scene.add_model("stage/pigeon", 5.4, 4.2, 2.4, angle=220)
+    racer = board(BOARDS[6], scene.materials.solid)
     racer.rotation_euler = (1.32, .2, -.2)
-    scene.place(racer, -10.6, -20, 8.5)
-    scene.spot("shadow", "white", 6, .9, -11, -21, FLOOR, flat=True)
-    look.bend(1.6)
+    scene.set_position(racer, -10.6, -20, 8.5)
+    scene.add_sprite("shadow", "white", 6, .9, -11, -21, FLOOR, flat=True)
+    rendering.bend(1.6)
     scene.horizon(behind=True)
-    look.camera((0, -37, 13), (0, 0, 9.6), 50)
-    look.render(f"{OUT}/menu.png")
+    rendering.camera((0, -37, 13), (0, 0, 9.6), 50)
+    rendering.render(f"{OUT}/menu.png")
 
 
-def sheet(cards, across, wide, high, name, draw):
+def sheet(cards, across, width, height, name, draw):
     """Draws rows of cards. draw(scene, number, x, floor) fills one card."""
     scene, rows = Scene("start", STAGE_SUN), -(-len(cards) // across)
-    build("paper", pane(90, 120, "white_wash").move(0, 40, -60).shade(1, 1), scene.look.far, reach=0)
+    build("paper", pane(90, 120, "white_wash").move(0, 40, -60).shade(1, 1), scene.materials.far, occlusion_distance=0)
     for i, colour in enumerate(cards):
-        x, z = (i % across - (across - 1) / 2) * wide, ((rows - 1) / 2 - i // across) * high
-        card = pane(wide - 1.2, high - 1.2, colour, .5, 2.2, .55, .95).move(x, 14, z + .6 - high / 2)
-        build("card", card, scene.look.far, reach=0)
-        draw(scene, i, -x, z - high / 2 + 2.5)
-    look.camera((0, -140, 18), (0, 0, 1.3), 90, parallel=True)
-    look.render(f"{OUT}/{name}.png")
+        x, z = (i % across - (across - 1) / 2) * width, ((rows - 1) / 2 - i // across) * height
+        card = pane(width - 1.2, height - 1.2, colour, .5, 2.2, .55, .95).move(x, 14, z + .6 - height / 2)
+        build("card", card, scene.materials.far, occlusion_distance=0)
+        draw(scene, i, -x, z - height / 2 + 2.5)
+    rendering.camera((0, -140, 18), (0, 0, 1.3), 90, orthographic=True)
+    rendering.render(f"{OUT}/{name}.png")
 
 
 CARDS = ("mint", "rose", "sky", "lilac", "lemon", "apricot", "pistachio", "haze")
@@ -261,21 +261,21 @@ def cast():
     """Eight figures, each from the front and from behind."""
     def draw(scene, i, x, floor):
         pose = ("hello", .7) if i in (0, 4, 7) else ("idle", 0)
-        scene.stand(figure(CAST[i], scene.look.solid), *pose, x + 5, 0, floor, 16, floor + .1)
-        scene.stand(figure(CAST[i], scene.look.solid), "run", .14, x - 5.8, 0, floor, 196, floor + .1)
+        scene.add_figure(figure(CAST[i], scene.materials.solid), *pose, x + 5, 0, floor, 16, floor + .1)
+        scene.add_figure(figure(CAST[i], scene.materials.solid), "run", .14, x - 5.8, 0, floor, 196, floor + .1)
     sheet(CARDS, 2, 25, 22.2, "cast", draw)
 
 
 def boards():
     """Eight boards, each under a figure."""
     def draw(scene, i, x, floor):
-        turn = Euler((.42, -.16, .72))
-        for thing, up in ((board(BOARDS[i], scene.look.solid), 0), (figure(CAST[i - 3], scene.look.solid), 2.2)):
+        angle = Euler((.42, -.16, .72))
+        for obj, up in ((board(BOARDS[i], scene.materials.solid), 0), (figure(CAST[i - 3], scene.materials.solid), 2.2)):
             if up:
-                clips.hold(thing, "ride", .3)
-            thing.rotation_euler = turn
-            scene.place(thing, x, 0, floor + 4)
-            thing.location += turn.to_matrix() @ Vector((0, 0, up))
+                clips.apply_pose(obj, "ride", .3)
+            obj.rotation_euler = angle
+            scene.set_position(obj, x, 0, floor + 4)
+            obj.location += angle.to_matrix() @ Vector((0, 0, up))
     sheet(CARDS, 2, 25, 22.2, "boards", draw)
 
 

@@ -1,4 +1,4 @@
-"""Parts: small meshes that are made from numbers, and then moved, painted and combined into models.
+"""Parts: small meshes that are made from numbers, and then moved, painted and merged into models.
 
 Lengths are in the game's units; a runner is 14 tall. +Z is up. The front of a thing is at -Y, and its left side at +X.
 The export turns that into +Y up and +Z in front.
@@ -20,7 +20,7 @@ class Part:
     def __init__(self, points=(), faces=()):
         self.points = [Vector(p) for p in points]
         self.faces = list(faces)                       # (indices of its points, colour)
-        self.bones = [{} for _ in self.points]
+        self.weights = [{} for _ in self.points]
         self.tones = []
         self.shade(.25, .75)
 
@@ -28,40 +28,40 @@ class Part:
         both, shift = Part(), len(self.points)
         both.points = self.points + other.points
         both.faces = self.faces + [([i + shift for i in face], colour) for face, colour in other.faces]
-        both.bones = self.bones + other.bones
+        both.weights = self.weights + other.weights
         both.tones = self.tones + other.tones
         return both
 
     def copy(self):
         return Part() + self
 
-    def change(self, function):
+    def map_points(self, function):
         self.points = [Vector(function(p)) for p in self.points]
         return self
 
     def move(self, x=0, y=0, z=0):
-        return self.change(lambda p: p + Vector((x, y, z)))
+        return self.map_points(lambda p: p + Vector((x, y, z)))
 
-    def turn(self, x=0, y=0, z=0, about=(0, 0, 0)):
+    def rotate(self, x=0, y=0, z=0, about=(0, 0, 0)):
         matrix, centre = Euler(map(radians, (x, y, z))).to_matrix(), Vector(about)
-        return self.change(lambda p: matrix @ (p - centre) + centre)
+        return self.map_points(lambda p: matrix @ (p - centre) + centre)
 
     def scale(self, x=1, y=None, z=None):
-        return self.change(lambda p: (p.x * x, p.y * (x if y is None else y), p.z * (x if z is None else z)))
+        return self.map_points(lambda p: (p.x * x, p.y * (x if y is None else y), p.z * (x if z is None else z)))
 
     def mirrored(self):
         """Returns a mirrored copy for the other side, such as a right hand, wheel or ear."""
-        other = self.copy().change(lambda p: (-p.x, p.y, p.z))
+        other = self.copy().map_points(lambda p: (-p.x, p.y, p.z))
         other.faces = [(list(reversed(face)), colour) for face, colour in other.faces]
-        other.bones = [{bone[:-1] + "R" if bone.endswith(".L") else bone: weight for bone, weight in bones.items()}
-                       for bones in self.bones]
+        other.weights = [{bone[:-1] + "R" if bone.endswith(".L") else bone: weight for bone, weight in bones.items()}
+                         for bones in self.weights]
         return other
 
     def both_sides(self):
         return self + self.mirrored()
 
     def shade(self, low, high):
-        """Sets the tones (places in a colour's gradient): `low` at the lowest point, `high` at the highest."""
+        """Sets the tones (positions in a colour's gradient): `low` at the lowest point, `high` at the highest."""
         if self.points:
             bottom = min(p.z for p in self.points)
             size = max(p.z for p in self.points) - bottom or 1
@@ -75,31 +75,31 @@ class Part:
         self.faces = [(face, colour_of(centre(face)) or colour) for face, colour in self.faces]
         return self
 
-    def on(self, bone):
-        return self.along(lambda point: {bone: 1})
+    def bind_to(self, bone):
+        return self.set_weights(lambda point: {bone: 1})
 
-    def along(self, weights_of):
+    def set_weights(self, weights_of):
         """Binds each point to the bones that weights_of(point) names."""
-        self.bones = [weights_of(p) for p in self.points]
+        self.weights = [weights_of(p) for p in self.points]
         return self
 
 
-def total(parts):
-    whole = Part()
+def merge(parts):
+    merged = Part()
     for part in parts:
-        whole = whole + part
-    return whole
+        merged = merged + part
+    return merged
 
 
 # ---------------------------------------------------------------- lines
 
-def ring(wide, deep, count, square=2.0):
-    """Points (x, y) around a superellipse of these half sizes: square 2 is round, 4 nearly a box."""
+def ring(width, depth, count, exponent=2.0):
+    """Points (x, y) around a superellipse of these half sizes: exponent 2 is round, 4 nearly a box."""
     points = []
     for i in range(count):
         c, s = cos(2 * pi * i / count), sin(2 * pi * i / count)
-        reach = (abs(c) ** square + abs(s) ** square) ** (-1 / square)
-        points.append((wide * c * reach, deep * s * reach))
+        radius = (abs(c) ** exponent + abs(s) ** exponent) ** (-1 / exponent)
+        points.append((width * c * radius, depth * s * radius))
     return points
 
 
@@ -109,18 +109,19 @@ def curve(points, steps):
     points = [points[0] * 2 - points[1], *points, points[-1] * 2 - points[-2]]
     path = []
     for i in range(steps + 1):
-        place = i / steps * (len(points) - 3)
-        k = min(int(place), len(points) - 4)
-        t, (a, b, c, d) = place - k, points[k:k + 4]
+        position = i / steps * (len(points) - 3)
+        k = min(int(position), len(points) - 4)
+        t, (a, b, c, d) = position - k, points[k:k + 4]
         path.append(.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t ** 2 + (3 * b - a - 3 * c + d) * t ** 3))
     return path
 
 
-def around(centre, *offsets):
+def offsets_from(centre, *offsets):
+    """Returns the points at these offsets from a point."""
     return [Vector(centre) + Vector(offset) for offset in offsets]
 
 
-def outline(right_half):
+def symmetric_outline(right_half):
     """A closed cross-section from the points of its right half, bottom to top."""
     return right_half + [(-x, z) for x, z in reversed(right_half) if x]
 
@@ -130,7 +131,7 @@ def outline(right_half):
 def loft(rings, colour, caps=(True, True), closed=False):
     """A skin over rings of points. A ring of one point is a tip. `colour` may be a function of (ring, side), and
     `closed` joins the last ring to the first."""
-    pick = colour if callable(colour) else lambda *_: colour
+    colour_of = colour if callable(colour) else lambda *_: colour
     sides = max(map(len, rings))
     first = [sum(map(len, rings[:i])) for i in range(len(rings))]
 
@@ -141,29 +142,29 @@ def loft(rings, colour, caps=(True, True), closed=False):
     faces = []
     for row in range(len(rings) if closed else len(rings) - 1):
         for side in range(sides):
-            corners = [at(row, side), at(row, side + 1), at(row + 1, side + 1), at(row + 1, side)]
-            faces.append((list(dict.fromkeys(corners)), pick(row, side)))
+            indices = [at(row, side), at(row, side + 1), at(row + 1, side + 1), at(row + 1, side)]
+            faces.append((list(dict.fromkeys(indices)), colour_of(row, side)))
     if caps[0] and len(rings[0]) > 2:
-        faces.append(([at(0, side) for side in reversed(range(sides))], pick(0, 0)))
+        faces.append(([at(0, side) for side in reversed(range(sides))], colour_of(0, 0)))
     if caps[1] and len(rings[-1]) > 2:
-        faces.append(([at(len(rings) - 1, side) for side in range(sides)], pick(len(rings) - 2, 0)))
+        faces.append(([at(len(rings) - 1, side) for side in range(sides)], colour_of(len(rings) - 2, 0)))
     return Part([p for points in rings for p in points], faces)
 
 
-def lathe(profile, colour, sides=12, square=2.0, depth=1.0, caps=(True, True)):
-    """A round shape, as if turned on a lathe. `profile` is a list of (radius, height) from the bottom up."""
-    return loft([[(x, y, z) for x, y in ring(r, r * depth, sides, square)] if r else [(0, 0, z)] for r, z in profile],
+def lathe(profile, colour, sides=12, exponent=2.0, depth=1.0, caps=(True, True)):
+    """A round shape, as if made on a lathe. `profile` is a list of (radius, height) from the bottom up."""
+    return loft([[(x, y, z) for x, y in ring(r, r * depth, sides, exponent)] if r else [(0, 0, z)] for r, z in profile],
                 colour, caps)
 
 
-def ball(size, colour, sides=12, rows=7, square=2.0):
+def ball(size, colour, sides=12, rows=7, exponent=2.0):
     """`size` is the diameter, or width, depth and height."""
     x, y, z = (size / 2,) * 3 if isinstance(size, (int, float)) else (s / 2 for s in size)
     rings = [[(0, 0, -z)]]
     for row in range(1, rows):
         c, s = cos(pi * (row / rows - .5)), sin(pi * (row / rows - .5))
-        reach = (c ** square + abs(s) ** square) ** (-1 / square)
-        rings.append([(px, py, z * s * reach) for px, py in ring(x * c * reach, y * c * reach, sides, square)])
+        radius = (c ** exponent + abs(s) ** exponent) ** (-1 / exponent)
+        rings.append([(px, py, z * s * radius) for px, py in ring(x * c * radius, y * c * radius, sides, exponent)])
     return loft(rings + [[(0, 0, z)]], colour)
 
 
@@ -175,31 +176,31 @@ def tube(path, radii, colour, sides=8, flat=1.0, side=(1, 0, 0), caps=(True, Tru
     line = [path[-2], *path] if closed else [path[0], *path, path[-1]]
     rings = []
     for i, (before, point, after) in enumerate(zip(line, line[1:], line[2:])):
-        ahead = (after - before).normalized()
-        across = (Vector(side) - ahead * ahead.dot(Vector(side))).normalized()
-        over = ahead.cross(across)
+        tangent = (after - before).normalized()
+        across = (Vector(side) - tangent * tangent.dot(Vector(side))).normalized()
+        normal = tangent.cross(across)
         radius = radii[i] if isinstance(radii, (list, tuple)) else radii
-        rings.append([point + across * x + over * y for x, y in ring(radius, radius * flat, sides)])
+        rings.append([point + across * x + normal * y for x, y in ring(radius, radius * flat, sides)])
     return loft(rings, colour, caps, closed)
 
 
-def block(size, colour, soft=0.0, lean=1.0, rounds=1):
-    """A box that stands on the ground. `soft` bevels its edges, and a `lean` below 1 narrows its top."""
+def block(size, colour, bevel=0.0, taper=1.0, segments=1):
+    """A box that stands on the ground. `bevel` bevels its edges, and a `taper` below 1 narrows its top."""
     mesh = bmesh.new()
     bmesh.ops.create_cube(mesh, size=1, matrix=Matrix.Diagonal((*size, 1)))
-    if soft:
-        bmesh.ops.bevel(mesh, geom=mesh.edges[:], offset=soft, segments=rounds, profile=.5, affect="EDGES")
+    if bevel:
+        bmesh.ops.bevel(mesh, geom=mesh.edges[:], offset=bevel, segments=segments, profile=.5, affect="EDGES")
     part = Part([v.co for v in mesh.verts], [([v.index for v in f.verts], colour) for f in mesh.faces])
     mesh.free()
 
     def narrow(p):
-        share = 1 + (lean - 1) * p.z / size[2]
-        return p.x * share, p.y * share, p.z
-    return part.move(z=size[2] / 2).change(narrow)
+        scale = 1 + (taper - 1) * p.z / size[2]
+        return p.x * scale, p.y * scale, p.z
+    return part.move(z=size[2] / 2).map_points(narrow)
 
 
-def plate(shape, thick, colour, soft=0.0):
-    """A flat shape with corners (x, y), which is `thick` units high. `soft` bevels its lower and upper edges."""
+def plate(shape, thickness, colour, bevel=0.0):
+    """A flat shape with corners (x, y), which is `thickness` units high. `bevel` bevels its lower and upper edges."""
     if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(shape, shape[1:] + shape[:1])) < 0:
         shape = shape[::-1]
     middle = sum((Vector(p[:2]) for p in shape), Vector((0, 0))) / len(shape)
@@ -207,25 +208,25 @@ def plate(shape, thick, colour, soft=0.0):
     def level(height, inset):
         outs = [Vector(p[:2]) - middle for p in shape]
         return [(*(middle + out * max(0, 1 - inset / max(out.length, .001))), height) for out in outs]
-    if not soft:
-        return loft([level(0, 0), level(thick, 0)], colour)
-    return loft([level(0, soft), level(soft, 0), level(thick - soft, 0), level(thick, soft)], colour)
+    if not bevel:
+        return loft([level(0, 0), level(thickness, 0)], colour)
+    return loft([level(0, bevel), level(bevel, 0), level(thickness - bevel, 0), level(thickness, bevel)], colour)
 
 
-def pane(wide, high, colour, thick=.3, corner=1.2, low=.25, top=.9, fine=True):
-    """An upright panel that faces forward, and stands on the origin. A `fine` one has round corners and soft edges."""
-    x, z = wide / 2 - corner, high - corner
+def pane(width, height, colour, thickness=.3, corner=1.2, low=.25, top=.9, rounded=True):
+    """An upright panel that faces forward, and stands on the origin. A `rounded` one has round corners and soft edges."""
+    x, z = width / 2 - corner, height - corner
     shape = [(cx + corner * cos(radians(start + a)), cz + corner * sin(radians(start + a)))
-             for cx, cz, start in ((x, corner, -90), (x, z, 0), (-x, z, 90), (-x, corner, 180)) for a in ((0, 45, 90) if fine else (0, 90))]
-    return plate(shape, thick, colour, thick * .4 if fine else 0).turn(x=90).shade(low, top)
+             for cx, cz, start in ((x, corner, -90), (x, z, 0), (-x, z, 90), (-x, corner, 180)) for a in ((0, 45, 90) if rounded else (0, 90))]
+    return plate(shape, thickness, colour, thickness * .4 if rounded else 0).rotate(x=90).shade(low, top)
 
 
-def disc(radius, thick, colour, sides=14):
+def disc(radius, thickness, colour, sides=14):
     """A round panel that faces forward."""
-    return lathe([(radius, 0), (radius, thick * .6), (radius * .86, thick), (0, thick)], colour, sides).turn(x=90)
+    return lathe([(radius, 0), (radius, thickness * .6), (radius * .86, thickness), (0, thickness)], colour, sides).rotate(x=90)
 
 
-def hull(section, stations, colour):
+def extrude(section, stations, colour):
     """A body with the same cross-section (x, z) all along y. `stations` scale and lift it: (y, width, height, lift)."""
     if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(section, section[1:] + section[:1])) > 0:
         section = section[::-1]              # so that its skin faces outwards
@@ -234,20 +235,20 @@ def hull(section, stations, colour):
 
 # ---------------------------------------------------------------- from part to mesh
 
-def shadow(part, sun, soft=2.5, depth=.9):
+def shadow(part, sun, penumbra=2.5, darkness=.9):
     """The shadow of a part, as a plate on the ground. The tones of its points are how dark the shadow is there."""
-    spots = [(p.x - sun[0] / sun[2] * p.z, p.y - sun[1] / sun[2] * p.z) for p in part.points]
-    edge = [Vector(spots[i]) for i in convex_hull_2d(spots)]
-    soft = min(soft, .3 * min(max(p[k] for p in edge) - min(p[k] for p in edge) for k in (0, 1)))
-    edge = [p for p, before in zip(edge, edge[-1:] + edge) if (p - before).length > soft * .3]
+    points = [(p.x - sun[0] / sun[2] * p.z, p.y - sun[1] / sun[2] * p.z) for p in part.points]
+    edge = [Vector(points[i]) for i in convex_hull_2d(points)]
+    penumbra = min(penumbra, .3 * min(max(p[k] for p in edge) - min(p[k] for p in edge) for k in (0, 1)))
+    edge = [p for p, before in zip(edge, edge[-1:] + edge) if (p - before).length > penumbra * .3]
 
     def offset(amount):
         outs = [((p - before).normalized() - (after - p).normalized()).normalized()
                 for before, p, after in zip(edge[-1:] + edge, edge, edge[1:] + edge[:1])]
         return [(*(p + out * amount), 0) for p, out in zip(edge, outs)]
-    dark = loft([offset(-soft / 2), offset(soft / 2)], "white", (True, False))
-    dark.tones = [depth] * len(edge) + [0] * len(edge)
-    return dark
+    sheet = loft([offset(-penumbra / 2), offset(penumbra / 2)], "white", (True, False))
+    sheet.tones = [darkness] * len(edge) + [0] * len(edge)
+    return sheet
 
 
 def normals(mesh):
@@ -257,8 +258,8 @@ def normals(mesh):
     """
     sums = [Vector() for _ in mesh.vertices]
     for face in mesh.polygons:
-        corners = [mesh.vertices[i].co for i in face.vertices]
-        for i, before, here, after in zip(face.vertices, corners[-1:] + corners, corners, corners[1:] + corners[:1]):
+        points = [mesh.vertices[i].co for i in face.vertices]
+        for i, before, here, after in zip(face.vertices, points[-1:] + points, points, points[1:] + points[:1]):
             if (before - here).length and (after - here).length:
                 sums[i] += face.normal * (before - here).angle(after - here)
     # The normals of a flat sheet's two sides cancel each other out. Its points get the direction from the origin.
@@ -266,8 +267,8 @@ def normals(mesh):
     return [Vector(round(c, 3) for c in each.normalized()) for each in outwards]
 
 
-def occlusion(mesh, reach, stands):
-    """How open the surroundings of each point are within `reach`: from 0.2 in a closed corner to 1."""
+def occlusion(mesh, distance, on_ground):
+    """How open the surroundings of each point are within `distance`: from 0.2 in a closed corner to 1."""
     tree = BVHTree.FromPolygons([v.co for v in mesh.vertices], [tuple(p.vertices) for p in mesh.polygons])
     golden, count = pi * (3 - 5 ** .5), 28
     rays = [Vector((cos(i * golden) * r, sin(i * golden) * r, (1 - r * r) ** .5))
@@ -275,25 +276,25 @@ def occlusion(mesh, reach, stands):
     floor = min(v.co.z for v in mesh.vertices)
     values = []
     for vertex, normal in zip(mesh.vertices, normals(mesh)):
-        turn = normal.to_track_quat("Z", "Y")
-        start, closed = vertex.co + normal * reach * .06, 0.0              # above painted details
+        rotation = normal.to_track_quat("Z", "Y")
+        start, closed = vertex.co + normal * distance * .06, 0.0           # above painted details
         for ray in rays:
-            ray = turn @ ray
-            hit = tree.ray_cast(start, ray, reach)[3]
-            if stands and ray.z < 0:
+            ray = rotation @ ray
+            hit = tree.ray_cast(start, ray, distance)[3]
+            if on_ground and ray.z < 0:
                 ground = (start.z - floor) / -ray.z
-                hit = min(hit or reach, ground) if ground < reach else hit
+                hit = min(hit or distance, ground) if ground < distance else hit
             if hit is not None:
-                closed += 1 - hit / reach
+                closed += 1 - hit / distance
         values.append(round(1 - .8 * closed / count, 3))
     return values
 
 
-def build(name, part, material, reach=3.0, stands=True, fades=False):
+def build(name, part, material, occlusion_distance=3.0, on_ground=True, fades=False):
     """Returns a Blender object for a part, with palette coordinates, soft normals, occlusion and bone weights.
 
-    `reach` is how far surfaces darken each other; 0 switches that off. `stands` adds the ground below. If a part
-    `fades`, as shadows and the horizon do, its points have their tones in place of the occlusion.
+    `occlusion_distance` is how far surfaces darken each other; 0 switches that off. `on_ground` adds the ground below.
+    If a part `fades`, as shadows and the horizon do, its points have their tones in place of the occlusion.
     """
     mesh = bpy.data.meshes.new(name)
     mesh.from_pydata(part.points, [], [face for face, _ in part.faces])
@@ -301,20 +302,20 @@ def build(name, part, material, reach=3.0, stands=True, fades=False):
     for polygon, (_, colour) in zip(mesh.polygons, part.faces):
         polygon.use_smooth = True
         for loop, point in zip(polygon.loop_indices, polygon.vertices):
-            layer.data[loop].uv = palette.place(colour, part.tones[point])
+            layer.data[loop].uv = palette.uv(colour, part.tones[point])
     mesh.materials.append(material)
     mesh.use_auto_smooth, mesh.auto_smooth_angle = True, radians(60)
     light = mesh.color_attributes.new("light", "FLOAT_COLOR", "POINT")
-    values = part.tones if fades else occlusion(mesh, reach, stands) if reach else [1] * len(part.points)
+    values = part.tones if fades else occlusion(mesh, occlusion_distance, on_ground) if occlusion_distance else [1] * len(part.points)
     for value, data in zip(values, light.data):
         data.color = (value, value, value, 1)
 
-    thing = bpy.data.objects.new(name, mesh)
-    bpy.context.scene.collection.objects.link(thing)
-    for bone in sorted({bone for bones in part.bones for bone in bones}):
-        group = thing.vertex_groups.new(name=bone)
-        for i, bones in enumerate(part.bones):
+    obj = bpy.data.objects.new(name, mesh)
+    bpy.context.scene.collection.objects.link(obj)
+    for bone in sorted({bone for bones in part.weights for bone in bones}):
+        group = obj.vertex_groups.new(name=bone)
+        for i, bones in enumerate(part.weights):
             if bones.get(bone, 0) > .01:
                 group.add([i], bones[bone], "REPLACE")
-    thing.modifiers.new("soft", "WEIGHTED_NORMAL").keep_sharp = True
-    return thing
+    obj.modifiers.new("soft", "WEIGHTED_NORMAL").keep_sharp = True
+    return obj

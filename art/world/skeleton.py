@@ -1,6 +1,6 @@
 """The one skeleton that all figures share, and poses on it.
 
-All figures have these bones in these places, so every clip fits every figure. Figures differ in flesh, head and
+All figures have these bones in the same positions, so every clip fits every figure. Figures differ in flesh, head and
 clothes, and in their overall scale.
 """
 from math import radians
@@ -15,7 +15,7 @@ TABLE = {
     "spine":     ("hips", (0, 0, 5.4), (0, 0, 6.8)),
     "chest":     ("spine", (0, 0, 6.8), (0, 0, 8.4)),
     "head":      ("chest", (0, 0, 8.5), (0, 0, 13.4)),
-    "pack":      ("chest", (0, 1.1, 6.6), (0, 1.1, 8.2)),          # the load on the back
+    "pack":      ("chest", (0, 1.1, 6.6), (0, 1.1, 8.2)),          # the backpack
     "trail1":    ("chest", (0, 1.0, 8.3), (0, 1.6, 6.9)),          # scarf
     "trail2":    ("trail1", (0, 1.6, 6.9), (0, 1.9, 5.4)),
     "trail3":    ("trail2", (0, 1.9, 5.4), (0, 2.0, 3.8)),
@@ -48,78 +48,78 @@ def end(bone):
     return Vector(BONES[bone][2])
 
 
-def chain(*bones, soft=.9):
-    """Weights for a part that runs along these bones, blended over `soft` units at each joint."""
+def weights_along(*bones, blend=.9):
+    """Weights for a part that runs along these bones, blended over `blend` units at each joint."""
     def weights(point):
-        result, rest = dict.fromkeys(bones, 0), 1.0
+        result, remaining = dict.fromkeys(bones, 0), 1.0
         for bone, following in zip(bones, bones[1:]):
             ahead = (end(bone) - start(bone)).normalized() + (end(following) - start(following)).normalized()
-            share = (Vector(point) - start(following)).dot(ahead.normalized()) / soft + .5
-            share = min(max(share, 0), 1)
-            share *= share * (3 - 2 * share)
-            result[bone] = rest * (1 - share)
-            rest *= share
-        result[bones[-1]] = rest
+            fraction = (Vector(point) - start(following)).dot(ahead.normalized()) / blend + .5
+            fraction = min(max(fraction, 0), 1)
+            fraction *= fraction * (3 - 2 * fraction)
+            result[bone] = remaining * (1 - fraction)
+            remaining *= fraction
+        result[bones[-1]] = remaining
         return result
     return weights
 
 
 def create(name):
-    skeleton = bpy.data.objects.new(name, bpy.data.armatures.new(name))
-    bpy.context.scene.collection.objects.link(skeleton)
-    bpy.context.view_layer.objects.active = skeleton
+    armature = bpy.data.objects.new(name, bpy.data.armatures.new(name))
+    bpy.context.scene.collection.objects.link(armature)
+    bpy.context.view_layer.objects.active = armature
     bpy.ops.object.mode_set(mode="EDIT")
     for bone, (parent, head, tail) in BONES.items():
-        edit = skeleton.data.edit_bones.new(bone)
+        edit = armature.data.edit_bones.new(bone)
         edit.head, edit.tail = head, tail
-        edit.parent = skeleton.data.edit_bones[parent] if parent else None
+        edit.parent = armature.data.edit_bones[parent] if parent else None
     bpy.ops.object.mode_set(mode="OBJECT")
-    return skeleton
+    return armature
 
 
-def wear(skeleton, thing):
+def bind(armature, obj):
     """Binds a mesh to the skeleton."""
-    thing.parent = skeleton
-    thing.modifiers.new("skeleton", "ARMATURE").object = skeleton
-    return thing
+    obj.parent = armature
+    obj.modifiers.new("skeleton", "ARMATURE").object = armature
+    return obj
 
 
 HANG = Euler((0, radians(45), 0)).to_quaternion()       # lets the left arm hang straight down
 
 
-def turned(bone, forward=0, out=0, inwards=0):
+def bone_rotation(bone, forward=0, out=0, inwards=0):
     """Returns the rotation of a bone relative to its parent, in the axes of the figure.
 
     The angles are in degrees, and are all 0 for a figure that stands with hanging arms. `forward` tips the trunk
     forward, lifts a limb forward and the toes up. `out` moves a limb away from the body, and tips the trunk to its
-    left. `inwards` turns limbs inwards, and the trunk to its left.
+    left. `inwards` rotates limbs inwards, and the trunk to its left.
     """
     right, hangs = bone.endswith(".R"), end(bone).z < start(bone).z
     forward, out = (-forward, -out) if hangs else (forward, out)
     out, inwards = (-out, -inwards) if right else (out, inwards)
-    turn = Euler((radians(forward), radians(out), radians(inwards)), "YXZ").to_quaternion()
+    rotation = Euler((radians(forward), radians(out), radians(inwards)), "YXZ").to_quaternion()
     part = bone[:-2]
     if part in ("arm", "forearm", "hand"):
         hang = HANG.inverted() if right else HANG
-        turn = turn @ hang if part == "arm" else hang.inverted() @ turn @ hang
-    return turn
+        rotation = rotation @ hang if part == "arm" else hang.inverted() @ rotation @ hang
+    return rotation
 
 
-def pose(skeleton, turns, moves):
-    """Poses a skeleton in Blender. `turns` has results of `turned` by bone, `moves` the offsets of root and hips."""
-    for bone in skeleton.pose.bones:
+def pose(armature, rotations, offsets):
+    """Poses a skeleton in Blender. `rotations` has results of `bone_rotation` by bone, `offsets` the offsets of root and hips."""
+    for bone in armature.pose.bones:
         rest = bone.bone.matrix_local.to_quaternion()
-        bone.rotation_quaternion = rest.inverted() @ turns[bone.name] @ rest
-        if bone.name in moves:
-            bone.location = rest.inverted() @ moves[bone.name]
+        bone.rotation_quaternion = rest.inverted() @ rotations[bone.name] @ rest
+        if bone.name in offsets:
+            bone.location = rest.inverted() @ offsets[bone.name]
 
 
-def mirrored(turns):
+def mirrored(angles):
     """Returns the same pose with left and right exchanged."""
     swap = {"L": "R", "R": "L"}
 
-    def other(bone, turn):
+    def other(bone, values):
         if "." in bone:
-            return bone[:-1] + swap[bone[-1]], turn
-        return bone, (-turn[0], *turn[1:]) if bone == "ground" else (turn[0], *(-angle for angle in turn[1:]))
-    return dict(other(bone, turn) for bone, turn in turns.items())
+            return bone[:-1] + swap[bone[-1]], values
+        return bone, (-values[0], *values[1:]) if bone == "ground" else (values[0], *(-angle for angle in values[1:]))
+    return dict(other(bone, values) for bone, values in angles.items())

@@ -61,7 +61,7 @@ C = CLOCK | dict(
     strum=""". | . | . | . . . x, . . | . | . | . | . . . x, . . | . . x, . . x, | . . x, . . x, | . . x, . . x, | . . x, . . x, |
              . x, x . x, x | . x, x . x, x | . x, x . x, x | x . x x! . .""",
     shaker=". | . | . | . | . | . | . | . | x, . . x, . . | x, . . x, . . | x, . . x, . . | x, . . x, . . | x, . x, x, . x,",
-    force=1.3,
+    velocity=1.3,
 )
 
 D = GROOVE | dict(
@@ -80,7 +80,7 @@ E = A | dict(
     ocarina=""". | . | . | . . . A5 F5 D5 | . | . | . | . . . F5 E5 D5 | . | . | . | . . . D5 F5 A5 | . | . | . | . . . B4 A4 G4""",
     strum=". x, x . x, x",
     pad="x - - - - .",
-    force=0.9,
+    velocity=0.9,
 )
 
 LOOP = [A, B, C, D, E]

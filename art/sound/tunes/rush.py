@@ -60,7 +60,7 @@ C = CLOCK | dict(
     banjo=". | . | . | . | . . x, . . . x, . | . . x, . . . x, . | . x, . x, . x, . x, | x x x x x! . . .",
     kick="x, . . . . . . . | . | x, . . . . . . . | . | x, . . . x, . . . | x, . . . x, . . . | x . x . x . x . | x x x x x! . . .",
     brush=". | . | . | . | . | . . . . . . x, x, | x, . x, . x, . x, . | x, x, x, x x x x! .",
-    force=1.25,
+    velocity=1.25,
 )
 
 D = GROOVE | dict(
@@ -75,7 +75,7 @@ E = A | dict(
               B4 . B4 . E5 D5 B4 . | A4 B4 D5 . F5 - E5 . | F5 E5 D5 B4 F4 A4 B4 D5 | E5 . B4 . E5 . . .""",
     brass="""E3 - - . B3 - - . | A3 - - . F3 - - . | G3 - - . D4 - - . | D4 - - . A3 - - . | E3 - - . B3 - - . | A3 - - . F3 - - . | B3 - - . F3 - - . | E3 . B3 . E4! . . .""",
     xylo=". . 4 . . . 5 4",
-    force=0.95,
+    velocity=0.95,
 )
 
 LOOP = [A, B, A_CHASED, C, D, E]

@@ -1,7 +1,7 @@
 """Shop signs. Each is about 7 high, has its middle at the origin, and can be seen from both sides (±X)."""
 from math import cos, pi, sin
 
-from shape import ball, block, curve, disc, lathe, plate, ring, total, tube
+from shape import ball, block, curve, disc, lathe, merge, plate, ring, tube
 
 
 def pretzel():
@@ -21,13 +21,13 @@ def teapot():
 def book():
     def half():
         return block((.8, 4, 5.4), "raspberry", .2).move(0, 2.1, -2.7) + block((1.5, 3.6, 4.8), "paper").move(0, 1.9, -2.4)
-    return (half() + half().turn(z=180)).shade(.3, 1) + block((1.7, 1, 5.7), "brass", .2).move(z=-2.85)
+    return (half() + half().rotate(z=180)).shade(.3, 1) + block((1.7, 1, 5.7), "brass", .2).move(z=-2.85)
 
 
 def clock():
     face = disc(3.4, .6, "brass", 16).move(y=-.5) + disc(2.9, .9, "lamp", 16).move(y=-.5)
-    hands = block((.5, .3, 2.2), "ink").move(0, -1.6) + block((.5, .3, 1.7), "ink").turn(y=110).move(0, -1.6)
-    return (face + hands + (face + hands).turn(z=180)).turn(z=90)
+    hands = block((.5, .3, 2.2), "ink").move(0, -1.6) + block((.5, .3, 1.7), "ink").rotate(y=110).move(0, -1.6)
+    return (face + hands + (face + hands).rotate(z=180)).rotate(z=90)
 
 
 def key():
@@ -38,7 +38,7 @@ def key():
 
 def fish():
     body = ball((1.8, 6.6, 3.4), "slate", 10, 7).shade(0, 1).paint(lambda p: "silver" if p.z < -.3 else None)
-    tail = plate([(0, 0), (2.4, 2), (1.8, 0), (2.4, -2)], .5, "slate").turn(x=90).turn(z=90).move(.25, 2.6)
+    tail = plate([(0, 0), (2.4, 2), (1.8, 0), (2.4, -2)], .5, "slate").rotate(x=90).rotate(z=90).move(.25, 2.6)
     eye = ball(.9, "cream", 6, 4) + ball(.5, "ink", 5, 3).move(.3)
     return body + tail + eye.move(.7, -1.9, .5).both_sides()
 
@@ -51,7 +51,7 @@ def boot():
 
 def flower():
     petal = ball((1, 2.3, 2.3), "rose", 6, 4).shade(.2, 1)
-    head = total(petal.copy().move(0, 2 * cos(pi * i / 3), 2 * sin(pi * i / 3)) for i in range(6))
+    head = merge(petal.copy().move(0, 2 * cos(pi * i / 3), 2 * sin(pi * i / 3)) for i in range(6))
     return head + ball((1.8, 2.4, 2.4), "straw", 8, 5)
 
 
@@ -69,10 +69,10 @@ def horn():
 
 
 def scissors():
-    blade = plate([(-.5, -3.6), (.5, .6), (-.4, .9)], .5, "silver").turn(x=90).turn(z=90)
+    blade = plate([(-.5, -3.6), (.5, .6), (-.4, .9)], .5, "silver").rotate(x=90).rotate(z=90)
     eye = tube([(0, 1.2 * cos(pi * i / 5), 2.2 + 1.2 * sin(pi * i / 5)) for i in range(11)], .45, "raspberry", 5, caps=(False, False))
-    half = (blade + eye.move(0, .9)).turn(x=20)
-    return (half + half.copy().turn(z=90).mirrored().turn(z=-90).move(.3)).shade(.3, 1)
+    half = (blade + eye.move(0, .9)).rotate(x=20)
+    return (half + half.copy().rotate(z=90).mirrored().rotate(z=-90).move(.3)).shade(.3, 1)
 
 
 def cup():
@@ -94,12 +94,12 @@ def violin():
         return disc(radius, .7, "terracotta", 12).move(y=-.1, z=z)
     front = part(1.9, -2) + part(1.5, .4) + block((.8, .6, 5), "cocoa").move(0, -.6, .4) \
         + block((2, .3, 4.4), "cream").scale(.2, 1, 1).move(0, -1, -2)
-    return (front + front.copy().turn(z=180)).turn(z=90).shade(.2, 1)
+    return (front + front.copy().rotate(z=180)).rotate(z=90).shade(.2, 1)
 
 
 def cheese():
-    wedge = plate([(-3.4, 0), (3.2, -1.7), (3.2, 1.7)], 2.8, "lemon").turn(z=90).move(z=-1.4).shade(.2, 1)
-    holes = total(ball(size, "marmalade", 6, 4).move(x, y, z)
+    wedge = plate([(-3.4, 0), (3.2, -1.7), (3.2, 1.7)], 2.8, "lemon").rotate(z=90).move(z=-1.4).shade(.2, 1)
+    holes = merge(ball(size, "marmalade", 6, 4).move(x, y, z)
                   for x, y, z, size in ((1.1, 1.2, .3, 1.1), (.7, -.2, -.5, .8), (-1.2, 1.5, -.3, 1), (-.5, -.6, .5, .7)))
     return wedge + holes
 
@@ -110,23 +110,23 @@ def lantern():
 
 
 def palette():
-    board = plate([(x * 3.6, y * 2.8) for x, y in ring(1, 1, 12)], .6, "plank").turn(x=90).turn(z=90).move(.3)
-    dots = total(ball(1.2, colour, 6, 3).move(0, 2.3 * cos(i), 1.7 * sin(i)).scale(1.1, 1, 1)
+    board = plate([(x * 3.6, y * 2.8) for x, y in ring(1, 1, 12)], .6, "plank").rotate(x=90).rotate(z=90).move(.3)
+    dots = merge(ball(1.2, colour, 6, 3).move(0, 2.3 * cos(i), 1.7 * sin(i)).scale(1.1, 1, 1)
                  for i, colour in enumerate(("raspberry", "teal", "lemon", "grape", "marmalade")))
     return (board + dots).shade(.3, 1)
 
 
-TRADES = {make.__name__: make for make in (
+SIGNS = {make.__name__: make for make in (
     pretzel, teapot, book, clock, key, fish, boot, flower, hat, horn, scissors, cup, umbrella, violin, cheese, lantern, palette)}
 
 
-def hung(c, name):
+def hanging_sign(c, name):
     """A sign on a bracket over the pavement. The origin is on the wall."""
     arm = tube([(0, 0, 5.4), (0, -9.6, 5.4)], .4, c["door"], 5) \
         + tube(curve([(0, 0, 1.6), (0, -3.6, 2), (0, -5, 5.2)], 4), .3, c["door"], 5)
-    return arm + TRADES[name]().scale(1.05).move(0, -6.4, 0)
+    return arm + SIGNS[name]().scale(1.05).move(0, -6.4, 0)
 
 
-def crowning(c, name, size=2.0):
+def roof_sign(c, name, size=2.0):
     """A sign as large as a room, on a pole on the roof."""
-    return lathe([(3, -4), (2.6, 1), (1, 2), (.7, 8)], c["trim"], 10).shade(.2, .9) + TRADES[name]().scale(size).move(z=4 + size * 3.6)
+    return lathe([(3, -4), (2.6, 1), (1, 2), (.7, 8)], c["trim"], 10).shade(.2, .9) + SIGNS[name]().scale(size).move(z=4 + size * 3.6)

@@ -1,10 +1,10 @@
-"""Finds faces that would flicker: two of different colours in the same plane, where the run's camera sees them."""
+"""Finds z-fighting: two faces of different colours in the same plane, which would flicker where the run's camera sees them."""
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 from mathutils.geometry import area_tri, intersect_line_line_2d
 
-VIEWS = [Vector(way).normalized() for way in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]  # to the camera
-LEAST = .5                                   # the smallest area that players would notice
+VIEWS = [Vector(direction).normalized() for direction in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]  # to the camera
+MIN_AREA = .5                                # the smallest area that players would notice
 
 
 def inside(point, shape):
@@ -12,39 +12,39 @@ def inside(point, shape):
     return all((b - a).cross(point - a) > 1e-4 for a, b in zip(shape, shape[1:] + shape[:1]))
 
 
-def overlap(one, other):
+def intersection(one, other):
     """Returns the corners of the area that two convex shapes have in common."""
-    corners = [p for p in one if inside(p, other)] + [p for p in other if inside(p, one)]
+    points = [p for p in one if inside(p, other)] + [p for p in other if inside(p, one)]
     sides = [list(zip(shape, shape[1:] + shape[:1])) for shape in (one, other)]
-    return corners + [p for a, b in sides[0] for c, d in sides[1] if (p := intersect_line_line_2d(a, b, c, d))]
+    return points + [p for a, b in sides[0] for c, d in sides[1] if (p := intersect_line_line_2d(a, b, c, d))]
 
 
-def check(what, part):
+def check(name, part):
     """Raises ValueError if a part has two such faces."""
     planes, tree = {}, None
     for face, colour in part.faces:
         points = [part.points[i] for i in face]
         normal = sum(((b - points[0]).cross(c - points[0]) for b, c in zip(points[1:], points[2:])), Vector())
-        if normal.length > LEAST:
+        if normal.length > MIN_AREA:
             normal.normalize()
             planes.setdefault((*(round(c, 2) for c in normal), round(normal.dot(points[0]), 2)), []).append((points, normal, colour))
     for faces in planes.values():
         if len({colour for _, _, colour in faces}) < 2:
             continue
-        turn = faces[0][1].to_track_quat("Z", "Y").inverted()
-        flat = [[(turn @ p).to_2d() for p in points] for points, _, _ in faces]
+        rotation = faces[0][1].to_track_quat("Z", "Y").inverted()
+        flat = [[(rotation @ p).to_2d() for p in points] for points, _, _ in faces]
         for i, (points, normal, colour) in enumerate(faces):
             for other, (_, _, second) in zip(flat[:i], faces[:i]):
                 if colour == second:
                     continue
-                common = overlap(flat[i], other)
+                common = intersection(flat[i], other)
                 if len(common) < 3:
                     continue
                 middle = sum(common, Vector((0, 0))) / len(common)
                 common.sort(key=lambda p: (p - middle).angle_signed(Vector((1, 0)), 0))
-                if sum(area_tri(middle, a, b) for a, b in zip(common, common[1:] + common[:1])) < LEAST:
+                if sum(area_tri(middle, a, b) for a, b in zip(common, common[1:] + common[:1])) < MIN_AREA:
                     continue
-                place = turn.inverted() @ Vector((*middle, (turn @ points[0]).z)) + normal * .02
+                point = rotation.inverted() @ Vector((*middle, (rotation @ points[0]).z)) + normal * .02
                 tree = tree or BVHTree.FromPolygons(part.points, [face for face, _ in part.faces])
-                if any(view.dot(normal) > .1 and tree.ray_cast(place, view)[0] is None for view in VIEWS):
-                    raise ValueError(f"{what} would flicker at {tuple(round(c, 1) for c in place)}: '{colour}' and '{second}' lie in one plane")
+                if any(view.dot(normal) > .1 and tree.ray_cast(point, view)[0] is None for view in VIEWS):
+                    raise ValueError(f"{name} would flicker at {tuple(round(c, 1) for c in point)}: '{colour}' and '{second}' lie in one plane")

@@ -10,8 +10,8 @@ from mathutils import Vector
 import palette
 from cities import CITIES, SUN
 
-RAMP_AT = (.0, .48, .66, 1.0)                # the places of the ramp's colours: 0 faces away from the sun, 1 faces it
-SKY_AT = (.05, .50, 1.0)                     # the places of fog and sky, from the horizon to 26 degrees above it
+RAMP_POSITIONS = (.0, .48, .66, 1.0)         # of the ramp's colours: 0 faces away from the sun, 1 faces it
+SKY_POSITIONS = (.05, .50, 1.0)              # of fog and sky, from the horizon to 26 degrees above it
 
 
 class Nodes:
@@ -32,17 +32,17 @@ class Nodes:
                 node.inputs[slot].default_value = value
         return node.outputs[output] if node.outputs else node
 
-    def mix(self, share, a, b, blend="MIX"):
-        return self("ShaderNodeMixRGB", share, a, b, blend_type=blend)
+    def mix(self, factor, a, b, blend="MIX"):
+        return self("ShaderNodeMixRGB", factor, a, b, blend_type=blend)
 
-    def ramp(self, value, places, colours, kind):
+    def ramp(self, value, positions, colours, kind):
         output = self("ShaderNodeValToRGB", value)
         bar = output.node.color_ramp
         bar.interpolation = kind
-        while len(bar.elements) < len(places):
+        while len(bar.elements) < len(positions):
             bar.elements.new(1)
-        for element, place, colour in zip(bar.elements, places, colours):
-            element.position, element.color = place, rgba(colour)
+        for element, position, colour in zip(bar.elements, positions, colours):
+            element.position, element.color = position, rgba(colour)
         return output
 
 
@@ -53,31 +53,31 @@ def rgba(code):
 WHITE = (1, 1, 1, 1)
 
 
-class Look:
+class Materials:
     """The materials and the sky of one city."""
 
     def __init__(self, city, palette_path, sun=SUN):
         self.city, self.sun = CITIES[city], Vector(sun).normalized()
         self.palette = bpy.data.images.load(palette_path)
         self.palette.colorspace_settings.name, self.palette.alpha_mode = "Non-Color", "CHANNEL_PACKED"
-        self.solid = self.material(self.draw_solid)
-        self.shadow = self.material(self.draw_shadow)
-        self.glow = self.material(self.draw_glow)
-        self.smoke = self.material(self.draw_smoke)
-        self.far = self.material(self.draw_far)
-        self.draw_sky()
+        self.solid = self.material(self.solid_shader)
+        self.shadow = self.material(self.shadow_shader)
+        self.glow = self.material(self.glow_shader)
+        self.smoke = self.material(self.smoke_shader)
+        self.far = self.material(self.far_shader)
+        self.add_sky()
 
-    def material(self, draw):
-        material = bpy.data.materials.new(draw.__name__[5:])
+    def material(self, shader):
+        material = bpy.data.materials.new(shader.__name__.removesuffix("_shader"))
         material.use_nodes = True
         nodes = Nodes(material.node_tree)
-        nodes("ShaderNodeOutputMaterial", draw(nodes))
+        nodes("ShaderNodeOutputMaterial", shader(nodes))
         return material
 
     def colour(self, nodes):
         return nodes("ShaderNodeTexImage", nodes("ShaderNodeUVMap", uv_map="palette"), image=self.palette)
 
-    def baked(self, nodes):
+    def baked_light(self, nodes):
         """The baked value of the points: their occlusion, or how strong a material that fades is there."""
         return nodes("ShaderNodeVertexColor", layer_name="light")
 
@@ -85,60 +85,60 @@ class Look:
         distance = nodes("ShaderNodeCameraData", output=2)
         return nodes("ShaderNodeMapRange", distance, *self.city["fog"][1:], 0.0, .94, interpolation_type="SMOOTHSTEP")
 
-    def draw_solid(self, nodes):
+    def solid_shader(self, nodes):
         colour = self.colour(nodes)
         facing = nodes("ShaderNodeVectorMath", nodes("ShaderNodeNewGeometry", output=1), tuple(self.sun), operation="DOT_PRODUCT", output=1)
         facing = nodes("ShaderNodeMath", facing, .5, .5, operation="MULTIPLY_ADD")
-        light = nodes.ramp(facing, RAMP_AT, self.city["ramp"], "EASE")
-        light = nodes.mix(1.0, light, nodes.mix(self.baked(nodes), rgba(self.city["crease"]), WHITE), "MULTIPLY")
+        light = nodes.ramp(facing, RAMP_POSITIONS, self.city["ramp"], "EASE")
+        light = nodes.mix(1.0, light, nodes.mix(self.baked_light(nodes), rgba(self.city["crease"]), WHITE), "MULTIPLY")
         light = nodes.mix(colour.node.outputs["Alpha"], WHITE, light)
         lit = nodes.mix(1.0, colour, light, "MULTIPLY")
         return nodes("ShaderNodeEmission", nodes.mix(self.fog(nodes), lit, rgba(self.city["fog"][0])))
 
-    def draw_shadow(self, nodes):
+    def shadow_shader(self, nodes):
         """Multiplies the picture behind it by the ramp's colour for shadows."""
-        tint = nodes.mix(self.baked(nodes), WHITE, rgba(self.city["ramp"][1]))
+        tint = nodes.mix(self.baked_light(nodes), WHITE, rgba(self.city["ramp"][1]))
         return nodes("ShaderNodeBsdfTransparent", nodes.mix(self.fog(nodes), tint, WHITE))
 
-    def draw_glow(self, nodes):
+    def glow_shader(self, nodes):
         """Adds its colour to the picture behind it."""
-        light = nodes("ShaderNodeEmission", nodes.mix(1.0, self.colour(nodes), self.baked(nodes), "MULTIPLY"))
+        light = nodes("ShaderNodeEmission", nodes.mix(1.0, self.colour(nodes), self.baked_light(nodes), "MULTIPLY"))
         return nodes("ShaderNodeAddShader", light, nodes("ShaderNodeBsdfTransparent"))
 
-    def draw_smoke(self, nodes):
+    def smoke_shader(self, nodes):
         """Covers the picture behind it with its colour."""
         colour = nodes("ShaderNodeEmission", self.colour(nodes))
-        return nodes("ShaderNodeMixShader", self.baked(nodes), nodes("ShaderNodeBsdfTransparent"), colour)
+        return nodes("ShaderNodeMixShader", self.baked_light(nodes), nodes("ShaderNodeBsdfTransparent"), colour)
 
-    def draw_far(self, nodes):
+    def far_shader(self, nodes):
         """Mixes its colour with the fog, by the baked value."""
-        return nodes("ShaderNodeEmission", nodes.mix(self.baked(nodes), rgba(self.city["fog"][0]), self.colour(nodes)))
+        return nodes("ShaderNodeEmission", nodes.mix(self.baked_light(nodes), rgba(self.city["fog"][0]), self.colour(nodes)))
 
-    def draw_sky(self):
+    def add_sky(self):
         world = bpy.data.worlds.new("sky")
         bpy.context.scene.world, world.use_nodes = world, True
         nodes = Nodes(world.node_tree)
         down = nodes("ShaderNodeSeparateXYZ", nodes("ShaderNodeNewGeometry", output=4), output=2)
         up = nodes("ShaderNodeMapRange", down, 0.0, -.44, 0.0, 1.0)
-        nodes("ShaderNodeOutputWorld", nodes("ShaderNodeBackground", nodes.ramp(up, SKY_AT, (self.city["fog"][0], *self.city["sky"]), "LINEAR")))
+        nodes("ShaderNodeOutputWorld", nodes("ShaderNodeBackground", nodes.ramp(up, SKY_POSITIONS, (self.city["fog"][0], *self.city["sky"]), "LINEAR")))
 
 
 def clear():
     bpy.ops.wm.read_factory_settings(use_empty=True)
 
 
-def camera(at, to, view, parallel=False):
-    """`view` is the vertical angle in degrees. If the rays are `parallel`, it is the height of the picture in units."""
-    eye = bpy.data.objects.new("camera", bpy.data.cameras.new("camera"))
-    bpy.context.scene.collection.objects.link(eye)
-    eye.location = at
-    eye.rotation_euler = (Vector(to) - Vector(at)).to_track_quat("-Z", "Y").to_euler()
-    eye.data.sensor_fit, eye.data.clip_end = "VERTICAL", 4000
-    if parallel:
-        eye.data.type, eye.data.ortho_scale = "ORTHO", view
+def camera(position, target, size, orthographic=False):
+    """`size` is the vertical angle in degrees. If the rays are `orthographic`, it is the height of the picture in units."""
+    obj = bpy.data.objects.new("camera", bpy.data.cameras.new("camera"))
+    bpy.context.scene.collection.objects.link(obj)
+    obj.location = position
+    obj.rotation_euler = (Vector(target) - Vector(position)).to_track_quat("-Z", "Y").to_euler()
+    obj.data.sensor_fit, obj.data.clip_end = "VERTICAL", 4000
+    if orthographic:
+        obj.data.type, obj.data.ortho_scale = "ORTHO", size
     else:
-        eye.data.angle = radians(view)
-    bpy.context.scene.camera = eye
+        obj.data.angle = radians(size)
+    bpy.context.scene.camera = obj
 
 
 def bend(drop):
@@ -150,8 +150,8 @@ def bend(drop):
             mesh = bpy.data.meshes.new_from_object(instance.object, preserve_all_data_layers=True, depsgraph=graph)
             mesh.transform(instance.matrix_world)
             bent.append(mesh)
-    for thing in list(bpy.context.scene.objects):
-        bpy.data.objects.remove(thing)
+    for obj in list(bpy.context.scene.objects):
+        bpy.data.objects.remove(obj)
     for mesh in bent:
         points = numpy.empty(len(mesh.vertices) * 3, "f")
         mesh.vertices.foreach_get("co", points)
@@ -185,8 +185,8 @@ def side_by_side(paths, out, gap=6):
     strips = []
     for path in paths:
         picture = bpy.data.images.load(path)
-        wide, high = picture.size
-        strips += [numpy.array(picture.pixels[:]).reshape(high, wide, 4), numpy.ones((high, gap, 4))]
+        width, height = picture.size
+        strips += [numpy.array(picture.pixels[:]).reshape(height, width, 4), numpy.ones((height, gap, 4))]
     pixels = numpy.concatenate(strips[:-1], axis=1)
     joined = bpy.data.images.new("joined", pixels.shape[1], pixels.shape[0])
     joined.colorspace_settings.name = "Non-Color"
