@@ -92,12 +92,14 @@ def climbs_in():
     """A leap over the rim while the car rolls up from behind."""
     return Clip(((.00, {"spine": (24, 0, 0), "head": (-20, 0, 0), **arms(-40, 40, 30), "step.L": step(.6, 1), "step.R": step(-.6, 1)},
                   (0, 0, -1.3)),
-                 (.16, {"ground": (0, 0, 3.6), "spine": (0, 0, 0), **UP, "step.L": step(.6, 1.2, 1.4, -40),
+                 (.20, {"ground": (0, 0, 5.0), "spine": (0, 0, 0), **UP, "step.L": step(.6, 1.2, 1.4, -40),
                         "step.R": step(-.2, 1.2, 1.4, -40)}, (0, 0, 1.0)),
-                 (.36, {"ground": (0, 0, 8.4), "spine": (30, 0, 0), **arms(30, 90, 20), "step.L": step(1.0, 1.2, 1.6, 0),
+                 (.42, {"ground": (0, 0, 13), "spine": (30, 0, 0), **arms(30, 90, 20), "step.L": step(1.0, 1.2, 1.6, 0),
                         "step.R": step(.6, 1.2, 1.6, 0)}, (0, 0, 0)),
-                 (.60, stance(-.2, spine=(44, 0, 0), head=(-20, 0, 0), **arms(20, 60, 40)), (0, 0, -2.2)),
-                 (.76, stance(.2, spine=(4, 0, 0)), (0, 0, -.2)), (.90, stance(), (0, 0, -.8))))
+                 (.56, {"ground": (0, 0, 12.6), "spine": (20, 0, 0), **arms(20, 100, 20), "step.L": step(.8, 1.2, 1.6, -10),
+                        "step.R": step(.2, 1.2, 1.6, -10)}, (0, 0, 0)),
+                 (.74, stance(-.2, spine=(44, 0, 0), head=(-20, 0, 0), **arms(20, 60, 40)), (0, 0, -2.2)),
+                 (.90, stance(), (0, 0, -.8))))
 
 
 def climbs_out():

@@ -388,6 +388,23 @@ TEST(MovementStates, ARideTakesSwipesOnceTheRunnerSitsSpeedsUpOnADescentAndConti
   EXPECT_EQ(street.starts, 1);
 }
 
+/// The car slides in from behind, and its front wall passes under the feet.
+TEST(MovementStates, TheRunnerLeapsOverTheRimOfTheMineCar) {
+  constexpr float rim = 9.4f, frontWall = 8;  // of the model: a height, and a distance from the middle
+  States street;
+  street.Ride();
+  const Object& car = *street.runner().characterModel->mineCar;
+  int passes = 0;
+  for (street.Frame(); car.localPosition().z < 0; street.Frame())
+    for (const char* foot : {"root/hips/thigh.L/shin.L/foot.L", "root/hips/thigh.R/shin.R/foot.R"}) {
+      const glm::vec3 ankle = car.ToLocal(car.parent()->Child(foot)->position());
+      if (std::abs(ankle.z - frontWall) > 1) continue;
+      ++passes;
+      EXPECT_GT(ankle.y, rim) << foot;
+    }
+  EXPECT_GT(passes, 0);
+}
+
 TEST(MovementStates, AfterACrashTheMineCarStandsInFrontOfWhatItHasHit) {
   for (const double framesPerSecond : {30.0, 120.0})
     for (const char* thing : {"hurdle", "gate", "blocker", "train_moving"}) {
