@@ -127,15 +127,11 @@ def dances():
 
 
 def plunges():
-    """Brakes too late, flails its arms, and sinks into the water."""
-    rows = [(.16 + .12 * i, {"hips": (14 + 6 * (i % 2), 6 * (-1) ** i, 0), "arm.L": (150 * (i % 2) - 40, 70, 0),
-                             "arm.R": (150 * ((i + 1) % 2) - 40, 70, 0), **FEET}, (0, 0, -.3)) for i in range(5)]
-    return Clip(((.00, {"root": (-14, 0, 0), **FEET, **arms(20, 70, 20)}, (0, .4, -.6)), *rows,
-                 (.90, {"root": (40, 0, 0), "ground": (0, -2, .6), **arms(16, 130, 10), **FEET}, (0, 0, 0)),
-                 (1.2, {"root": (70, 0, 0), "ground": (0, -5, -9), **arms(16, 140, 10), **FEET}, (0, 0, 0)),
-                 (1.6, {"root": (0, 0, 0), "ground": (0, -5, -12), **arms(16, 120, 10), **FEET}, (0, 0, 0)),
-                 (2.0, {"root": (0, 8, 0), "ground": (0, -5, -13), **arms(16, 130, 10), **FEET}, (0, 0, 0)),
-                 (2.8, {"root": (0, -8, 0), "ground": (0, -5, -22), **arms(16, 140, 10), **FEET}, (0, 0, 0))), False, CALM)
+    """Brakes too late, and sinks into the water at once, or it would hide the runner."""
+    return Clip(((.00, {"root": (-14, 0, 0), **FEET, **arms(20, 70, 20)}, (0, .4, -.6)),
+                 (.20, {"root": (30, 0, 0), "ground": (0, -2, -9), **arms(16, 130, 10), **FEET}, (0, 0, 0)),
+                 (.44, {"root": (0, 8, 0), "ground": (0, -2, -17), **arms(16, 140, 10), **FEET}, (0, 0, 0)),
+                 (.80, {"root": (0, -8, 0), "ground": (0, -2, -24), **arms(16, 140, 10), **FEET}, (0, 0, 0))), False, CALM)
 
 
 def waits():

@@ -4,6 +4,7 @@
 #include "engine/device/preferences.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/skin_renderer.h"
 #include "engine/physics/physics.h"
 #include "game/data/characters.h"
 #include "game/presentation/menu/top_menu_animations.h"
@@ -320,6 +321,15 @@ TEST(Chaser, LeavesTheRunnerInSightOnTheRoofsOfAnOuterLane) {
     const float hidden = std::max(both.x, 0.0f) * std::max(both.y, 0.0f) / (runner.size().x * runner.size().y);
     EXPECT_LT(hidden, 0.25f) << "of the runner";
   }
+}
+
+/// Otherwise the chaser would stand in front of the runner, who is in the water.
+TEST(Chaser, SinksAsSoonAsTheChaserHasReachedTheRunnerInTheWater) {
+  PlainStreet street;
+  Boss::Instance()->FallIntoWater();
+  street.RunFor(0.5 + 0.4);
+  const Object& chaser = *Boss::Instance()->enemies[0];
+  EXPECT_LT(chaser.GetBelow<SkinRenderer>()->Bounds().high().y, 10);
 }
 
 /// The runner has bumped into a long train for the second time. `side` is where the train stands.
