@@ -128,7 +128,7 @@ GALLERIES = [
         coins="..mmmmmmmmmmmmmmmmmmmmmmmmmmmm......"),
     dict(name="WalledUp", rows=[
         "..........D.....................",
-        "..........h.............D.......",
+        "..........h.............z.......",
         "..........D....................."],
         coins="..mm......m......<<<llllllllll.."),
     dict(name="Scaffolding", rows=[

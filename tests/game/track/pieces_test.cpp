@@ -156,6 +156,14 @@ TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
   }
 }
 
+/// A board saves the runner at a dead end. In the middle lane, the camera would follow right through the wall.
+TEST_P(Pieces, HaveDeadEndsOnlyInTheOuterLanes) {
+  ForEachLayout([](const TrackPiece& piece, const std::string& name) {
+    for (const BoxCollider* box : piece.GetAllBelow<BoxCollider>())
+      if (box->object().tag == "HitB1Wall") EXPECT_NE(box->Bounds().center.x, 0) << name;
+  });
+}
+
 /// In the open lagoon the houses are far away, and a footbridge would begin and end in the water.
 TEST_P(Pieces, AreSpannedOnlyByWhatReachesTheHouses) {
   for (const TrackPiece* piece : FindAll<TrackPiece>(true)) {
