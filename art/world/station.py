@@ -148,13 +148,13 @@ def departures():
 
 
 def sunbeams():
-    """Sunbeams that fall through the glass onto a platform."""
+    """Sunbeams that fall from the top of the vault onto a platform. They stay out of the camera's way."""
     def beam(y):
-        sheet = Part([(x + width * k, y, z) for x, width, z in ((36, 5, 72), (6, 8, 40), (-30, 11, 2)) for k in (-1, 0, 1)],
+        sheet = Part([(x + width * k, y, z) for x, width, z in ((14, 4, 86), (30, 6.4, 44), (46, 8.8, 2)) for k in (-1, 0, 1)],
                      [([i, i + 3, i + 4, i + 1], "window") for i in (0, 1, 3, 4)])
-        sheet.tones = [0, .42, 0, 0, .24, 0, 0, 0, 0]
+        sheet.tones = [0, .6, 0, 0, .45, 0, 0, .1, 0]
         return sheet
-    return {"beams": Node(beam(0) + beam(22).move(z=-9, x=6), material="glow")}
+    return {"beams": Node(beam(0) + beam(22).move(x=5), material="glow")}
 
 
 def roofs(c):

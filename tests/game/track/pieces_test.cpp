@@ -143,7 +143,6 @@ TEST_P(Pieces, HaveNothingInTheOuterLanesThatOnlyStandsBesideThem) {
                         << " above the floor";
       }
     for (const MeshRenderer* part : piece->object().Child("street")->GetAllBelow<MeshRenderer>()) {
-      if (part->material()->shaderName() == "Glow") continue;  // a beam of light
       const auto isInTheWay = [&](const Vertex& corner) {
         const glm::vec3 position = part->object().ToWorld(corner.position);
         if (std::abs(position.x) > edge || position.y < -above) return false;
