@@ -4,6 +4,7 @@
 
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
+#include "engine/core/random.h"
 #include "engine/device/system_info.h"
 #include "engine/widgets/controls/button.h"
 #include "engine/widgets/panel.h"
@@ -21,11 +22,12 @@ namespace {
 
 /// The runner has crashed, and the player gets the offer to keep running.
 struct Offer : RunScreens {
-  explicit Offer(bool video = false, int freeOnes = 0, int videosSeen = 0) {
+  explicit Offer(bool video = false, int freeOnes = 0, int videosSeen = 0, std::uint64_t seed = 1) {
     systemInfo->network = true;
     sdk.answers["hasRewardAd"] = video;
     GameStats::Instance().reviveCount = freeOnes;
     for (int i = 0; i < videosSeen; ++i) SaveMeManager::CountVideo();
+    random.Seed(seed);
     Crash();
   }
   SaveMePopup& popup() const { return *screens.GetScreen<SaveMePopup>("SaveMePopup"); }
@@ -80,8 +82,11 @@ TEST(SaveMePopup, OffersWhatThePlayerHas) {
   EXPECT_EQ(Offer(false).Buttons(), "keys ");
   EXPECT_EQ(Offer(true).Buttons(), "video ");
   EXPECT_EQ(Offer(true, 0, 1).Buttons(), "video beside keys beside ");
-  const Offer offer(true);
-  EXPECT_EQ(offer.popup().propIcon->sprite, Upgrades::upgrades().at(*SaveMeManager::propType).iconName);
+
+  const Offer offer(true, 0, 0, 2);
+  const PropType gift = *SaveMeManager::propType;
+  ASSERT_NE(gift, PropType::coinmagnet) << "choose another seed: the layout shows a magnet anyway";
+  EXPECT_EQ(offer.popup().propIcon->sprite, Upgrades::upgrades().at(gift).iconName);
 }
 
 TEST(SaveMePopup, StaysForSixSeconds) {
