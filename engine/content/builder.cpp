@@ -319,9 +319,11 @@ void Builder::SetFields(Component& component) {
   for (const FieldValue& each : fieldValues_) {
     currentValue_ = &each;
     JsonReader reader(*each.value, this);
+    const std::size_t pendingBefore = pending_.size();
     try {
       each.field->kind->read(reader, each.field->AddressIn(static_cast<void*>(&component)));
     } catch (const std::exception& error) {
+      pending_.resize(pendingBefore);  // they may point into a list that was never finished
       Report(reader, error.what());
     }
   }

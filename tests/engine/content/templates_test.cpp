@@ -56,14 +56,21 @@ class Lantern : public Lamp {
 };
 DEFINE(Lantern)
 
+struct Hook {
+  OptionalRef<Lamp> lamp;
+  int size = 0;
+  RECORD(Hook, lamp, size)
+};
+
 class Board : public Component {
  public:
-  COMPONENT(Board, pressed, lamp, spare, cells, rope)
+  COMPONENT(Board, pressed, lamp, spare, cells, rope, hooks)
   ActionList pressed;
   Ref<Lamp> lamp;
   OptionalRef<Lamp> spare;
   std::vector<Ref<Lamp>> cells;
   OptionalRef<Object> rope;
+  std::vector<Hook> hooks;
 };
 DEFINE(Board)
 
@@ -262,6 +269,8 @@ TEST_F(Templates, NameEachFaultAndLoadTheRest) {
            {R"({"layer": "Wrold"})", "layer: there is no layer \"Wrold\""},
            {R"({"Board": {"lamp": "a/b"}, "children": {"a": {}}})", "Board.lamp: there is no \"b\" in \"a\""},
            {R"({"Board": {}})", "Board.lamp: it needs a Lamp"},
+           {R"({"Lamp": {}, "Board": {"hooks": [{"lamp": "."}, {"size": "a"}]}})",  // no reference stays bound
+            "Board.hooks[1].size: a whole number is needed, not \"a\""},
            {R"({"Lamp": {}, "Board": {"pressed": "Swich"}})",
             "Board.pressed: nothing on the object or above offers \"Swich\"; the nearest is \"Switch\""},
            {R"json({"Lamp": {}, "Board": {"pressed": "Switch(2)"}})json", "\"Switch\" takes no argument"},
