@@ -33,11 +33,11 @@ namespace play {
 
 namespace {
 
-/// When a story restarts the program, this environment variable passes the number of the next command, the time, the
-/// time zone and the folder to the new process.
+/// When a story restarts the program, this environment variable passes five values to the new process: the index of the
+/// next command, the time, the time zone, "own" if the folder was made for this story, and the folder.
 constexpr const char* restartVariable = "PLAY_RESTART";
 
-std::vector<std::string> TakeRestart() {
+std::vector<std::string> TakeRestartValues() {
   const char* value = std::getenv(restartVariable);
   if (!value) return {};
   std::vector<std::string> values = Split(value, '|');
@@ -45,7 +45,7 @@ std::vector<std::string> TakeRestart() {
   return values;
 }
 
-std::string MakeFolder() {
+std::string MakeTemporaryFolder() {
   std::string folder = (std::filesystem::temp_directory_path() / "play-XXXXXX").string();
   if (!mkdtemp(folder.data()))
     throw std::runtime_error("No folder can be made in " + folder + "; name one with --data DIR.");
@@ -55,9 +55,9 @@ std::string MakeFolder() {
 }  // namespace
 
 Program::Program(const Options& options, const std::function<void()>& connect) : options_(options) {
-  if (options.drive.empty()) DiscardInfoLines();
-  else story_ = std::make_unique<StoryPlayer>(options.drive);
-  const std::vector<std::string> restart = TakeRestart();
+  if (options.story.empty()) DiscardInfoLines();
+  else story_ = std::make_unique<StoryPlayer>(options.story);
+  const std::vector<std::string> restart = TakeRestartValues();
 
   if (!restart.empty()) {
     restarted_ = true;
@@ -67,7 +67,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
   }
 
   if (!options_.clock) FollowSystemClock();
-  *application;  // made now, so that each frame handles pause and focus before any answers
+  *application;  // made now, so that each frame handles pause and focus before HTTP replies are delivered
   random.Seed(options.seed);
   SetClocks();
   if (!options.content.empty()) SetContentFolder(options.content);
@@ -83,7 +83,7 @@ Program::Program(const Options& options, const std::function<void()>& connect) :
   else window->Open(Setting("name"), options.size);
 
   if (story_ && restart.empty()) story_->Prepare();
-  else if (story_) story_->PrepareAgain(std::stoul(restart.at(0)));
+  else if (story_) story_->PrepareAfterRestart(std::stoul(restart.at(0)));
 }
 
 Program::~Program() {
@@ -95,7 +95,7 @@ Program::~Program() {
 
 void Program::ChooseFolder() {
   if (options_.data.empty() && story_) {
-    options_.data = MakeFolder();
+    options_.data = MakeTemporaryFolder();
     deletesFolder_ = true;
   } else if (options_.data.empty()) {
     // SDL would treat an empty XDG_DATA_HOME as the root folder.
@@ -122,7 +122,7 @@ void Program::OpenFolder(const std::function<void()>& connect) {
     trouble.file = error.path;
   }
   // From here on, nothing may be written into the player's own folder.
-  temporaryFolder_ = MakeFolder();
+  temporaryFolder_ = MakeTemporaryFolder();
   std::error_code ignored;
   // The preferences contain the player's language.
   std::filesystem::copy_file(std::filesystem::path(options_.data) / "preferences",

@@ -16,7 +16,7 @@ int main(int count, char** arguments) {
     const play::Options options = play::ReadOptions({arguments, static_cast<std::size_t>(count)});
     play::Program program(options, [&] {
       play::RequireReadableSaves();
-      play::ConnectStandIns(!options.drive.empty());
+      play::ConnectStandIns(!options.story.empty());
     });
     if (!options.layout.empty()) {
       play::Characters::LoadFile();  // some layouts show the profile, which can't be opened without these tables

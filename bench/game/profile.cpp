@@ -68,7 +68,7 @@ void SavingTogether(benchmark::State& state, bool asked) {
   const AllocationCounter count(state);
   for (auto _ : state) {
     state.PauseTiming();
-    diskWorker->Finish();
+    diskWorker->WaitUntilDone();
     SetBalance(Currency::Coins, player.amountOfCoins() + 1);
     preferences->Write("claim", player.amountOfCoins());
     clock.gameTime = clock.realTime += 5;

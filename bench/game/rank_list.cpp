@@ -19,7 +19,7 @@ RankTable& MakeTable() {
   clock = {};
   Strings::SetLanguage("English");
   SecondManager::Instance().SetEnabled(false);  // there is no server to log in to
-  Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &MakeScreens());
+  Object& screen = Copy(*Load<Template>("Prefabs/screens/RankScreen")->root, &MakeScreenRoot());
   frame->Run(1.0 / 60);
   return *screen.FindBelow("highScore")->Get<RankTable>();
 }

@@ -11,7 +11,7 @@
 
 namespace play {
 
-/// Ctrl+A stops all clips, and the figure freezes in its pose.
+/// Not a popup: the key A stops all clips of `anim`, and the figure freezes in its pose.
 class CharacterPopup : public Component {
  public:
   COMPONENT(CharacterPopup, anim)

@@ -20,13 +20,13 @@ constexpr const char* icons[] = {"medal", "trophy", "star", "heart", "board", "j
 /// One runner in the list.
 class GalleryRow : public Component {
  public:
-  COMPONENT(GalleryRow, place, text, icon, progress)
-  Ref<Label> place, text;
+  COMPONENT(GalleryRow, rank, text, icon, progress)
+  Ref<Label> rank, text;
   Ref<Sprite> icon;
   Ref<Bar> progress;
 
   void Show(int number, int season) {
-    place->SetText(ToString(number));
+    rank->SetText(ToString(number));
     text->SetText(names[(number * 7 + season) % std::size(names)]);
     icon->SetSprite(icons[(number + season * 3) % std::size(icons)]);
     progress->SetValue(1 - static_cast<float>(number - 1) / 100);

@@ -22,7 +22,7 @@ constexpr Stamp allStamps[] = {{"Magnet", "magnet"}, {"Jetpack", "jetpack"}, {"B
 
 constexpr int bandRow = 0, runRow = 1;
 constexpr int rankCount = 100, ranksPerBand = 10;
-constexpr int cellsOfType[] = {4, 11};
+constexpr int cellCounts[] = {4, 11};
 
 }  // namespace
 
@@ -68,7 +68,7 @@ class GalleryRanks : public Component {
     }
   }
   void AddRow(int type, int number) {
-    if (number >= cellsOfType[type]) return ranks->AddItem(type);
+    if (number >= cellCounts[type]) return ranks->AddItem(type);
     RankCell& cell = Copy(type == bandRow ? *band : *run, &ranks->object());
     cell.object().SetActive(true);
     FillCell(type, number, cell);

@@ -68,7 +68,7 @@ void MarkSpecialModesAsSeen() {
   preferences->Save();
 }
 
-/// Does the same again later, in case the season isn't known yet.
+/// Marks the invitations now, and again when the season becomes known.
 void MarkSpecialModesAsSeenInAnySeason() {
   MarkSpecialModesAsSeen();
   BattlePassManager::Instance().OnStateChange.Add(&MarkSpecialModesAsSeen);
@@ -91,7 +91,7 @@ const StoryCommand introduced("introduced", [](Words&) -> StoryCommand::Effect {
   })};
 });
 
-const StoryCommand change("profile", [](Words& words) -> StoryCommand::Effect {
+const StoryCommand setValue("profile", [](Words& words) -> StoryCommand::Effect {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = ReadValue(words, key);
   return {StoryCommand::Once([key, value] {
@@ -106,7 +106,7 @@ const StoryCommand change("profile", [](Words& words) -> StoryCommand::Effect {
   })};
 });
 
-const StoryCondition is("profile", [](Words& words) -> StoryCondition::Check {
+const StoryCondition hasValue("profile", [](Words& words) -> StoryCondition::Check {
   const PlayerInfoKey key = ReadKey(words);
   const std::string value = ReadValue(words, key);
   return [key, value] {

@@ -15,17 +15,17 @@ namespace play {
 namespace {
 
 const StoryCommand coins("coins", [](Words& words) -> StoryCommand::Effect {
-  const int amount = words.Count("how many the run has brought");
+  const int amount = words.Integer("how many the run has brought");
   return {StoryCommand::Once([amount] { GameStats::Instance().coins.Set(amount); })};
 });
 
 const StoryCommand seed("seed", [](Words& words) -> StoryCommand::Effect {
-  const int number = words.Count("a random seed");
+  const int number = words.Integer("a random seed");
   return {StoryCommand::Once([number] { random.Seed(static_cast<std::uint64_t>(number)); })};
 });
 
 const StoryCommand score("score", [](Words& words) -> StoryCommand::Effect {
-  const int points = words.Count("the run's score");
+  const int points = words.Integer("the run's score");
   return {StoryCommand::Once([points] { runContext->score = points; })};
 });
 

@@ -22,9 +22,9 @@ const StoryCommand own("own", [](Words& words) -> StoryCommand::Effect {
 const StoryCommand center("center", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("the NAME of a character or board");
   return {StoryCommand::Once([name] {
-    for (ModelCarousel* row : FindAll<ModelCarousel>())
-      for (int i = 0; i < row->count(); ++i)
-        if (row->cell(i).object().name.substr(3) == name) return row->CenterOn(i);
+    for (ModelCarousel* carousel : FindAll<ModelCarousel>())
+      for (int i = 0; i < carousel->count(); ++i)
+        if (carousel->cell(i).object().name.substr(3) == name) return carousel->CenterOn(i);
     throw StoryError("no row on the screen has " + name);
   })};
 });

@@ -41,7 +41,7 @@ PropType ReadType(Words& words) {
 
 const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Effect {
   const PropType type = ReadType(words);
-  const int amount = words.Count("how many the player has");
+  const int amount = words.Integer("how many the player has");
   return {StoryCommand::Once([type, amount] {
     SetStock(type, amount);
     PlayerInfo::Instance().Save();
@@ -50,7 +50,7 @@ const StoryCommand stock("stock", [](Words& words) -> StoryCommand::Effect {
 
 const StoryCondition hasStock("stock", [](Words& words) -> StoryCondition::Check {
   const PropType type = ReadType(words);
-  const int amount = words.Count("how many the player has");
+  const int amount = words.Integer("how many the player has");
   return [type, amount] {
     const int current = PlayerInfo::Instance().GetUpgradeAmount(type);
     return StoryCondition::Finding{current == amount, "the player has " + ToString(current)};
@@ -71,7 +71,7 @@ const StoryCommand pickup("pickup", [](Words& words) -> StoryCommand::Effect {
   const std::string name = words.Text("the NAME of a template in content/run");
   const auto distance = static_cast<float>(words.TakeNumber().value_or(20));
   return {StoryCommand::Once([name, distance] {
-    constexpr float lifetime = 20;  // seconds; no piece of track will remove it
+    constexpr float lifetime = 20;  // seconds, because no piece of track will remove it
     const Character* runner = Character::Instance();
     const Asset<Template> thing = Load<Template>("run/" + name);
     if (!runner || !thing) throw StoryError("there is no runner, or no run/" + name);

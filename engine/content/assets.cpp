@@ -49,16 +49,16 @@ class Store {
   Store();
   ~Store();
 
-  std::shared_ptr<Entry> Get(const AssetLoader& loader, const std::string& name);
-  bool Finish(const std::shared_ptr<Entry>& entry);  // blocks until it is done; returns false if the asset needs itself
-  void Deliver();                                    // called at the beginning of each frame
+  std::shared_ptr<Entry> Request(const AssetLoader& loader, const std::string& name);
+  bool WaitUntilDone(const std::shared_ptr<Entry>& entry);  // returns false if the asset needs itself
+  void Deliver();                                           // called at the beginning of each frame
   void Unload();
   bool synchronous = false;
 
  private:
   void Work();
   void Read(Entry& entry);
-  bool Complete(Entry& entry, bool now);  // on the main thread
+  bool Finish(Entry& entry, bool now);  // on the main thread; returns true once the asset is done
 
   std::mutex mutex_;
   std::condition_variable changed_;
@@ -95,7 +95,7 @@ Store::~Store() {
   if (worker_.joinable()) worker_.join();
 }
 
-std::shared_ptr<Entry> Store::Get(const AssetLoader& loader, const std::string& name) {
+std::shared_ptr<Entry> Store::Request(const AssetLoader& loader, const std::string& name) {
   const std::size_t part = name.find('#');
   const std::string file = FindContent(std::string_view(name).substr(0, part), ExtensionsOf(loader));
   const std::string key = loader.name + "|" + file + (part == std::string::npos ? "" : name.substr(part));
@@ -147,7 +147,7 @@ void Store::Read(Entry& entry) {
   changed_.notify_all();
 }
 
-bool Store::Complete(Entry& entry, bool now) {
+bool Store::Finish(Entry& entry, bool now) {
   if (entry.finishing) return false;
   if (entry.error.empty() && entry.loader->finish) {
     entry.finishing = true;
@@ -169,7 +169,7 @@ bool Store::Complete(Entry& entry, bool now) {
   return true;
 }
 
-bool Store::Finish(const std::shared_ptr<Entry>& entry) {
+bool Store::WaitUntilDone(const std::shared_ptr<Entry>& entry) {
   std::unique_lock lock(mutex_);
   if (entry->stage == Entry::Queued) {  // this thread would only wait, so it reads the asset itself
     std::erase(queue_, entry);
@@ -183,7 +183,7 @@ bool Store::Finish(const std::shared_ptr<Entry>& entry) {
   }
   changed_.wait(lock, [&] { return entry->stage >= Entry::Read; });
   lock.unlock();
-  return IsDone(*entry) || (!workerStore && Complete(*entry, true));
+  return IsDone(*entry) || (!workerStore && Finish(*entry, true));
 }
 
 void Store::Deliver() {
@@ -195,8 +195,8 @@ void Store::Deliver() {
   }
   std::vector<std::shared_ptr<Entry>> remaining;
   for (const std::shared_ptr<Entry>& entry : requested) {
-    if (synchronous) Finish(entry);
-    if (entry->stage == Entry::Read) Complete(*entry, synchronous);
+    if (synchronous) WaitUntilDone(entry);
+    if (entry->stage == Entry::Read) Finish(*entry, synchronous);
     if (entry->stage != Entry::Done) remaining.push_back(entry);
   }
   const std::lock_guard lock(mutex_);
@@ -273,7 +273,7 @@ std::shared_ptr<AssetRequestBase::State> AssetRequestBase::Begin(std::span<const
         });
     }
     std::erase_if(paths, [&](const std::string& path) { return !exists(path); });
-    for (const std::string& path : paths) state->entries.push_back(TheStore().Get(**loader, path));
+    for (const std::string& path : paths) state->entries.push_back(TheStore().Request(**loader, path));
     if (paths.empty())
       state->error = "there is no " + (*loader)->name + " \"" + Join(names, "\" + \"") + "\"" +
                      (names.size() == 1 ? SuggestContent(names[0], extensions) : "");
@@ -319,10 +319,10 @@ std::size_t AssetRequestBase::Count() const { return succeeded() ? state_->entri
 std::shared_ptr<void> AssetRequestBase::Result(std::size_t index) const { return state_->entries.at(index)->value; }
 const std::string& AssetRequestBase::PathOf(std::size_t index) const { return state_->entries.at(index)->name; }
 
-void AssetRequestBase::Finish() {
+void AssetRequestBase::WaitUntilDone() {
   if (!state_) return;
   for (const std::shared_ptr<Entry>& entry : state_->entries)
-    if (!TheStore().Finish(entry)) state_->error = entry->file + " needs itself";
+    if (!TheStore().WaitUntilDone(entry)) state_->error = entry->file + " needs itself";
 }
 
 void UnloadUnused() {

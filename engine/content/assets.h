@@ -44,10 +44,17 @@ std::shared_ptr<void> ReadAsset(FieldReader& reader, const std::type_info& type,
 void WriteAsset(FieldWriter& writer, const std::string& path);
 template <class T> void ReadField(FieldReader& reader, Asset<T>& value) {
   std::string path;
-  std::shared_ptr<void> read = ReadAsset(reader, typeid(T), path);
-  value = Asset<T>(std::static_pointer_cast<T>(std::move(read)), std::move(path));
+  std::shared_ptr<void> asset = ReadAsset(reader, typeid(T), path);
+  value = Asset<T>(std::static_pointer_cast<T>(std::move(asset)), std::move(path));
 }
 template <class T> void WriteField(FieldWriter& writer, const Asset<T>& value) { WriteAsset(writer, value.path()); }
+
+/// The file from which an asset is read.
+struct AssetSource {
+  std::string path;  // relative to content/, with the extension
+  std::string part;  // the text after "#" in the name: one mesh or clip of the file
+  Bytes bytes;
+};
 
 /// Reads one kind of asset. Each part of the engine defines its loaders in a .cpp:
 ///   DEFINE_ASSET(Texture, ".png", ".jpg")        // with std::shared_ptr<Texture> Texture::Read(const AssetSource&)
@@ -55,11 +62,6 @@ template <class T> void WriteField(FieldWriter& writer, const Asset<T>& value) {
 /// nothing else of the game, but it may `Load` other assets that the file names. If the file can't be read, it throws
 /// std::runtime_error with the reason. Work for the main thread, such as uploading a texture to the GPU, is left until
 /// the asset is first used.
-struct AssetSource {
-  std::string path;  // relative to content/, with the extension
-  std::string part;  // the text after "#" in the name: one mesh or clip of the file
-  Bytes bytes;
-};
 struct AssetLoader {
   std::string name;
   const std::type_info* type;
@@ -67,7 +69,7 @@ struct AssetLoader {
   std::shared_ptr<void> (*read)(const AssetSource& source);
   /// Turns the result of `read` into the asset, on the main thread. Unless `now` is set, it may return null, and is
   /// then called again in the next frame.
-  std::shared_ptr<void> (*finish)(const std::shared_ptr<void>& read, bool now);
+  std::shared_ptr<void> (*finish)(const std::shared_ptr<void>& readResult, bool now);
   AssetLoader(std::string name, const std::type_info& type, std::vector<std::string> extensions,
               std::shared_ptr<void> (*read)(const AssetSource&),
               std::shared_ptr<void> (*finish)(const std::shared_ptr<void>&, bool) = nullptr);
@@ -106,7 +108,7 @@ class AssetRequestBase {
   std::size_t Count() const;
   const std::string& PathOf(std::size_t index) const;
   static std::shared_ptr<State> Begin(std::span<const std::string> names, const std::type_info& type);
-  void Finish();  // blocks until it is done
+  void WaitUntilDone();
 };
 template <class T> class AssetRequest : public AssetRequestBase {
  public:
@@ -121,7 +123,7 @@ template <class T> class AssetRequest : public AssetRequestBase {
     return all;
   }
   AssetRequest& Wait() {
-    Finish();
+    WaitUntilDone();
     return *this;
   }
 
@@ -133,7 +135,7 @@ template <class T> class AssetRequest : public AssetRequestBase {
 class AnyAssetRequest : public AssetRequestBase {
  public:
   AnyAssetRequest(const std::string& name, const std::type_info& type) { state_ = Begin({&name, 1}, type); }
-  void Wait() { Finish(); }
+  void Wait() { WaitUntilDone(); }
   std::shared_ptr<void> result() const { return Count() > 0 ? Result(0) : nullptr; }
 };
 inline auto operator co_await(const AssetRequestBase& request) {

@@ -13,7 +13,8 @@ bool Builder::IsKitTemplate() const { return !plan_->files.empty() && plan_->fil
 void Builder::Resolve(const PendingBinding& pending) {
   try {
     if (!pending.kind) return ResolveActions(pending);
-    if (!pending.json) return pending.field->kind->element ? FindListByName(pending) : FindByName(pending);
+    if (!pending.json)
+      return pending.field->kind->element ? ResolveListByFieldName(pending) : ResolveByFieldName(pending);
     const Json& written = *pending.json;
     if (written.is_null()) {
       if (!pending.kind->optional) throw FieldError("it needs a " + pending.kind->type);
@@ -86,7 +87,7 @@ Object* Builder::NearestBelow(const PendingBinding& pending, const std::string& 
   return nullptr;
 }
 
-void Builder::FindByName(const PendingBinding& pending) {
+void Builder::ResolveByFieldName(const PendingBinding& pending) {
   const ReferenceKind& kind = *pending.kind;
   if (kind.get(pending.value)) return;  // a model or the code has set it
   if (Object* named = NearestBelow(pending, pending.field->name))
@@ -102,7 +103,7 @@ void Builder::FindByName(const PendingBinding& pending) {
 }
 
 /// A list named `cells` gets the objects cells0, cells1 … which `times` has made.
-void Builder::FindListByName(const PendingBinding& pending) {
+void Builder::ResolveListByFieldName(const PendingBinding& pending) {
   const FieldKind& list = *pending.field->kind;
   if (list.count(pending.value) > 0) return;
   const Object* first = NearestBelow(pending, pending.field->name + "0");
@@ -129,7 +130,7 @@ void Builder::ResolveActions(const PendingBinding& pending) {
 
 /// Binds an action that is written as "[PATH ][COMPONENT.]ACTION[(ARGUMENT)]".
 void Builder::ResolveAction(const PendingBinding& pending, std::string_view text, ActionList& actions) {
-  actions.sources.emplace_back(text);
+  actions.texts.emplace_back(text);
   const std::size_t bracket = std::min(text.find('('), text.size());
   std::string_view name = text.substr(0, bracket), argument = text.substr(bracket), path;
   if (!argument.empty()) {

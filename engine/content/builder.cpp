@@ -11,10 +11,10 @@ namespace play {
 
 namespace {
 
-/// Merges two values of the same record or map. Where both have a member, the one in `above` counts.
-Json Merged(const Json& below, const Json& above) {
-  Json merged = below;
-  for (const auto& [name, value] : above.get_ref<const Json::object_t&>()) {
+/// Merges two values of the same record or map. Where both have a member, the one in `overrides` counts.
+Json Merged(const Json& base, const Json& overrides) {
+  Json merged = base;
+  for (const auto& [name, value] : overrides.get_ref<const Json::object_t&>()) {
     if (value.is_null()) merged.erase(name);
     else if (value.is_object() && merged.contains(name) && merged[name].is_object())
       merged[name] = Merged(merged[name], value);
@@ -42,7 +42,7 @@ bool HoldsAssets(const ComponentType& type) {
 
 const Field* FirstField(const ComponentType& type) {
   for (const Field& field : type.fields())
-    if (field.first) return &field;
+    if (field.isFirst) return &field;
   return nullptr;
 }
 
@@ -98,9 +98,9 @@ float Builder::progress() const {
   return plan_->objects.empty() ? 1 : static_cast<float>(builtCount_) / static_cast<float>(plan_->objects.size());
 }
 
-bool Builder::Build(int objects) {
+bool Builder::Build(int maxObjects) {
   for (; builtCount_ < plan_->objects.size(); ++builtCount_) {
-    if (objects-- == 0) return false;
+    if (maxObjects-- == 0) return false;
     MakeObject(plan_->objects[builtCount_], builtCount_);
   }
   for (; resolvedCount_ < pending_.size(); ++resolvedCount_) Resolve(pending_[resolvedCount_]);
@@ -176,14 +176,14 @@ void Builder::MakeObject(const ObjectPlan& plan, std::size_t index) {
 }
 
 void Builder::SetPose(Object& object, const ObjectPlan& plan) {
-  const auto read = [&](const Definition& definition, const char* name, bool plane,
-                        bool single) -> std::optional<glm::vec3> {
+  const auto read = [&](const Definition& definition, const char* name, bool zMayBeMissing,
+                        bool mayBeOneNumber) -> std::optional<glm::vec3> {
     const Json* written = definition.value;
     if (!written) return {};
-    if (single && written->is_number()) return glm::vec3(static_cast<float>(Number(*written)));
+    if (mayBeOneNumber && written->is_number()) return glm::vec3(static_cast<float>(Number(*written)));
     glm::vec3 value{0};
     const std::size_t count = written->is_array() ? written->size() : 0;
-    bool good = count == 3 || (plane && count == 2);
+    bool good = count == 3 || (zMayBeMissing && count == 2);
     for (std::size_t i = 0; good && i < count; ++i) {
       good = (*written)[i].is_number();
       if (good) value[static_cast<int>(i)] = static_cast<float>(Number((*written)[i]));
@@ -208,7 +208,7 @@ void Builder::AddAnchor(Object& object, const Definition& position) {
   const Field* offset = type ? type->FindField("offset") : nullptr;
   if (!side || !offset) return AddFault(position.location, "position", "there are no sides to count from here");
   const Json& written = *position.value;
-  const bool plane = *offset->kind->type == typeid(glm::vec2);
+  const bool offsetIs2D = *offset->kind->type == typeid(glm::vec2);
   Json numbers = Json::array();
   for (std::size_t i = 1; i < 4; ++i) numbers.push_back(i < written.size() ? written[i] : Json(0));
   if (written.size() < 3 || written.size() > 4 ||
@@ -216,7 +216,7 @@ void Builder::AddAnchor(Object& object, const Definition& position) {
     return AddFault(position.location, "position",
                     "a side and two or three numbers are needed, not " + ToJsonText(written));
   object.SetLocalPosition({Number(numbers[0]), Number(numbers[1]), Number(numbers[2])});
-  if (plane) numbers.erase(2);
+  if (offsetIs2D) numbers.erase(2);
 
   Component* anchor = type->make().release();
   object.Adopt(anchor);
@@ -231,9 +231,9 @@ void Builder::AddAnchor(Object& object, const Definition& position) {
 void Builder::MakeComponent(Object& object, const ComponentPlan& plan, bool mayExist) {
   Component* component = nullptr;
   if (mayExist) {
-    int number = plan.number;
+    int remaining = plan.index;
     for (Component* each : object.components())
-      if (&each->GetComponentType() == plan.type && number-- == 0) component = each;
+      if (&each->GetComponentType() == plan.type && remaining-- == 0) component = each;
   }
   if (plan.removed) {
     if (component) Destroy(component);

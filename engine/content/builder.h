@@ -20,9 +20,9 @@ class Builder final : JsonReader::Context {
   explicit Builder(std::shared_ptr<const Plan> plan);
   ~Builder();
 
-  bool Ready();             // all assets that the objects need are loaded
-  void Wait();              // blocks until they are loaded
-  bool Build(int objects);  // makes at most this many objects (-1: all); returns true when everything is done
+  bool Ready();                // all assets that the objects need are loaded
+  void Wait();                 // blocks until they are loaded
+  bool Build(int maxObjects);  // -1: all objects; returns true when everything is done
   float progress() const;
 
   std::vector<std::unique_ptr<Object>> TakeRoots() { return std::move(roots_); }
@@ -61,8 +61,8 @@ class Builder final : JsonReader::Context {
 
   PendingBinding MakePending(const JsonReader& at, void* value) const;
   void Resolve(const PendingBinding& pending);
-  void FindByName(const PendingBinding& pending);
-  void FindListByName(const PendingBinding& pending);
+  void ResolveByFieldName(const PendingBinding& pending);
+  void ResolveListByFieldName(const PendingBinding& pending);
   Object* NearestBelow(const PendingBinding& pending, const std::string& name);
   void ResolveActions(const PendingBinding& pending);
   void ResolveAction(const PendingBinding& pending, std::string_view text, ActionList& actions);
@@ -82,7 +82,7 @@ class Builder final : JsonReader::Context {
   std::vector<std::unique_ptr<Object>> roots_;
   std::vector<PendingBinding> pending_;
   std::size_t builtCount_ = 0, resolvedCount_ = 0;
-  std::deque<Json> merged_;  // those of `fieldValues_` that are in no file, such as merged values
+  std::deque<Json> merged_;  // owns the values in `fieldValues_` that aren't in a file, such as merged ones
 
   // The component whose fields are being set
   std::vector<FieldValue> fieldValues_;

@@ -11,7 +11,7 @@ namespace {
 struct Documents {
   std::mutex mutex;
   int version = -1;
-  std::unordered_map<std::string, std::shared_ptr<const Document>> read;
+  std::unordered_map<std::string, std::shared_ptr<const Document>> byFile;
 };
 Documents documents;
 
@@ -29,17 +29,17 @@ std::shared_ptr<const Document> Document::Parse(std::string file, std::string_vi
 std::shared_ptr<const Document> ReadDocument(const std::string& file) {
   {
     const std::lock_guard lock(documents.mutex);
-    if (std::exchange(documents.version, ContentVersion()) != ContentVersion()) documents.read.clear();
-    if (const auto known = documents.read.find(file); known != documents.read.end()) return known->second;
+    if (std::exchange(documents.version, ContentVersion()) != ContentVersion()) documents.byFile.clear();
+    if (const auto known = documents.byFile.find(file); known != documents.byFile.end()) return known->second;
   }
   std::shared_ptr<const Document> document = Document::Parse(file, ReadContentText(file));
   const std::lock_guard lock(documents.mutex);
-  return documents.read.try_emplace(file, std::move(document)).first->second;
+  return documents.byFile.try_emplace(file, std::move(document)).first->second;
 }
 
 void ClearDocumentCache() {
   const std::lock_guard lock(documents.mutex);
-  documents.read.clear();
+  documents.byFile.clear();
 }
 
 }  // namespace play

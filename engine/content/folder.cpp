@@ -18,7 +18,7 @@ namespace {
 struct Folder {
   std::mutex mutex;
   std::string folder;
-  bool known = false;
+  bool listed = false;  // `all` and `byName` are up to date
   std::atomic<int> version = 0;
   std::vector<std::string> all;
   std::unordered_map<std::string, std::vector<std::string>> byName;  // the names are in lower case, without extension
@@ -45,12 +45,12 @@ std::string DefaultFolder() {
   return "content";
 }
 
-/// Lists the files, unless they are known. The caller has locked the mutex.
+/// Lists the files, unless the list is up to date. The caller has locked the mutex.
 void ListFiles() {
   namespace fs = std::filesystem;
-  if (Content().known) return;
+  if (Content().listed) return;
   if (Content().folder.empty()) Content().folder = DefaultFolder();
-  Content().known = true;
+  Content().listed = true;
   Content().all.clear();
   Content().byName.clear();
   std::error_code failure;
@@ -67,7 +67,7 @@ void ListFiles() {
 void SetContentFolder(std::string folder) {
   const std::lock_guard lock(Content().mutex);
   Content().folder = std::move(folder);
-  Content().known = false;
+  Content().listed = false;
   ++Content().version;
 }
 
@@ -79,7 +79,7 @@ const std::string& ContentFolder() {
 
 void InvalidateContent() {
   const std::lock_guard lock(Content().mutex);
-  Content().known = false;
+  Content().listed = false;
   ++Content().version;
 }
 
@@ -145,7 +145,7 @@ std::vector<std::string> AllContent() {
   return Content().all;
 }
 
-std::vector<std::string> ContentThatDiffersInCase() {
+std::vector<std::string> FindCaseConflicts() {
   std::vector<std::string> all = AllContent(), found;
   std::unordered_map<std::string, std::string> seen;
   for (const std::string& path : all) {

@@ -22,8 +22,8 @@ const std::string& ContentFolder();
 std::string FindContent(std::string_view name, std::span<const std::string> extensions = {});
 Bytes ReadContent(const std::string& path);  // `path` comes from FindContent; throws std::runtime_error
 std::string ReadContentText(const std::string& path);
-std::vector<std::string> AllContent();                // sorted, in the same form as from FindContent
-std::vector<std::string> ContentThatDiffersInCase();  // a message for each pair of names that differ only in case
+std::vector<std::string> AllContent();         // sorted, in the same form as from FindContent
+std::vector<std::string> FindCaseConflicts();  // a message for each pair of names that differ only in case
 
 /// For messages about a file that doesn't exist: `; the nearest is "kit/Popup"`.
 std::string SuggestContent(std::string_view name, std::span<const std::string> extensions);

@@ -126,22 +126,22 @@ std::vector<glm::vec3> ReadPoints(const AccessorReader& numbers) {
 
 Gltf::Primitive ReadPrimitive(const tinygltf::Model& model, const tinygltf::Primitive& from) {
   if (from.mode != TINYGLTF_MODE_TRIANGLES && from.mode != -1) throw std::runtime_error("only triangles are drawn");
-  const auto numbers = [&](const char* name) {
+  const auto attribute = [&](const char* name) {
     const auto found = from.attributes.find(name);
     return AccessorReader(model, found == from.attributes.end() ? -1 : found->second);
   };
   Gltf::Primitive primitive;
   if (from.material >= 0) primitive.material = model.materials.at(from.material).name;
-  primitive.positions = ReadPoints(numbers("POSITION"));
-  primitive.normals = ReadPoints(numbers("NORMAL"));
-  primitive.uvs = numbers("TEXCOORD_0").Vectors<glm::vec2>();
-  primitive.colors = numbers("COLOR_0").Vectors<glm::vec4>(glm::vec4(1));
-  const AccessorReader bones = numbers("JOINTS_0");
+  primitive.positions = ReadPoints(attribute("POSITION"));
+  primitive.normals = ReadPoints(attribute("NORMAL"));
+  primitive.uvs = attribute("TEXCOORD_0").Vectors<glm::vec2>();
+  primitive.colors = attribute("COLOR_0").Vectors<glm::vec4>(glm::vec4(1));
+  const AccessorReader bones = attribute("JOINTS_0");
   primitive.bones.resize(bones.count());
   for (std::size_t i = 0; i < bones.count(); ++i)
     for (int component = 0; component < std::min(bones.componentCount(), 4); ++component)
       primitive.bones[i][component] = static_cast<std::uint16_t>(bones.IntegerAt(i, component));
-  primitive.weights = numbers("WEIGHTS_0").Vectors<glm::vec4>();
+  primitive.weights = attribute("WEIGHTS_0").Vectors<glm::vec4>();
 
   const std::size_t count = primitive.positions.size();
   const auto fits = [&](const auto& list) { return list.empty() || list.size() == count; };
@@ -289,13 +289,13 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
           images[material.name].assign(begin, begin + image.size());
         }
       for (const tinygltf::Skin& skin : model.skins) skins.push_back(ReadSkin(model, skin));
-      const auto there = [](int index, const auto& list) { return index < static_cast<int>(list.size()); };
+      const auto exists = [](int index, const auto& list) { return index < static_cast<int>(list.size()); };
       for (const Node& node : nodes)
-        if (!there(node.mesh, meshes) || !there(node.skin, skins))
+        if (!exists(node.mesh, meshes) || !exists(node.skin, skins))
           throw std::runtime_error("node \"" + node.name + "\" lacks its mesh or skin");
       for (const Skin& skin : skins)
         for (const int bone : skin.bones)
-          if (bone < 0 || !there(bone, nodes)) throw std::runtime_error("a skin lacks its bone");
+          if (bone < 0 || !exists(bone, nodes)) throw std::runtime_error("a skin lacks its bone");
     }
     if (wanted & Animations)
       for (const tinygltf::Animation& animation : model.animations)

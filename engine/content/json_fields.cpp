@@ -98,16 +98,16 @@ glm::vec4 JsonReader::Color() {
                    SuggestColor(name));
 }
 
-void JsonReader::Unknown(std::string_view name, const std::vector<Field>& known) {
+void JsonReader::OnUnknownMember(std::string_view name, const std::vector<Field>& known) {
   if (!context_) return;  // data of another version may have more members
   try {
-    FieldReader::Unknown(name, known);
+    FieldReader::OnUnknownMember(name, known);
   } catch (const FieldError& error) {
     context_->Report(*above_, error.what());
   }
 }
 
-void JsonReader::Refuse(const FieldError& error) {
+void JsonReader::OnWrongValue(const FieldError& error) {
   if (context_) return context_->Report(*this, error.what());
   if (const auto* located = dynamic_cast<const LocatedError*>(&error)) throw LocatedError(*located);
   throw LocatedError(Path() + ": " + error.what());

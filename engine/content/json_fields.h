@@ -42,8 +42,8 @@ class JsonReader final : public FieldReader {
   void BindReference(const ReferenceKind& kind, void* reference) override;
   void BindActions(ActionList& actions) override;
   glm::vec4 Color() override;
-  void Unknown(std::string_view name, const std::vector<Field>& known) override;
-  void Refuse(const FieldError& error) override;
+  void OnUnknownMember(std::string_view name, const std::vector<Field>& known) override;
+  void OnWrongValue(const FieldError& error) override;
 
  private:
   const Json& value_;

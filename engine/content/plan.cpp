@@ -18,7 +18,7 @@ const Json::object_t& MembersOf(const Json& object) { return object.get_ref<cons
 bool IsComponentName(std::string_view name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
 
 /// A child object, while the descriptions from all files are being collected.
-struct Slot {
+struct Child {
   std::string_view key;  // with its number, as in "Lamp#2"
   std::vector<Definition> definitions;
   const SourceLocation* location = nullptr;
@@ -29,14 +29,14 @@ struct Slot {
 };
 
 /// The children, in order. Find looks a child up by its key.
-class Slots {
+class ChildList {
  public:
-  std::vector<Slot> all;
+  std::vector<Child> all;
 
-  Slot* Find(std::string_view key) {
+  Child* Find(std::string_view key) {
     if (all.size() < 16) {
-      for (Slot& slot : all)
-        if (slot.key == key && slot.Exists()) return &slot;
+      for (Child& child : all)
+        if (child.key == key && child.Exists()) return &child;
       return nullptr;
     }
     if (indices_.empty())
@@ -45,24 +45,24 @@ class Slots {
     const auto found = indices_.find(key);
     return found == indices_.end() || !all[found->second].Exists() ? nullptr : &all[found->second];
   }
-  Slot& Add(std::string_view key, const Slot* before) {
-    Slot slot;
-    slot.key = key;
+  Child& Add(std::string_view key, const Child* before) {
+    Child child;
+    child.key = key;
     if (before) {
       indices_.clear();
-      return *all.insert(all.begin() + (before - all.data()), std::move(slot));
+      return *all.insert(all.begin() + (before - all.data()), std::move(child));
     }
     if (!indices_.empty()) indices_[key] = all.size();
-    return all.emplace_back(std::move(slot));
+    return all.emplace_back(std::move(child));
   }
-  void Insert(std::size_t at, const std::vector<Slot>& slots) {
+  void Insert(std::size_t at, const std::vector<Child>& children) {
     indices_.clear();
-    all.insert(all.begin() + static_cast<std::ptrdiff_t>(at), slots.begin(), slots.end());
+    all.insert(all.begin() + static_cast<std::ptrdiff_t>(at), children.begin(), children.end());
   }
   std::string Suggest(std::string_view key) const {
     std::vector<std::string_view> names;
-    for (const Slot& slot : all)
-      if (slot.Exists()) names.push_back(slot.key);
+    for (const Child& child : all)
+      if (child.Exists()) names.push_back(child.key);
     return SuggestName(key, names);
   }
 
@@ -74,7 +74,8 @@ class Planner {
  public:
   explicit Planner(Plan& plan) : plan_(plan) {}
 
-  const SourceLocation* Begin(std::shared_ptr<const Document> document, const SourceLocation* usedBy, int object) {
+  /// Adds a file to the plan, and returns the location of its outermost value.
+  const SourceLocation* AddFile(std::shared_ptr<const Document> document, const SourceLocation* usedBy, int object) {
     if (std::find(plan_.files.begin(), plan_.files.end(), document->file) == plan_.files.end())
       plan_.files.push_back(document->file);
     return &plan_.locations.emplace_back(SourceLocation{std::move(document), usedBy, {}, object});
@@ -86,7 +87,7 @@ class Planner {
 
   /// Merges what all files say about one object. `definitions` begins with the most general file.
   void Describe(std::string name, int parent, std::vector<Definition> definitions, bool inModel, bool written) {
-    const int number = static_cast<int>(plan_.objects.size());
+    const int index = static_cast<int>(plan_.objects.size());
     plan_.objects.emplace_back();
     ObjectPlan object;
     object.name = std::move(name);
@@ -94,41 +95,41 @@ class Planner {
     object.mayExist = inModel;
     object.mustExist = inModel && !written;
     object.location = definitions.back().location;
-    object.model = AddTemplates(definitions, number);
+    object.model = AddTemplates(definitions, index);
     for (const Definition& definition : definitions)
-      if (definition.path.empty()) AddOwn(object, definition, inModel || !object.model.empty());
+      if (definition.path.empty()) AddMembers(object, definition, inModel || !object.model.empty());
     const bool hasModel = inModel || !object.model.empty();
-    plan_.objects[static_cast<std::size_t>(number)] = std::move(object);
-    DescribeChildren(number, definitions, "children", hasModel, {});
+    plan_.objects[static_cast<std::size_t>(index)] = std::move(object);
+    DescribeChildren(index, definitions, "children", hasModel, {});
   }
 
   /// The children that `first` names are described before the others.
   void DescribeChildren(int parent, const std::vector<Definition>& definitions, std::string_view member, bool inModel,
                         const std::vector<std::string_view>& first) {
-    Slots slots;
+    ChildList children;
     for (const Definition& definition : definitions) {
       if (!definition.path.empty()) {
-        AddChild(slots, definition.path, *definition.value, definition.location, inModel);
+        AddChild(children, definition.path, *definition.value, definition.location, inModel);
         continue;
       }
-      const Json* children = Member(*definition.value, member);
-      if (!children) continue;
-      if (!children->is_object()) {
+      const Json* described = Member(*definition.value, member);
+      if (!described) continue;
+      if (!described->is_object()) {
         AddFault(*definition.location, "\"" + std::string(member) + "\" takes named objects");
         continue;
       }
-      for (const auto& [key, value] : MembersOf(*children))
-        AddChild(slots, key, value, &plan_.locations.emplace_back(SourceLocation{nullptr, definition.location, key}),
+      for (const auto& [key, value] : MembersOf(*described))
+        AddChild(children, key, value, &plan_.locations.emplace_back(SourceLocation{nullptr, definition.location, key}),
                  inModel);
     }
-    Repeat(slots);
+    Repeat(children);
     for (const std::string_view key : first)
-      if (Slot* slot = slots.Find(key)) {
-        DescribeChild(parent, *slot, inModel);
-        slot->removed = true;
+      if (Child* child = children.Find(key)) {
+        DescribeChild(parent, *child, inModel);
+        child->removed = true;
       }
-    for (Slot& slot : slots.all)
-      if (!slot.removed) DescribeChild(parent, slot, inModel);
+    for (Child& child : children.all)
+      if (!child.removed) DescribeChild(parent, child, inModel);
   }
 
  private:
@@ -161,7 +162,7 @@ class Planner {
         std::shared_ptr<const Document> document = ReadDocument(file);
         const Json& json = document->json;
         if (!json.is_object()) throw std::runtime_error(file + ": a template is one object");
-        location = Begin(std::move(document), location, object);
+        location = AddFile(std::move(document), location, object);
         definitions.insert(definitions.begin(), Definition{&json, location, {}});
         named = Member(json, "template");
       } catch (const std::exception& error) {
@@ -182,19 +183,19 @@ class Planner {
     return false;
   }
 
-  void AddOwn(ObjectPlan& object, const Definition& definition, bool hasModel) {
+  void AddMembers(ObjectPlan& object, const Definition& definition, bool hasModel) {
     for (const auto& [key, value] : MembersOf(*definition.value)) {
       if (IsComponentName(key)) {
         AddComponent(object, key, value, definition.location, hasModel);
         continue;
       }
-      const Definition own{&value, definition.location, {}};
-      if (key == "tag") object.tag = own;
-      else if (key == "layer") object.layer = own;
-      else if (key == "active") object.active = own;
-      else if (key == "position") object.position = own;
-      else if (key == "rotation") object.rotation = own;
-      else if (key == "scale") object.scale = own;
+      const Definition member{&value, definition.location, {}};
+      if (key == "tag") object.tag = member;
+      else if (key == "layer") object.layer = member;
+      else if (key == "active") object.active = member;
+      else if (key == "position") object.position = member;
+      else if (key == "rotation") object.rotation = member;
+      else if (key == "scale") object.scale = member;
       else if (std::find(properties.begin(), properties.end(), key) == properties.end())
         AddFault(*definition.location, "an object has no \"" + key + "\"" + SuggestName(key, properties));
     }
@@ -203,8 +204,8 @@ class Planner {
   void AddComponent(ObjectPlan& object, std::string_view key, const Json& value, const SourceLocation* location,
                     bool hasModel) {
     const std::string_view name = WithoutNumber(key);
-    const int number = key == name ? 0 : ParseInt(key.substr(name.size() + 1)).value_or(0) - 1;
-    if (number < 0)
+    const int index = key == name ? 0 : ParseInt(key.substr(name.size() + 1)).value_or(0) - 1;
+    if (index < 0)
       return AddFault(*location,
                       "\"" + std::string(key) + "\": after \"#\" there has to be a number, such as 2 for the second");
     const ComponentType* type = ComponentType::Find(name);
@@ -216,98 +217,100 @@ class Planner {
                                       : "there is no component " + std::string(name) + SuggestName(name, names));
     }
     const auto known = std::find_if(object.components.begin(), object.components.end(), [&](const ComponentPlan& each) {
-      return each.type == type && each.number == number;
+      return each.type == type && each.index == index;
     });
     if (value.is_null()) {
       const bool wasThere = known != object.components.end();
       if (wasThere) object.components.erase(known);
-      if (hasModel) object.components.push_back({type, number, {{&value, location, {}}}, true});
+      if (hasModel) object.components.push_back({type, index, {{&value, location, {}}}, true});
       else if (!wasThere) AddFault(*location, "there is no " + std::string(key) + " to take away");
       return;
     }
     ComponentPlan& component = known != object.components.end()
                                    ? *known
-                                   : object.components.emplace_back(ComponentPlan{type, number, {}, false});
+                                   : object.components.emplace_back(ComponentPlan{type, index, {}, false});
     if (std::exchange(component.removed, false)) component.definitions.clear();
     component.definitions.push_back({&value, location, {}});
   }
 
   /// `path` leads from the object to the child that the value describes.
-  void AddChild(Slots& slots, std::string_view path, const Json& value, const SourceLocation* location, bool inModel) {
+  void AddChild(ChildList& children, std::string_view path, const Json& value, const SourceLocation* location,
+                bool inModel) {
     const std::size_t end = path.find('/');
     const std::string_view key = path.substr(0, end),
                            remaining = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
-    Slot* slot = slots.Find(key);
+    Child* child = children.Find(key);
     if (remaining.empty() && value.is_null()) {
-      if (slot) slot->removed = true;
-      else if (!inModel) AddFault(*location, "there is no such object to take away" + slots.Suggest(key));
+      if (child) child->removed = true;
+      else if (!inModel) AddFault(*location, "there is no such object to take away" + children.Suggest(key));
       if (inModel) {
-        Slot& removed = slots.Add(key, nullptr);
+        Child& removed = children.Add(key, nullptr);
         removed.location = location;
         removed.removesFromModel = true;
       }
       return;
     }
     if (remaining.empty() && !value.is_object()) return AddFault(*location, "an object is written in braces: {}");
-    if (!slot) {
+    if (!child) {
       if (!remaining.empty() && !inModel)
-        return AddFault(*location, "there is no \"" + std::string(key) + "\" to put it into" + slots.Suggest(key));
+        return AddFault(*location, "there is no \"" + std::string(key) + "\" to put it into" + children.Suggest(key));
       const Json* behind = remaining.empty() ? Member(value, "behind") : nullptr;
-      const Slot* before = nullptr;
+      const Child* before = nullptr;
       if (behind) {
-        before = behind->is_string() ? slots.Find(String(*behind)) : nullptr;
+        before = behind->is_string() ? children.Find(String(*behind)) : nullptr;
         if (!before)
           AddFault(*location, "\"behind\" has to name a sibling: " + ToJsonText(*behind) +
-                                  (behind->is_string() ? slots.Suggest(String(*behind)) : ""));
+                                  (behind->is_string() ? children.Suggest(String(*behind)) : ""));
       }
-      slot = &slots.Add(key, before);
+      child = &children.Add(key, before);
     }
-    slot->location = location;
-    slot->written = slot->written || remaining.empty();
-    slot->definitions.push_back({&value, location, remaining});
+    child->location = location;
+    child->written = child->written || remaining.empty();
+    child->definitions.push_back({&value, location, remaining});
   }
 
   /// `"times": 6` turns `cells` into cells0 to cells5. If a file also describes one of these by its name, such as
   /// cells2, that description is added to the copy.
-  void Repeat(Slots& slots) {
-    for (std::size_t i = 0; i < slots.all.size(); ++i) {
+  void Repeat(ChildList& children) {
+    for (std::size_t i = 0; i < children.all.size(); ++i) {
       const Json* times = nullptr;
-      for (const Definition& definition : slots.all[i].definitions)
+      for (const Definition& definition : children.all[i].definitions)
         if (const Json* written = definition.path.empty() ? Member(*definition.value, "times") : nullptr)
           times = written;
-      if (!times || !slots.all[i].Exists()) continue;
+      if (!times || !children.all[i].Exists()) continue;
       if (!times->is_number_integer() || Long(*times) < 0 || Long(*times) > 10000) {
-        AddFault(*slots.all[i].location, "\"times\" takes a whole number from 0 to 10000, not " + ToJsonText(*times));
+        AddFault(*children.all[i].location,
+                 "\"times\" takes a whole number from 0 to 10000, not " + ToJsonText(*times));
         continue;
       }
-      const Slot original = slots.all[i];
-      std::vector<Slot> copies;
+      const Child original = children.all[i];
+      std::vector<Child> copies;
       for (int copy = 0; copy < Int(*times); ++copy) {
         const std::string& name = names_.emplace_back(std::string(WithoutNumber(original.key)) + std::to_string(copy));
         copies.push_back(original);
         copies.back().key = name;
-        if (Slot* own = slots.Find(name)) {
-          copies.back().definitions.insert(copies.back().definitions.end(), own->definitions.begin(),
-                                           own->definitions.end());
-          own->removed = true;
+        if (Child* described = children.Find(name)) {
+          copies.back().definitions.insert(copies.back().definitions.end(), described->definitions.begin(),
+                                           described->definitions.end());
+          described->removed = true;
         }
       }
-      slots.all[i].removed = true;
-      slots.Insert(i + 1, copies);
+      children.all[i].removed = true;
+      children.Insert(i + 1, copies);
       i += copies.size();
     }
   }
 
-  void DescribeChild(int parent, Slot& slot, bool inModel) {
-    if (slot.removesFromModel) {
+  void DescribeChild(int parent, Child& child, bool inModel) {
+    if (child.removesFromModel) {
       ObjectPlan& removed = plan_.objects.emplace_back();
-      removed.name = std::string(slot.key);
+      removed.name = std::string(child.key);
       removed.parent = parent;
-      removed.location = slot.location;
+      removed.location = child.location;
       removed.removed = removed.mayExist = true;
       return;
     }
-    Describe(std::string(slot.key), parent, std::move(slot.definitions), inModel, slot.written);
+    Describe(std::string(child.key), parent, std::move(child.definitions), inModel, child.written);
   }
 
   Plan& plan_;
@@ -335,7 +338,7 @@ std::unique_ptr<Plan> Plan::OfTemplate(std::shared_ptr<const Document> document)
   const Json& json = document->json;
   const std::size_t slash = document->file.rfind('/') + 1;
   std::string name = document->file.substr(slash, document->file.rfind('.') - slash);
-  planner.Describe(std::move(name), -1, {{&json, planner.Begin(std::move(document), nullptr, 0), {}}}, false, true);
+  planner.Describe(std::move(name), -1, {{&json, planner.AddFile(std::move(document), nullptr, 0), {}}}, false, true);
   return plan;
 }
 
@@ -344,7 +347,7 @@ std::unique_ptr<Plan> Plan::OfScene(std::shared_ptr<const Document> document) {
   Planner planner(*plan);
   const Json& json = document->json;
   if (!Member(json, "objects")) throw std::runtime_error(document->file + ": a scene has \"objects\"");
-  const SourceLocation* location = planner.Begin(std::move(document), nullptr, -1);
+  const SourceLocation* location = planner.AddFile(std::move(document), nullptr, -1);
   std::vector<std::string_view> first;
   for (const auto& [key, value] : MembersOf(json)) {
     if (key == "objects") continue;

@@ -58,7 +58,7 @@ struct Definition {
 
 struct ComponentPlan {
   const ComponentType* type = nullptr;
-  int number = 0;                       // 0 for "Label", 1 for "Label#2"
+  int index = 0;                        // 0 for "Label", 1 for "Label#2"
   std::vector<Definition> definitions;  // later ones win
   bool removed = false;                 // the model's component is to be removed
 };

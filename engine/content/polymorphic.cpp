@@ -18,9 +18,9 @@ std::vector<const RecordKind*>& Kinds() {
 
 }  // namespace
 
-RecordKind::RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(),
+RecordKind::RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fieldKind)(),
                        std::shared_ptr<void> (*make)(), void* (*downcast)(void*))
-    : name(std::move(name)), base(&base), fields(fields), make(make), downcast(downcast) {
+    : name(std::move(name)), base(&base), fieldKind(fieldKind), make(make), downcast(downcast) {
   Kinds().push_back(this);
 }
 
@@ -37,7 +37,8 @@ const RecordKind& RecordKind::Find(const std::string& name, const std::type_info
 AnyRecord& AnyRecord::operator=(const AnyRecord& other) {
   if (this == &other) return *this;
   std::shared_ptr<void> copy = other.kind_ ? other.kind_->make() : nullptr;
-  if (copy) other.kind_->fields().copy(other.kind_->downcast(copy.get()), other.kind_->downcast(other.record_.get()));
+  if (copy)
+    other.kind_->fieldKind().copy(other.kind_->downcast(copy.get()), other.kind_->downcast(other.record_.get()));
   record_ = std::move(copy);
   kind_ = other.kind_;
   return *this;
@@ -70,7 +71,7 @@ void AnyRecord::Read(FieldReader& reader, const std::type_info& base) {
       record_ = kind.make();
       kind_ = &kind;
     }
-    kind.fields().read(fields, kind.downcast(record_.get()));
+    kind.fieldKind().read(fields, kind.downcast(record_.get()));
   });
 }
 
@@ -78,7 +79,7 @@ void AnyRecord::Write(FieldWriter& writer) const {
   if (!kind_) return writer.Null();
   writer.BeginMap();
   writer.Name(kind_->name);
-  kind_->fields().write(writer, kind_->downcast(record_.get()));
+  kind_->fieldKind().write(writer, kind_->downcast(record_.get()));
   writer.EndMap();
 }
 

@@ -11,10 +11,10 @@ namespace play {
 struct RecordKind {
   std::string name;
   const std::type_info* base;
-  const FieldKind& (*fields)();
+  const FieldKind& (*fieldKind)();  // of the record
   std::shared_ptr<void> (*make)();  // returns a pointer to the base
   void* (*downcast)(void* base);    // turns a pointer to the base into one to the record
-  RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fields)(),
+  RecordKind(std::string name, const std::type_info& base, const FieldKind& (*fieldKind)(),
              std::shared_ptr<void> (*make)(), void* (*downcast)(void*));
   static const RecordKind& Find(const std::string& name, const std::type_info& base);  // throws FieldError
 };
@@ -26,8 +26,7 @@ struct RecordKind {
       []() -> std::shared_ptr<void> { return std::static_pointer_cast<Base>(std::make_shared<Type>()); }, \
       [](void* base) -> void* { return static_cast<Type*>(static_cast<Base*>(base)); });
 
-/// An authored field of the type Polymorphic<Base> has a record of any kind that derives from Base, or none. A copy of
-/// the field has its own copy of the record. Instead of the record, content may name a file that contains it.
+/// The part of Polymorphic that is the same for every base.
 class AnyRecord {
  public:
   AnyRecord() = default;
@@ -43,6 +42,9 @@ class AnyRecord {
   std::shared_ptr<void> record_;
   const RecordKind* kind_ = nullptr;
 };
+
+/// An authored field of the type Polymorphic<Base> has a record of any kind that derives from Base, or none. A copy of
+/// the field has its own copy of the record. Instead of the record, content may name a file that contains it.
 template <class Base> class Polymorphic : public AnyRecord {
  public:
   Base* get() const { return static_cast<Base*>(record_.get()); }

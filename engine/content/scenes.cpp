@@ -9,14 +9,14 @@ namespace play {
 struct SceneRequest::State {
   std::string name;
   bool held = false;
-  AnyAssetRequest plan;
+  AnyAssetRequest planRequest;
   std::unique_ptr<Builder> builder;
   std::unique_ptr<Scene> built;  // until it becomes active
   bool done = false;
   std::string error;
 
-  State(const std::string& name, bool held) : name(name), held(held), plan("scenes/" + name, typeid(Plan)) {}
-  bool Build(int objects);  // returns true once the scene is built or has failed
+  State(const std::string& name, bool held) : name(name), held(held), planRequest("scenes/" + name, typeid(Plan)) {}
+  bool Build(int maxObjects);  // returns true once the scene is built or has failed
 };
 
 namespace {
@@ -50,7 +50,7 @@ void SceneLoader::Step() {
   if (loading.empty()) return;
   int remaining = objectsPerFrame;
   for (const auto& state : std::vector(loading)) {
-    if (remaining == 0 || !state->plan.done() || state->built) continue;
+    if (remaining == 0 || !state->planRequest.done() || state->built) continue;
     if (state->Build(remaining)) continue;
     if (state->builder->Ready()) remaining = 0;
   }
@@ -88,20 +88,20 @@ bool SceneLoader::Unload(std::string_view name) {
 
 }  // namespace
 
-bool SceneRequest::State::Build(int objects) {
-  if (!plan.succeeded()) {
-    error = plan.error();
+bool SceneRequest::State::Build(int maxObjects) {
+  if (!planRequest.succeeded()) {
+    error = planRequest.error();
     done = true;
     return true;
   }
-  if (!builder) builder = std::make_unique<Builder>(std::static_pointer_cast<const Plan>(plan.result()));
-  if (objects < 0) builder->Wait();
-  if (!builder->Ready() || !builder->Build(objects)) return false;
+  if (!builder) builder = std::make_unique<Builder>(std::static_pointer_cast<const Plan>(planRequest.result()));
+  if (maxObjects < 0) builder->Wait();
+  if (!builder->Ready() || !builder->Build(maxObjects)) return false;
   builder->LogFaults();
   built = std::make_unique<Scene>(name);
   for (std::unique_ptr<Object>& root : builder->TakeRoots()) built->AddRoot(std::move(root));
   builder.reset();
-  plan.Release();
+  planRequest.Release();
   return true;
 }
 
@@ -123,14 +123,14 @@ float SceneRequest::progress() const {
   constexpr float ready = 0.90000004f;  // at least 0.9 even when compared with a double
   if (done()) return 1;
   if (state_->built) return ready;
-  return 0.3f * state_->plan.progress() + (state_->builder ? 0.55f * state_->builder->progress() : 0);
+  return 0.3f * state_->planRequest.progress() + (state_->builder ? 0.55f * state_->builder->progress() : 0);
 }
 
 Scene* SceneRequest::scene() const { return succeeded() ? FindScene(state_->name) : nullptr; }
 
 bool LoadSceneNow(const std::string& name) {
   SceneRequest::State state(name, false);
-  state.plan.Wait();
+  state.planRequest.Wait();
   state.Build(-1);
   if (state.built) loader->Activate(state);
   else LogError(state.error);

@@ -45,17 +45,17 @@ Settings::Settings() {
     if (!lists) return;
     std::array<std::uint32_t, 32> named{};
     std::uint32_t listed = 0;
-    const auto known = [&](const std::string& name) {
+    const auto layerOf = [&](const std::string& name) {
       const int layer = Find(name);
       if (layer < 0) throw JsonError("\"meets\" names a layer that isn't there: \"" + name + "\"");
       return static_cast<std::size_t>(layer);
     };
     for (const auto& [name, others] : lists->items()) {
-      const std::size_t one = known(name);
+      const std::size_t one = layerOf(name);
       listed |= 1u << one;
       for (const Json& other : others) {
-        named[one] |= 1u << known(String(other));
-        named[known(String(other))] |= 1u << one;
+        named[one] |= 1u << layerOf(String(other));
+        named[layerOf(String(other))] |= 1u << one;
       }
     }
     for (std::size_t one = 0; one < 32; ++one)

@@ -23,7 +23,7 @@ struct Styles {
 Styles& styles = *new Styles();
 
 /// The caller has locked the mutex.
-const Json& Read() {
+const Json& StylesJson() {
   if (styles.version != ContentVersion()) {
     styles.version = ContentVersion();
     for (auto& [name, style] : styles.flat) styles.old.push_back(std::move(style));
@@ -82,19 +82,19 @@ Json Flatten(const Json& all, const ComponentType& type, const std::string& name
 std::optional<glm::vec4> FindColor(std::string_view nameOrDigits) {
   if (const std::optional<glm::vec4> color = FromDigits(nameOrDigits)) return color;
   const std::lock_guard lock(styles.mutex);
-  const Json* palette = Member(Read(), "colors");
+  const Json* palette = Member(StylesJson(), "colors");
   const Json* named = palette ? Member(*palette, nameOrDigits) : nullptr;
   return named && named->is_string() ? FromDigits(String(*named)) : std::nullopt;
 }
 
 std::string SuggestColor(std::string_view name) {
   const std::lock_guard lock(styles.mutex);
-  return SuggestMember(name, Member(Read(), "colors"));
+  return SuggestMember(name, Member(StylesJson(), "colors"));
 }
 
 const Json& StyleOf(const ComponentType& type, std::string_view style) {
   const std::lock_guard lock(styles.mutex);
-  const Json& all = Read();
+  const Json& all = StylesJson();
   std::unique_ptr<const Json>& flat = styles.flat[{type.name, std::string(style)}];
   if (!flat) {
     std::vector<std::string> chain;

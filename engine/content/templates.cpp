@@ -15,14 +15,14 @@ struct Draft {
   std::unique_ptr<Plan> plan;  // of a JSON file
   std::unique_ptr<Builder> builder;
   AssetSource source;  // of any other file
-  std::shared_ptr<void> read;
+  std::shared_ptr<void> readResult;
 };
 
 std::shared_ptr<void> ReadDraft(const AssetSource& source) {
   auto draft = std::make_shared<Draft>();
   if (const TemplateLoader* loader = FindTemplateLoader(source.path)) {
     draft->source = source;
-    draft->read = loader->read(source);
+    draft->readResult = loader->read(source);
   } else {
     draft->plan = Plan::OfTemplate(
         Document::Parse(source.path, {reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()}));
@@ -30,11 +30,11 @@ std::shared_ptr<void> ReadDraft(const AssetSource& source) {
   return draft;
 }
 
-std::shared_ptr<void> FinishDraft(const std::shared_ptr<void>& read, bool now) {
-  Draft& draft = *static_cast<Draft*>(read.get());
+std::shared_ptr<void> FinishDraft(const std::shared_ptr<void>& readDraft, bool now) {
+  Draft& draft = *static_cast<Draft*>(readDraft.get());
   auto made = std::make_shared<Template>();
   if (const TemplateLoader* loader = FindTemplateLoader(draft.source.path)) {
-    made->root = loader->build(draft.read, draft.source);
+    made->root = loader->build(draft.readResult, draft.source);
     made->files = {draft.source.path};
     return made;
   }

@@ -36,7 +36,7 @@ class ActionList {
     Argument argument;
   };
   std::vector<Call> calls;
-  std::vector<std::string> sources;  // as written in the content
+  std::vector<std::string> texts;  // the calls, as content writes them
 
   void operator()() const { (*this)(Argument{}); }
   void operator()(const Argument& defaultArgument) const;  // for actions whose argument isn't written in the content

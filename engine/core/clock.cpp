@@ -15,7 +15,7 @@ void Clock::SetUtc(DateTime device) {
   realAtStart_ = realTime;
 }
 
-void Clock::GoOnFrom(DateTime utc, DateTime device) {
+void Clock::ContinueFrom(DateTime utc, DateTime device) {
   const DateTime now = deviceUtc();
   deviceAtStart_ = device;
   realAtStart_ = realTime;

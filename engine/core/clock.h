@@ -25,8 +25,8 @@ class Clock {
   /// After its battery was empty, a device shows 1970 or the day on which it was made, until a network gives it the
   /// time. While the device's clock is earlier than `earliest`, `utc` continues from where it was.
   DateTime earliest;
-  DateTime deviceUtc() const;                    // the device's own clock, right or wrong
-  void GoOnFrom(DateTime utc, DateTime device);  // continues from what both clocks showed before a restart
+  DateTime deviceUtc() const;                        // the device's own clock, right or wrong
+  void ContinueFrom(DateTime utc, DateTime device);  // what both clocks showed before a restart
 
   void Advance(double realSeconds);  // call it at the beginning of each frame
 

@@ -66,7 +66,7 @@ class Component : public RefTarget {
   virtual void Clicked() {}
   virtual void Selected(bool /*yes*/) {}
 
-  using ActionsOf = void;
+  using ActionsOf = void;  // ACTIONS overrides this with the class that lists its actions
   template <class Visitor> void VisitFields(Visitor&&) {}
 
  private:

@@ -11,14 +11,15 @@
 namespace play {
 
 namespace {
-constexpr std::int64_t second = Duration::ticksPerSecond;
-constexpr std::int64_t minute = 60 * second;
-constexpr std::int64_t hour = 60 * minute;
-constexpr std::int64_t day = 24 * hour;
+constexpr std::int64_t secondTicks = Duration::ticksPerSecond;
+constexpr std::int64_t minuteTicks = 60 * secondTicks;
+constexpr std::int64_t hourTicks = 60 * minuteTicks;
+constexpr std::int64_t dayTicks = 24 * hourTicks;
 
 constexpr std::chrono::sys_days firstDay = std::chrono::year(1) / 1 / 1;
-constexpr std::int64_t calendarEnd = (std::chrono::sys_days(std::chrono::year(10000) / 1 / 1) - firstDay).count() * day;
-constexpr std::int64_t unixStart = (std::chrono::sys_days() - firstDay).count() * day;
+constexpr std::int64_t calendarEnd =
+    (std::chrono::sys_days(std::chrono::year(10000) / 1 / 1) - firstDay).count() * dayTicks;
+constexpr std::int64_t unixStart = (std::chrono::sys_days() - firstDay).count() * dayTicks;
 
 [[noreturn]] void ThrowTooLong() { throw std::overflow_error("a duration is too long"); }
 
@@ -38,23 +39,23 @@ std::optional<DateTime> MakeDateTime(int year, int month, int day, TimeOfDay tim
   if (!within(time.hour, 0, 23) || !within(time.minute, 0, 59) || !within(time.second, 0, 59)) return {};
   const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
   if (!date.ok()) return {};
-  return DateTime::FromTicks((std::chrono::sys_days(date) - firstDay).count() * play::day + time.hour * play::hour +
-                             time.minute * play::minute + time.second * play::second);
+  return DateTime::FromTicks((std::chrono::sys_days(date) - firstDay).count() * dayTicks + time.hour * hourTicks +
+                             time.minute * minuteTicks + time.second * secondTicks);
 }
 
-std::chrono::year_month_day Date(std::int64_t ticks) { return firstDay + std::chrono::days(ticks / day); }
+std::chrono::year_month_day Date(std::int64_t ticks) { return firstDay + std::chrono::days(ticks / dayTicks); }
 }  // namespace
 
-Duration Duration::Days(double days) { return FromUnits(days, day); }
-Duration Duration::Hours(double hours) { return FromUnits(hours, hour); }
-Duration Duration::Minutes(double minutes) { return FromUnits(minutes, minute); }
-Duration Duration::Seconds(double seconds) { return FromUnits(seconds, second); }
+Duration Duration::Days(double days) { return FromUnits(days, dayTicks); }
+Duration Duration::Hours(double hours) { return FromUnits(hours, hourTicks); }
+Duration Duration::Minutes(double minutes) { return FromUnits(minutes, minuteTicks); }
+Duration Duration::Seconds(double seconds) { return FromUnits(seconds, secondTicks); }
 
-int Duration::days() const { return static_cast<int>(ticks / day); }
-int Duration::hours() const { return static_cast<int>(ticks % day / hour); }
-int Duration::minutes() const { return static_cast<int>(ticks % hour / minute); }
-int Duration::seconds() const { return static_cast<int>(ticks % minute / second); }
-double Duration::totalSeconds() const { return static_cast<double>(ticks) / static_cast<double>(second); }
+int Duration::days() const { return static_cast<int>(ticks / dayTicks); }
+int Duration::hours() const { return static_cast<int>(ticks % dayTicks / hourTicks); }
+int Duration::minutes() const { return static_cast<int>(ticks % hourTicks / minuteTicks); }
+int Duration::seconds() const { return static_cast<int>(ticks % minuteTicks / secondTicks); }
+double Duration::totalSeconds() const { return static_cast<double>(ticks) / static_cast<double>(secondTicks); }
 
 Duration Duration::operator+(Duration other) const {
   Duration sum;
@@ -90,8 +91,8 @@ DateTime DateTime::operator-(Duration duration) const {
 Duration DateTime::operator-(DateTime other) const { return {ticks_ - other.ticks_}; }
 
 DateTime DateTime::FromUnixSeconds(std::int64_t seconds) {
-  constexpr std::int64_t maxSeconds = calendarEnd / play::second;
-  return FromTicks(unixStart + std::clamp(seconds, -maxSeconds, maxSeconds) * play::second);
+  constexpr std::int64_t maxSeconds = calendarEnd / secondTicks;
+  return FromTicks(unixStart + std::clamp(seconds, -maxSeconds, maxSeconds) * secondTicks);
 }
 
 int DateTime::year() const { return static_cast<int>(Date(ticks_).year()); }
@@ -100,10 +101,10 @@ int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(Date(t
 int DateTime::hour() const { return Duration{ticks_}.hours(); }
 int DateTime::minute() const { return Duration{ticks_}.minutes(); }
 int DateTime::second() const { return Duration{ticks_}.seconds(); }
-int DateTime::weekDay() const { return static_cast<int>((ticks_ / play::day + 1) % 7); }  // 0001-01-01 was a Monday
+int DateTime::weekDay() const { return static_cast<int>((ticks_ / dayTicks + 1) % 7); }  // 0001-01-01 was a Monday
 int DateTime::dayOfYear() const { return (*this - DateTime(year(), 1, 1)).days() + 1; }
-DateTime DateTime::midnight() const { return FromTicks(ticks_ - ticks_ % play::day); }
-std::int64_t DateTime::unixSeconds() const { return (ticks_ - unixStart) / play::second; }
+DateTime DateTime::midnight() const { return FromTicks(ticks_ - ticks_ % dayTicks); }
+std::int64_t DateTime::unixSeconds() const { return (ticks_ - unixStart) / secondTicks; }
 
 namespace {
 std::string FormatNumbers(const char* format, int first, int second, int third, DateTime time) {

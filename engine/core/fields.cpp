@@ -49,15 +49,15 @@ std::vector<const ComponentType*> ComponentType::All() {
   return all;
 }
 
-const Field* ComponentType::FindField(std::string_view name) const {
+const Field* ComponentType::FindField(std::string_view fieldName) const {
   for (const Field& field : fields())
-    if (field.name == name) return &field;
+    if (field.name == fieldName) return &field;
   return nullptr;
 }
 
-const Action* ComponentType::FindAction(std::string_view name) const {
+const Action* ComponentType::FindAction(std::string_view actionName) const {
   for (const Action& action : actions)
-    if (action.name == name) return &action;
+    if (action.name == actionName) return &action;
   return nullptr;
 }
 
@@ -72,12 +72,12 @@ std::string FieldName(std::string_view member) {
   return std::string(member);
 }
 
-void FieldReader::Unknown(std::string_view name, const std::vector<Field>& known) {
+void FieldReader::OnUnknownMember(std::string_view name, const std::vector<Field>& known) {
   std::vector<std::string_view> names;
   for (const Field& field : known) names.push_back(field.name);
   throw FieldError("there is no field \"" + std::string(name) + "\"" + SuggestName(name, names));
 }
-void FieldReader::Refuse(const FieldError& error) { throw error; }
+void FieldReader::OnWrongValue(const FieldError& error) { throw error; }
 
 void ThrowNoMember(std::string_view name, const Enumeration& enumeration, const std::string& type) {
   std::vector<std::string_view> names;
@@ -135,17 +135,17 @@ void WriteField(FieldWriter& writer, const glm::vec2& value) { WriteVector<2>(wr
 void WriteField(FieldWriter& writer, const glm::vec3& value) { WriteVector<3>(writer, value); }
 void WriteField(FieldWriter& writer, const glm::vec4& value) { WriteVector<4>(writer, value); }
 void WriteField(FieldWriter& writer, const glm::quat& value) { WriteVector<3>(writer, EulerDegrees(value)); }
-void WriteField(FieldWriter& writer, const ActionList& value) { WriteField(writer, value.sources); }
+void WriteField(FieldWriter& writer, const ActionList& value) { WriteField(writer, value.texts); }
 
 void ReadRecord(FieldReader& reader, void* record, const std::vector<Field>& fields) {
   if (reader.valueType() != FieldReader::ValueType::Map) throw FieldError("named values are needed here");
   reader.ForEach([&](std::string_view name, FieldReader& value) {
     const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& each) { return each.name == name; });
-    if (field == fields.end()) return value.Unknown(name, fields);
+    if (field == fields.end()) return value.OnUnknownMember(name, fields);
     try {
       field->kind->read(value, field->AddressIn(record));
     } catch (const FieldError& error) {
-      value.Refuse(error);
+      value.OnWrongValue(error);
     }
   });
 }

@@ -68,8 +68,8 @@ class FieldReader {
 
   // Called for a member of a record that doesn't exist or has a wrong value. By default they throw. An override that
   // returns lets the reader go on with the next member.
-  virtual void Unknown(std::string_view name, const std::vector<Field>& known);
-  virtual void Refuse(const FieldError& error);
+  virtual void OnUnknownMember(std::string_view name, const std::vector<Field>& known);
+  virtual void OnWrongValue(const FieldError& error);
 };
 
 class FieldWriter {
@@ -85,7 +85,7 @@ class FieldWriter {
   virtual void BeginList() = 0;
   virtual void EndList() = 0;
   virtual void BeginMap() = 0;
-  virtual void Name(std::string_view name) = 0;
+  virtual void Name(std::string_view name) = 0;  // of the next value in the map
   virtual void EndMap() = 0;
 };
 
@@ -95,7 +95,7 @@ struct Field {
   const FieldKind* kind = nullptr;
   std::ptrdiff_t offset = 0;  // in bytes, from the beginning of the component or record
   /// It is the first field that the class itself lists. Content can set it with a plain value:  "Label": "OK"
-  bool first = false;
+  bool isFirst = false;
 
   void* AddressIn(void* owner) const { return static_cast<char*>(owner) + offset; }
   const void* AddressIn(const void* owner) const { return static_cast<const char*>(owner) + offset; }
@@ -129,8 +129,8 @@ struct ComponentType {
   unsigned steps = 0;                               // the steps that the class overrides, as StepBits
   const ComponentType* (*base)() = nullptr;         // returns its base class, or null if that is Component
 
-  const Field* FindField(std::string_view name) const;
-  const Action* FindAction(std::string_view name) const;
+  const Field* FindField(std::string_view fieldName) const;
+  const Action* FindAction(std::string_view actionName) const;
   bool Is(std::string_view name) const;  // true for that class and for all that derive from it
 
   static const ComponentType* Find(std::string_view name);
@@ -389,7 +389,8 @@ template <class T, class Top> void CollectFields(Top& sample, const FieldCollect
     CollectFields<BaseOf<T>>(sample, collector);
     const std::size_t begin = collector.fields.size();
     static_cast<T&>(sample).T::VisitFields(collector);
-    for (std::size_t i = 0; collector.fields.size() > begin && i <= begin; ++i) collector.fields[i].first = i == begin;
+    for (std::size_t i = 0; collector.fields.size() > begin && i <= begin; ++i)
+      collector.fields[i].isFirst = i == begin;
   }
 }
 template <class T> const std::vector<Field>& FieldsOf() {
@@ -416,7 +417,7 @@ template <class T> void CollectActions(std::vector<Action>& actions) {
     CollectActions<BaseOf<T>>(actions);
   }
 }
-template <class T> std::vector<Action> ActionsOf() {
+template <class T> std::vector<Action> AllActionsOf() {
   std::vector<Action> actions;
   CollectActions<T>(actions);
   return actions;
@@ -436,4 +437,4 @@ template <class T> std::unique_ptr<Component> MakeComponent() {
 #define DEFINE(Type)                                                                                             \
   const ::play::ComponentType Type::componentType(                                                               \
       ::play::TypeName<Type>(), typeid(Type), std::is_abstract_v<Type> ? nullptr : &::play::MakeComponent<Type>, \
-      &::play::FieldsOf<Type>, ::play::ActionsOf<Type>(), Type::OverriddenSteps(), &::play::BaseTypeOf<Type>);
+      &::play::FieldsOf<Type>, ::play::AllActionsOf<Type>(), Type::OverriddenSteps(), &::play::BaseTypeOf<Type>);

@@ -17,7 +17,7 @@ void Frame::Run(double realSeconds) {
   routineRunner->Run();
   animation();
   lifecycle->RunLateStep();
-  particles();
+  beforeDraw();
   draw();
   routineRunner->RunEndOfFrame();
   lifecycle->ReleaseDestroyed();

@@ -54,7 +54,7 @@ void Lifecycle::Activate(std::span<Object* const> tops) {
 
   for (std::size_t i = begin; i < end; ++i) {
     Component& component = *batch_[i];
-    if (!component.created_ && component.life().Alive() && component.object_->activeInScene_) Create(component);
+    if (!component.created_ && component.life().Alive() && component.object_->activeInScene_) RunCreated(component);
   }
   for (std::size_t i = begin; i < end; ++i) {
     Component& component = *batch_[i];
@@ -65,11 +65,11 @@ void Lifecycle::Activate(std::span<Object* const> tops) {
 }
 
 void Lifecycle::Activate(Component& added) {
-  Create(added);
+  RunCreated(added);
   if (added.life().Alive() && added.object_->activeInScene_ && added.enabled_) SetRunning(added, true);
 }
 
-void Lifecycle::Create(Component& component) {
+void Lifecycle::RunCreated(Component& component) {
   component.created_ = true;
   if (component.GetComponentType().steps & StepBit::Created) Call(component, &Component::Created, "Created");
 }

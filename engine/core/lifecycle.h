@@ -17,10 +17,10 @@ class Lifecycle {
   std::uint64_t NextCreationOrder() { return ++lastCreationOrder_; }
   std::uint32_t treeStamp = 1;  // see TreeStamp()
 
-  void Activate(std::span<Object* const> tops);  // runs Created of all their components, then Enabled of all
-  void Activate(Component& added);               // the same for a new component of an active object
-  void Deactivate(Object& top);                  // runs Disabled of all its components, and ends their routines
-  void SetRunning(Component& component, bool on);
+  void Activate(std::span<Object* const> tops);    // runs Created of all their components, then Enabled of all
+  void Activate(Component& added);                 // the same for a new component of an active object
+  void Deactivate(Object& top);                    // runs Disabled of all its components, and ends their routines
+  void SetRunning(Component& component, bool on);  // runs Enabled or Disabled
   void Destroy(Object& object);
   void Destroy(Component& component);
   void DestroyLater(Object& object, float after);
@@ -35,7 +35,7 @@ class Lifecycle {
   /// the next Run.
   struct List {
     std::vector<Component*> members, added;
-    bool Component::* listed;
+    bool Component::* listed;  // the flag that says whether a component is in this list
     void Add(Component& component);
     void Run(void (Component::*step)(), const char* name);
     void MergeAdded();
@@ -47,13 +47,13 @@ class Lifecycle {
   static void MarkInactive(Object& object);
   static void CollectAll(Object& object, std::vector<Component*>& components);
   void Collect(Object& top);
-  static void Create(Component& component);
+  static void RunCreated(Component& component);
   void MarkDestroyed(Object& object);
 
   std::uint64_t lastCreationOrder_ = 0;
-  std::vector<Component*> batch_;  // the components being switched on or off; nested calls append their own
-  std::vector<Component*> starting_;
-  std::vector<Component*> spare_;  // an empty list that lends `starting_` its memory
+  std::vector<Component*> batch_;     // the components being switched on or off; nested calls append their own
+  std::vector<Component*> starting_;  // their Started has yet to run
+  std::vector<Component*> spare_;     // an empty list that lends `starting_` its memory
   List steps_{{}, {}, &Component::inSteps_};
   List lateSteps_{{}, {}, &Component::inLateSteps_};
   std::vector<Object*> destroyedObjects_;

@@ -30,15 +30,15 @@ void Print(LogLevel level, const std::string& path, std::string_view text) {
 
 constexpr std::size_t maxLength = 4000;
 
-std::string BeginOf(std::string_view text) {
+std::string Shortened(std::string_view text) {
   std::size_t end = maxLength;
   while ((text[end] & 0xc0) == 0x80) --end;  // never cut inside a character
   return std::string(text.substr(0, end)) + "… (" + std::to_string(text.size()) + " bytes)";
 }
 
 void Write(LogLevel level, std::string_view text, const RefTarget* about, bool caught = false) {
-  std::string begin;
-  if (text.size() > maxLength) text = begin = BeginOf(text);
+  std::string shortened;
+  if (text.size() > maxLength) text = shortened = Shortened(text);
   std::string path = about ? about->Path() : std::string();
   if (level == LogLevel::Info && !log->keepsInformation) return Print(level, path, text);
   LogLine line{level, std::string(text), std::move(path)};

@@ -238,10 +238,10 @@ Object* Object::Child(std::string_view path) const {
   return nullptr;
 }
 
-Object* Object::FindBelow(std::string_view name) const {
+Object* Object::FindBelow(std::string_view wanted) const {
   for (Object* child : children_) {
-    if (child->name == name) return child;
-    if (Object* found = child->FindBelow(name)) return found;
+    if (child->name == wanted) return child;
+    if (Object* found = child->FindBelow(wanted)) return found;
   }
   return nullptr;
 }

@@ -14,7 +14,7 @@ namespace play {
 
 // ---- waiting
 
-bool Wait::Over() {
+bool Wait::Tick() {
   switch (kind) {
     case Nothing: return true;
     case Frame: return --until <= 0;
@@ -39,15 +39,15 @@ bool Routine::Step() {
   if (!coroutine_ || coroutine_.done()) return false;
   const Coroutine coroutine = coroutine_;  // this routine may be dropped or replaced meanwhile
   promise_type& root = coroutine.promise();
-  if (root.running) throw std::logic_error("a routine can't step itself");
-  if (!root.wait.Over()) return true;
-  root.running = true;
+  if (root.executing) throw std::logic_error("a routine can't step itself");
+  if (!root.wait.Tick()) return true;
+  root.executing = true;
   do {
     root.again = false;
     root.wait = {};
     root.top.resume();
   } while (root.again);
-  root.running = false;
+  root.executing = false;
   root.wait.since = clock.frameCount;
   if (coroutine.done()) {
     const std::exception_ptr failure = std::exchange(root.failure, nullptr);
@@ -63,7 +63,7 @@ bool Routine::Step() {
 void Routine::Drop() {
   if (!coroutine_) return;
   const Coroutine coroutine = std::exchange(coroutine_, nullptr);
-  if (coroutine.promise().running) coroutine.promise().dropped = true;
+  if (coroutine.promise().executing) coroutine.promise().dropped = true;
   else coroutine.destroy();
 }
 
@@ -71,7 +71,7 @@ namespace {
 
 /// Keeps the memory of ended coroutines, sorted by size, and reuses it for new ones. So after a while, starting a
 /// routine no longer allocates memory.
-struct FramePool {
+struct CoroutinePool {
 #if __has_feature(address_sanitizer)
   static constexpr std::size_t step = 64, sizes = 0;  // always uses the heap, so that the sanitizer sees late uses
 #else
@@ -82,24 +82,24 @@ struct FramePool {
   };
   std::array<Free*, sizes> free{};
 };
-FramePool pool;
+CoroutinePool pool;
 
 }  // namespace
 
 void* Routine::promise_type::operator new(std::size_t size) {
-  const std::size_t index = (size + FramePool::step - 1) / FramePool::step;
-  if (index >= FramePool::sizes) return ::operator new(size);
-  if (FramePool::Free* memory = pool.free[index]) {
+  const std::size_t index = (size + CoroutinePool::step - 1) / CoroutinePool::step;
+  if (index >= CoroutinePool::sizes) return ::operator new(size);
+  if (CoroutinePool::Free* memory = pool.free[index]) {
     pool.free[index] = memory->next;
     return memory;
   }
-  return ::operator new(index * FramePool::step);
+  return ::operator new(index * CoroutinePool::step);
 }
 
 void Routine::promise_type::operator delete(void* memory, std::size_t size) {
-  const std::size_t index = (size + FramePool::step - 1) / FramePool::step;
-  if (index >= FramePool::sizes) return ::operator delete(memory);
-  pool.free[index] = new (memory) FramePool::Free{pool.free[index]};
+  const std::size_t index = (size + CoroutinePool::step - 1) / CoroutinePool::step;
+  if (index >= CoroutinePool::sizes) return ::operator delete(memory);
+  pool.free[index] = new (memory) CoroutinePool::Free{pool.free[index]};
 }
 
 // ---- routines that run on components
@@ -121,22 +121,22 @@ RoutineHandle RoutineRunner::Start(Component& host, Routine routine) {
   }
   Task& task = *tasks_[free_.back()];
   free_.pop_back();
-  if (++lastNumber_ == 0) ++lastNumber_;
+  if (++lastId_ == 0) ++lastId_;
   task.routine = std::move(routine);
   task.host = &host;
-  task.number = lastNumber_;
+  task.id = lastId_;
   task.order = ++lastOrder_;
   task.stopped = task.failed = false;
   ++host.routineCount_;
   handle.slot_ = task.slot;
-  handle.number_ = task.number;
+  handle.id_ = task.id;
   Resume(task);
   handle.failed_ = task.failed && !Running(handle);
   return handle;
 }
 
 void RoutineRunner::Resume(Task& task) {
-  task.running = true;
+  task.executing = true;
   bool more = false;
   try {
     more = task.routine.Step();
@@ -144,7 +144,7 @@ void RoutineRunner::Resume(Task& task) {
     task.failed = true;
     LogCurrentException(task.host, "routine");
   }
-  task.running = false;
+  task.executing = false;
   if (more && !task.stopped) Enqueue(task);
   else Release(task);
 }
@@ -152,7 +152,7 @@ void RoutineRunner::Resume(Task& task) {
 void RoutineRunner::Enqueue(Task& task) {
   const Wait& wait = WaitOf(task);
   const auto push = [&](std::vector<TimedTask>& heap) {
-    heap.push_back({wait.until, task.slot, task.number});
+    heap.push_back({wait.until, task.slot, task.id});
     std::push_heap(heap.begin(), heap.end());
   };
   switch (wait.kind) {
@@ -165,7 +165,7 @@ void RoutineRunner::Enqueue(Task& task) {
 
 void RoutineRunner::Release(Task& task) {
   --task.host->routineCount_;
-  task.number = 0;
+  task.id = 0;
   free_.push_back(task.slot);
   std::erase(polled_, &task);
   std::erase(endOfFrame_, &task);
@@ -177,7 +177,7 @@ void RoutineRunner::Release(Task& task) {
 void RoutineRunner::Stop(const RoutineHandle& handle) {
   if (!Running(handle)) return;
   Task& task = *tasks_[handle.slot_];
-  if (task.running) task.stopped = true;
+  if (task.executing) task.stopped = true;
   else Release(task);
 }
 
@@ -185,14 +185,14 @@ void RoutineRunner::StopAll(Component& host) {
   if (host.routineCount_ == 0) return;
   for (std::size_t i = 0; i < tasks_.size(); ++i) {
     Task& task = *tasks_[i];
-    if (task.number == 0 || task.host != &host) continue;
-    if (task.running) task.stopped = true;
+    if (task.id == 0 || task.host != &host) continue;
+    if (task.executing) task.stopped = true;
     else Release(task);
   }
 }
 
 bool RoutineRunner::Running(const RoutineHandle& handle) const {
-  return handle.number_ != 0 && tasks_[handle.slot_]->number == handle.number_ && !tasks_[handle.slot_]->stopped;
+  return handle.id_ != 0 && tasks_[handle.slot_]->id == handle.id_ && !tasks_[handle.slot_]->stopped;
 }
 
 void RoutineRunner::TakeDue(std::vector<TimedTask>& heap, double now, std::vector<Task*>& ready) {
@@ -201,7 +201,7 @@ void RoutineRunner::TakeDue(std::vector<TimedTask>& heap, double now, std::vecto
     std::pop_heap(heap.begin(), heap.end());
     heap.pop_back();
     Task& task = *tasks_[due.slot];
-    if (task.number == due.number && !task.running) ready.push_back(&task);
+    if (task.id == due.id && !task.executing) ready.push_back(&task);
   }
 }
 
@@ -229,7 +229,7 @@ void RoutineRunner::Run() {
     for (std::size_t i = 0; i < polled_.size(); ++i) {
       Task* task = polled_[i];
       Wait wait = WaitOf(*task);
-      if (wait.kind != Wait::Routine || !wait.Over()) continue;
+      if (wait.kind != Wait::Routine || !wait.Tick()) continue;
       polled_.erase(polled_.begin() + static_cast<std::ptrdiff_t>(i));
       Resume(*task);
       someWentOn = true;
@@ -248,6 +248,6 @@ void RoutineRunner::RunEndOfFrame() {
   endReady_.clear();
 }
 
-bool RoutineHandle::Running() const { return number_ != 0 && routineRunner->Running(*this); }
+bool RoutineHandle::Running() const { return id_ != 0 && routineRunner->Running(*this); }
 
 }  // namespace play

@@ -26,9 +26,9 @@ class RoutineRunner {
     Routine routine;
     Component* host = nullptr;
     std::uint32_t slot = 0;
-    std::uint32_t number = 0;  // 0: free
-    std::uint64_t order = 0;   // higher for routines that were started later
-    bool running = false;
+    std::uint32_t id = 0;     // 0: free
+    std::uint64_t order = 0;  // higher for routines that were started later
+    bool executing = false;   // its code runs right now, between two waits
     bool stopped = false;
     bool failed = false;
   };
@@ -38,17 +38,17 @@ class RoutineRunner {
   void RunReady(std::vector<Task*>& ready);
   static const Wait& WaitOf(const Task& task);
 
-  /// A task that waits for a point in time. The entry is out of date once the task in this slot has another number.
+  /// A task that waits for a point in time. The entry is out of date once the task in this slot has another id.
   struct TimedTask {
     double until;
-    std::uint32_t slot, number;
+    std::uint32_t slot, id;
     bool operator<(const TimedTask& other) const { return until > other.until; }  // the earliest is on top of the heap
   };
   void TakeDue(std::vector<TimedTask>& heap, double now, std::vector<Task*>& ready);
 
   std::vector<std::unique_ptr<Task>> tasks_;
   std::vector<std::uint32_t> free_;
-  std::uint32_t lastNumber_ = 0;
+  std::uint32_t lastId_ = 0;
   std::uint64_t lastOrder_ = 0;
   std::vector<Task*> polled_, endOfFrame_, ready_, endReady_;
   std::vector<TimedTask> gameTime_, realTime_;

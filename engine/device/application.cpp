@@ -35,7 +35,7 @@ void Application::Advance(double realSeconds) {
   const bool frameRuns = FrameRuns();
   if (frameRuns == paused_) touches->ChangeReceiver();
   touches->Advance(realSeconds);
-  AdvanceBack();
+  UpdateBackKey();
   if (frameRuns) {
     window->BeginFrame();
     frame->Run(realSeconds);  // begins with Deliver

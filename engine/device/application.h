@@ -9,7 +9,7 @@
 namespace play {
 
 /// The program as the phone sees it: in front or in the background, with or without focus, or over. While the game is
-/// paused, no frames run and no answers arrive; only `clock.realTime` continues.
+/// paused, no frames run, and no HTTP replies or messages of the SDK arrive; only `clock.realTime` continues.
 ///
 /// When the player leaves the game, it loses focus and is then paused. When the player returns, the pause ends and then
 /// the focus comes back. A system dialog only takes the focus.
@@ -20,15 +20,15 @@ class Application : public RefTarget {
   Event<bool> pauseChanged;
   Event<bool> focusChanged;
   Event<> quitting;  // the program ends; the game has already been paused
-  /// Raised instead of a frame while the game is paused, with the real seconds since the last one. A page that covers
-  /// the game draws itself with `overlay`, and reads `touches` and the back key.
+  /// Raised instead of a frame while the game is paused, with the real seconds since the last pass of the main loop. A
+  /// page that covers the game draws itself with `overlay`, and reads `touches` and the back key.
   Event<double> pausedFrame;
 
   bool paused() const { return paused_; }
   bool focused() const { return focused_; }
   bool over() const { return over_; }  // the main loop has to end; then call UnloadAllScenes() and preferences->Save()
 
-  // Called for what the phone reports, or by stories instead. These take effect between two frames.
+  // Called when the phone reports these things, or by stories that simulate them. They take effect between two frames.
   void Launched();  // the first scene is loaded: from now on the game can have focus
   // Call Suspend() when a page or another application covers the game, and Resume() when it has closed. Several can be
   // open at once: the game continues when all of them have closed. Any thread may call these two.
@@ -55,7 +55,7 @@ class Application : public RefTarget {
   bool over_ = false;
 };
 
-/// Made early in the program, so that each frame reports pause and focus before it delivers any answers.
+/// Made early in the program, so that each frame reports pause and focus before it delivers HTTP replies.
 inline Global<Application> application;
 
 /// Opens a web page or the store, outside the game. Only https:, http: and market: URLs are allowed, since some come

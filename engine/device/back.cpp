@@ -19,6 +19,6 @@ Global<BackKey> back;
 bool BackPressed() { return back->pressed; }
 bool ConsumeBack() { return std::exchange(back->pressed, false); }
 void PressBack() { back->reported = true; }
-void AdvanceBack() { back->pressed = std::exchange(back->reported, false); }
+void UpdateBackKey() { back->pressed = std::exchange(back->reported, false); }
 
 }  // namespace play

@@ -10,6 +10,6 @@ bool ConsumeBack();
 
 /// The key counts as pressed in the next frame.
 void PressBack();
-void AdvanceBack();  // called by Application before each frame
+void UpdateBackKey();  // called by Application before each frame
 
 }  // namespace play

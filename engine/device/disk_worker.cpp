@@ -6,7 +6,7 @@ namespace play {
 
 DiskWorker::~DiskWorker() {
   if (!thread_.joinable()) return;
-  Finish();
+  WaitUntilDone();
   {
     const std::lock_guard lock(mutex_);
     ending_ = true;
@@ -15,9 +15,9 @@ DiskWorker::~DiskWorker() {
   thread_.join();
 }
 
-void DiskWorker::Do(std::function<void()> work) {
+void DiskWorker::Start(std::function<void()> work) {
   if (synchronous) return work();
-  Finish();
+  WaitUntilDone();
   {
     const std::lock_guard lock(mutex_);
     work_ = std::move(work);
@@ -31,7 +31,7 @@ bool DiskWorker::busy() {
   return work_ != nullptr;
 }
 
-void DiskWorker::Finish() {
+void DiskWorker::WaitUntilDone() {
   std::unique_lock lock(mutex_);
   changed_.wait(lock, [this] { return !work_; });
 }

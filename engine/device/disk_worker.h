@@ -16,11 +16,11 @@ class DiskWorker {
 
   /// Starts a job, after waiting for the previous one to finish. `work` must not throw, or use anything that the game
   /// may change in the meantime.
-  void Do(std::function<void()> work);
+  void Start(std::function<void()> work);
   bool busy();
-  void Finish();  // waits until the job is done
+  void WaitUntilDone();
 
-  /// For tests and stories: Do() runs the job before it returns, so that each replay has the same frames.
+  /// For tests and stories: Start() runs the job before it returns, so that each replay has the same frames.
   bool synchronous = false;
 
  private:

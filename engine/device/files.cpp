@@ -76,13 +76,13 @@ std::optional<Bytes> Files::ReadBytes(std::string_view path, std::size_t maxByte
   return Bytes(bytes.begin(), bytes.end());
 }
 
-DateTime Files::NextStamp() { return lastStamp_ = std::max(clock.utc(), lastStamp_ + Duration{1}); }
+DateTime Files::NextWriteTime() { return lastWriteTime_ = std::max(clock.utc(), lastWriteTime_ + Duration{1}); }
 
 bool Files::Write(std::string_view path, std::string_view text) {
   const std::string absolutePath = Resolve(path);
   try {
     fs::create_directories(fs::path(absolutePath).parent_path());
-    WriteFile(absolutePath, text, NextStamp());
+    WriteFile(absolutePath, text, NextWriteTime());
     return true;
   } catch (const std::runtime_error& error) {
     LogError(std::string("A file can't be written: ") + error.what());
@@ -128,14 +128,14 @@ std::vector<std::string> Files::List(std::string_view folder) const {
 std::optional<DateTime> Files::WriteTime(std::string_view path) const { return FileTime(Resolve(path)); }
 
 bool Files::SetWriteTime(std::string_view path, DateTime utc) {
-  const bool isLatest = WriteTime(path) == lastStamp_;
+  const bool isLatest = WriteTime(path) == lastWriteTime_;
   try {
     SetFileTime(Resolve(path), utc);
   } catch (const std::runtime_error& error) {
     LogError(std::string("A file's time can't be set: ") + error.what());
     return false;
   }
-  if (isLatest) lastStamp_ = utc;  // the next file has to be later than this time, not than the old one
+  if (isLatest) lastWriteTime_ = utc;  // the next file has to be later than this time, not than the old one
   return true;
 }
 

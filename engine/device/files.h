@@ -50,7 +50,7 @@ class Files {
   /// In UTC, by the game's clock. Each written file gets a later time than the one before it.
   std::optional<DateTime> WriteTime(std::string_view path) const;
   bool SetWriteTime(std::string_view path, DateTime utc);
-  DateTime NextStamp();  // the time for a file that you write without this class
+  DateTime NextWriteTime();  // the time for a file that you write without this class
 
   /// Why the player's own folder can't be used. The game then works in a temporary folder, and only shows this problem.
   struct Trouble {
@@ -67,7 +67,7 @@ class Files {
 
   std::string folder_;
   int lock_ = -1;
-  DateTime lastStamp_;
+  DateTime lastWriteTime_;
 };
 
 inline Global<Files> files;

@@ -75,7 +75,7 @@ struct HttpRequest::State {
     const std::size_t limit = call.options.sizeLimit;
     replacement =
         limit > 0 && answer.text.size() > limit ? HttpReply{0, {}, "the answer is too large"} : ReplyOf(answer);
-    Delay(answer.never ? never : answer.seconds);
+    Delay(answer.neverArrives ? never : answer.seconds);
   }
 };
 

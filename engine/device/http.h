@@ -73,8 +73,8 @@ class Http : public RefTarget {
   struct Answer {
     int status = 200;  // 0: the connection fails
     std::string text;
-    double seconds = 0;  // real time until the answer arrives
-    bool never = false;
+    double seconds = 0;         // real time until the answer arrives
+    bool neverArrives = false;  // the request then runs until its time limit, if it has one
   };
   bool scripted = false;
   /// Sets the answer for all URLs that begin with `url`. If several match, the last one counts. Also sets
@@ -86,7 +86,7 @@ class Http : public RefTarget {
   struct Route {
     std::string url;               // where the request really goes; empty: nowhere
     std::optional<Answer> answer;  // replaces the real reply
-    double delay = 0;              // by how many seconds of `clock.realTime` the real reply is delayed
+    double delay = 0;              // the real reply arrives no earlier than this many seconds after the request
   };
   using Router = std::function<Route(const HttpCall& call)>;
   /// Requests to this origin, such as "http://name.invalid", go wherever the router sends them, even while `scripted`.

@@ -45,7 +45,7 @@ class Keyboard : public RefTarget {
   std::string clipboard() const;
   void SetClipboard(std::string_view text);
 
-  // Called for what the keyboard reports, or by tests instead. The events follow in the next frame.
+  // Called when the keyboard reports something, or by tests that simulate it. The events follow in the next frame.
   void Type(std::string_view text);
   void Press(KeyPress press);
   /// Reports the whole text that an input method is composing, and with `finished` the final text.

@@ -5,7 +5,8 @@ namespace play {
 /// A graphics context that needs no display and no graphics card: the processor draws.
 class OffscreenContext {
  public:
-  explicit OffscreenContext(bool live);  // throws std::runtime_error with a message for the user
+  /// `live`: as in Window::OpenOffscreen. Throws std::runtime_error with a message for the user.
+  explicit OffscreenContext(bool live);
   ~OffscreenContext();
   OffscreenContext(const OffscreenContext&) = delete;
 

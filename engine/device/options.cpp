@@ -49,7 +49,7 @@ template <std::string Options::* member> bool SetText(ParsedOptions& parsed, con
 }
 
 constexpr Option known[] = {
-    {"--drive", "FILE", SetText<&Options::drive>},
+    {"--drive", "FILE", SetText<&Options::story>},
     {"--offscreen", "", [](ParsedOptions& parsed, const std::string&) { return parsed.options.offscreen = true; }},
     {"--size", "WxH", SetSize},
     {"--seed", "N", SetSeed},
@@ -134,16 +134,16 @@ Options ReadOptions(std::span<char* const> arguments) {
       throw std::runtime_error("--pictures draws layouts: say which one with --layout NAME, or use --layout all.");
     options.offscreen = true;
   }
-  const bool driven = !options.drive.empty() || !options.pictures.empty();
-  if (options.offscreen && !driven)
+  const bool scripted = !options.story.empty() || !options.pictures.empty();
+  if (options.offscreen && !scripted)
     throw std::runtime_error("--offscreen needs something to play: name a story with --drive FILE, such as "
                              "tests/drive/run/showcase.drive.");
-  if (driven) {
+  if (scripted) {
     if (options.size.x == 0) options.size = {720, 1280};
     if (!options.clock) options.clock = ZonedTime{DateTime(2030, 1, 2, 12), {}};
     if (!options.clock->zone) options.clock->zone = Duration();
   }
-  options.seed = parsed.seed.value_or(driven ? 1 : std::random_device()());
+  options.seed = parsed.seed.value_or(scripted ? 1 : std::random_device()());
   options.speed = parsed.speed.value_or(options.offscreen ? 0 : 1);
   return options;
 }

@@ -22,7 +22,7 @@ std::optional<glm::ivec2> ParseSize(std::string_view text);    // 1440x1080
 
 /// The options of the command line. docs/stories.md describes them, and ./play --help prints that description.
 struct Options {
-  std::string drive;
+  std::string story;  // the file of --drive
   bool offscreen = false;
   glm::ivec2 size{0};  // 0: fits the desktop
   std::uint64_t seed = 0;

@@ -14,12 +14,12 @@ float PixelSize(float height) { return std::max(1.0f, std::round(height / fontLi
 
 }  // namespace
 
-void Overlay::Box(glm::vec2 corner, glm::vec2 size, glm::vec4 color) {
+void Overlay::DrawBox(glm::vec2 corner, glm::vec2 size, glm::vec4 color) {
   const glm::vec2 end = corner + size, right{end.x, corner.y}, below{corner.x, end.y};
   for (const glm::vec2& position : {corner, right, below, below, right, end}) triangles_.push_back({position, color});
 }
 
-void Overlay::Text(glm::vec2 corner, std::string_view text, glm::vec4 color, float height) {
+void Overlay::DrawText(glm::vec2 corner, std::string_view text, glm::vec4 color, float height) {
   const float pixel = PixelSize(height);
   glm::vec2 position = glm::round(corner);
   for (const char character : text) {
@@ -30,7 +30,7 @@ void Overlay::Text(glm::vec2 corner, std::string_view text, glm::vec4 color, flo
     for (int y = 0; y < fontRows; ++y)
       for (int x = 0, end = 0; x < fontColumns; x = end + 1) {  // each run of pixels is one box
         for (end = x; end < fontColumns && FontPixel(character, end, y);) ++end;
-        if (end > x) Box(position + pixel * glm::vec2(x, y), pixel * glm::vec2(end - x, 1), color);
+        if (end > x) DrawBox(position + pixel * glm::vec2(x, y), pixel * glm::vec2(end - x, 1), color);
       }
     position.x += pixel * fontPitch;
   }

@@ -15,10 +15,10 @@ class Overlay {
  public:
   static constexpr glm::vec4 white{1, 1, 1, 1};
 
-  void Box(glm::vec2 corner, glm::vec2 size, glm::vec4 color);
+  void DrawBox(glm::vec2 corner, glm::vec2 size, glm::vec4 color);
   /// Draws printable ASCII in a monospaced font. "\n" begins a new line, and any other byte shows as a box. `height` is
   /// the height of a line, rounded to a multiple of 10.
-  void Text(glm::vec2 corner, std::string_view text, glm::vec4 color = white, float height = 20);
+  void DrawText(glm::vec2 corner, std::string_view text, glm::vec4 color = white, float height = 20);
   static glm::vec2 TextSize(std::string_view text, float height = 20);
 
   // For Window and Application

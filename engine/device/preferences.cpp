@@ -138,7 +138,7 @@ void Preferences::MarkChanged() {
 
 bool Preferences::due() const { return changed() && clock.realTime >= *changedAt_ + maxDelay; }
 
-std::string Preferences::Take() {
+std::string Preferences::TakeBytes() {
   changedAt_.reset();
   return Encode();
 }
@@ -156,7 +156,7 @@ void Preferences::Save() {
 
 void Preferences::WriteAlone() {
   try {
-    WriteBytes(folder_, Take());
+    WriteBytes(folder_, TakeBytes());
   } catch (const DiskError& error) {
     LogError(std::string("The preferences can't be written: ") + error.what());
     MarkChanged();

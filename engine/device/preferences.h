@@ -42,16 +42,17 @@ class Preferences : public RefTarget {
   void Save();
 
   // ---- for code that writes the preferences together with other data, and decides when
-  /// While suspended, the preferences are no longer written automatically, not even by Save().
+  /// While suspended, this class never writes the file, not even in Save(). Other code writes it, with TakeBytes() and
+  /// WriteBytes().
   void SuspendSaving(bool suspended) { savingSuspended_ = suspended; }
   bool open() const { return !folder_.empty(); }
-  bool changed() const { return open() && changedAt_; }  // since the last Take()
+  bool changed() const { return open() && changedAt_; }  // since the last TakeBytes()
   bool due() const;                                      // the first change is half a second old
-  std::string Take();                                    // all values, in the format of the file
-  void MarkChanged();                                    // makes them count as changed, even if no value has changed
+  std::string TakeBytes();  // all values, in the format of the file; they no longer count as changed
+  void MarkChanged();       // makes them count as changed, even if no value has changed
   /// Any thread may call this. Throws DiskError.
   static void WriteBytes(const std::string& folder, std::string_view bytes);
-  /// Replaces all values by those that an earlier Take() returned. Throws DamagedData.
+  /// Replaces all values by those that an earlier TakeBytes() returned. Throws DamagedData.
   void Restore(std::string_view bytes);
 
  private:
@@ -70,7 +71,7 @@ class Preferences : public RefTarget {
 
   Values values_;
   std::string folder_;               // empty: the values are only in memory
-  std::optional<double> changedAt_;  // real time of the first change since the last Take()
+  std::optional<double> changedAt_;  // real time of the first change since the last TakeBytes()
   bool savingSuspended_ = false;
 };
 

@@ -16,15 +16,15 @@ struct NoSdk : Sdk {
   Value Call(std::string_view, std::span<const Value>) override { return {}; }
 };
 
-struct Port {
+struct InstalledSdk {
   std::unique_ptr<Sdk> sdk = std::make_unique<NoSdk>();
 };
-Global<Port> port;
+Global<InstalledSdk> installed;
 
 }  // namespace
 
-Sdk& sdk() { return *port->sdk; }
-void SetSdk(std::unique_ptr<Sdk> sdk) { port->sdk = std::move(sdk); }
+Sdk& sdk() { return *installed->sdk; }
+void SetSdk(std::unique_ptr<Sdk> sdk) { installed->sdk = std::move(sdk); }
 
 Sdk::Sdk() { frame->begin.Add(this, &Sdk::Deliver); }
 

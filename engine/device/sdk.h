@@ -34,7 +34,7 @@ class Sdk : public RefTarget {
   virtual Value Call(std::string_view method, std::span<const Value> arguments) = 0;
   /// The message's handler and payload. Raised at the beginning of a frame, never during a call.
   Event<std::string_view, std::string_view> message;
-  /// Sends the game a message, which arrives in the next frame or after this many seconds.
+  /// For the SDK: sends the game a message, which arrives in the next frame or after this many seconds.
   void Send(std::string handler, std::string payload = {}, double after = 0);
 
   /// Returns the SDK's answer, or `defaultValue` while the SDK is closed:  sdk().Ask("hasFull", false, "custom")
@@ -71,7 +71,7 @@ class Sdk : public RefTarget {
   std::vector<Message> pending_;
 };
 
-/// This device's SDK. Until SetSdk() is called, it is one that can't be opened.
+/// This device's SDK. Until SetSdk() is called, this is an SDK that can't be opened.
 Sdk& sdk();
 void SetSdk(std::unique_ptr<Sdk> sdk);
 

@@ -32,7 +32,7 @@ class Touches {
   const Touch* pressed() const;
   const Touch* released() const;
 
-  // Called for what the screen reports, or by tests instead. The next frame shows it.
+  // Called when the screen reports a touch, or by tests that simulate one. The next frame shows it.
   void Down(int id, glm::vec2 position);
   void Move(int id, glm::vec2 position);
   void Up(int id, glm::vec2 position);
@@ -79,7 +79,7 @@ class Touches {
 
   std::vector<Touch> touches_;
   std::vector<Finger> fingers_;
-  std::vector<Finger> others_;  // the page's while the game gets the touches, and the game's while a page does
+  std::vector<Finger> others_;  // the page's fingers while the game gets the touches, otherwise the game's fingers
   std::vector<Gesture> gestures_;
   int lastNumber_ = 0;
 };

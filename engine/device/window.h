@@ -36,8 +36,7 @@ class Window {
   void Resize(glm::ivec2 size);
   Event<> resized;
 
-  /// The picture as the last frame left it, with the overlay. It is drawn again for this call, so call it between two
-  /// frames.
+  /// The picture as the last frame left it, with the overlay. Capture draws it again, so call it between two frames.
   Image Capture();
 
   // For handlers of `frame->draw`. The graphics context is current in them.

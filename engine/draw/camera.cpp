@@ -33,7 +33,7 @@ glm::mat4 Camera::Projection() const {
   return glm::perspectiveLH_NO(glm::radians(glm::clamp(fieldOfView, 1.0f, 179.0f)), aspect, near, far);
 }
 
-glm::mat4 Camera::View() const { return glm::mat4_cast(glm::conjugate(object().rotation())); }
+glm::mat4 Camera::ViewRotation() const { return glm::mat4_cast(glm::conjugate(object().rotation())); }
 
 Bend Camera::WorldBend() const {
   return orthographicHeight > 0 ? Bend() : Bend::For(object().forward(), object().up());
@@ -42,7 +42,7 @@ Bend Camera::WorldBend() const {
 glm::vec3 Camera::ToScreen(const glm::vec3& point) const {
   glm::vec3 relative = point - object().position();
   relative += WorldBend().OffsetAt(relative);
-  const glm::vec4 viewPosition = View() * glm::vec4(relative, 1);
+  const glm::vec4 viewPosition = ViewRotation() * glm::vec4(relative, 1);
   const glm::vec4 clip = Projection() * viewPosition;
   const glm::vec4 pixels = PixelViewport();
   const float inverseW = clip.w != 0 ? 1 / std::abs(clip.w) : 0;  // a point behind the camera stays on its side

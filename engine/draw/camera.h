@@ -13,6 +13,8 @@
 
 namespace play {
 
+/// What a camera clears before it draws. `Sky` and `Color` replace the whole picture. `Depth` keeps it, and clears only
+/// the depth buffer. `Nothing` clears nothing.
 ENUMERATION(Clear, Sky, Color, Depth, Nothing)
 
 /// A ray in the world. `direction` has the length 1.
@@ -53,7 +55,7 @@ class Camera : public Component {
   glm::vec4 PixelViewport() const;  // the viewport in pixels: left, bottom, width, height
   Bend WorldBend() const;           // none for an orthographic camera
   glm::mat4 Projection() const;
-  glm::mat4 View() const;  // rotates positions relative to the camera into the camera's axes
+  glm::mat4 ViewRotation() const;  // the view matrix without the camera's position
 
   void Enabled() override;
   void Disabled() override;

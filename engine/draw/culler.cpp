@@ -68,7 +68,7 @@ Culler::Group& Culler::GroupFor(Object& object) {
 }
 
 Culler::Group& Culler::GetOrCreateGroup(Object& top) {
-  if (groups_.size() >= tidyAt_) RemoveDeadGroups();
+  if (groups_.size() >= cleanupThreshold_) RemoveDeadGroups();
   Group*& group = byTop_[&top];
   if (!group) group = groups_.emplace_back(std::make_unique<Group>(top)).get();
   if (!group->top) {  // a destroyed object had the same address
@@ -85,7 +85,7 @@ void Culler::RemoveDeadGroups() {
   std::erase_if(split_, [&](const Object* top) { return isDead(*byTop_.at(top)); });
   std::erase_if(byTop_, [&](const auto& each) { return isDead(*each.second); });
   std::erase_if(groups_, [&](const std::unique_ptr<Group>& group) { return isDead(*group); });
-  tidyAt_ = groups_.size() * 2 + 64;
+  cleanupThreshold_ = groups_.size() * 2 + 64;
 }
 
 /// Splits a group: each child of its top gets a group of its own.
@@ -126,11 +126,11 @@ void Culler::Update() {
     if (group->entries.empty()) continue;
     const bool moved = group->topStamp != group->top->PoseStamp();
     group->topStamp = group->top->PoseStamp();
-    if (moved || !group->changed.empty()) Refresh(*group, moved);
+    if (moved || !group->changed.empty()) UpdateGroupBounds(*group, moved);
   }
 }
 
-void Culler::Refresh(Group& group, bool moved) {
+void Culler::UpdateGroupBounds(Group& group, bool moved) {
   const glm::mat4& matrix = group.top->Matrix();
   if (!group.changed.empty()) {
     if (moved || !group.boundsValid) UpdateEntryBounds(group);

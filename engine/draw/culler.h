@@ -58,15 +58,15 @@ class Culler {
   void AddToGroup(Renderer& renderer, Group& group);
   static void MarkChanged(Group& group, int index);  // adds the entry to `group.changed`
   void Split(Group& group);
-  static void Refresh(Group& group, bool moved);
+  static void UpdateGroupBounds(Group& group, bool moved);
   static void UpdateEntryBounds(Group& group);
 
   std::vector<std::unique_ptr<Group>> groups_;  // in order of creation
   std::unordered_map<const Object*, Group*> byTop_;
   std::unordered_set<const Object*> split_;  // tops of split groups: each of their children has a group of its own
-  std::size_t tidyAt_ = 64;                  // when there are this many groups, the empty ones are removed
-  std::uint32_t treeStamp_ = 0;
-  std::vector<Renderer*> dynamic_;  // renderers whose shape changes all the time
+  std::size_t cleanupThreshold_ = 64;        // when there are this many groups, the empty ones are removed
+  std::uint32_t treeStamp_ = 0;              // TreeStamp() at the last Update
+  std::vector<Renderer*> dynamic_;           // renderers whose shape changes all the time
   std::vector<Ref<Renderer>> watched_;
 };
 

@@ -15,8 +15,8 @@ Frustum::Frustum(const Camera& camera)
       forward_(camera.object().forward()),
       far_(camera.far),
       layers_(camera.layers),
-      distances_(camera.layerDistances) {
-  const glm::mat4 rows = glm::transpose(camera.Projection() * camera.View());
+      layerDistances_(camera.layerDistances) {
+  const glm::mat4 rows = glm::transpose(camera.Projection() * camera.ViewRotation());
   const glm::mat4 planes =
       glm::transpose(glm::mat4(rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1]));
   x_ = planes[0];
@@ -48,7 +48,7 @@ bool Frustum::Sees(const Bounds& bounds) const {
 }
 
 bool Frustum::IsInLayerRange(const Bounds& bounds, int layer) const {
-  const float farthest = distances_[layer];
+  const float farthest = layerDistances_[layer];
   if (farthest <= 0) return true;
   const glm::vec3 away = glm::max(glm::abs(bounds.center - eye_) - bounds.extent, 0.0f);
   return glm::dot(away, away) <= farthest * farthest;

@@ -32,7 +32,7 @@ class Frustum {
   glm::vec4 x_, y_, z_, shift_;
   glm::vec4 absX_, absY_, absZ_;  // absolute values of x_, y_ and z_
   unsigned layers_;
-  const std::array<float, 32>& distances_;
+  const std::array<float, 32>& layerDistances_;
 };
 
 }  // namespace play

@@ -14,7 +14,7 @@ constexpr int steps = 512, roundings = 7;
 
 }  // namespace
 
-GradientTexture::GradientTexture(Mix mix) : mix_(mix), texture_(Texture::Make(steps, roundings)) {
+GradientTexture::GradientTexture(MixFunction mix) : mix_(mix), texture_(Texture::Make(steps, roundings)) {
   texture_->smooth = false;
   Fill();
 }

@@ -16,8 +16,8 @@ class Texture;
 class GradientTexture {
  public:
   using Colors = std::array<glm::vec4, 4>;
-  using Mix = glm::vec3 (*)(const Colors& colors, float fraction);
-  explicit GradientTexture(Mix mix);
+  using MixFunction = glm::vec3 (*)(const Colors& colors, float fraction);
+  explicit GradientTexture(MixFunction mix);
 
   void Set(const Colors& colors);  // costs nothing if the colours haven't changed
   void Bind(unsigned unit) const;  // leaves texture unit 0 active
@@ -25,7 +25,7 @@ class GradientTexture {
  private:
   void Fill();
 
-  Mix mix_;
+  MixFunction mix_;
   Colors colors_{};
   Asset<Texture> texture_;
 };

@@ -16,7 +16,7 @@ struct PendingWork {
   std::recursive_mutex lock;  // recursive: dropping the last reference to a mesh or texture locks it again
   std::vector<std::weak_ptr<const Texture>> textures;
   std::vector<std::weak_ptr<const Mesh>> meshes;
-  std::vector<Graphics::TextureName> unusedTextures;
+  std::vector<Graphics::TextureHandle> unusedTextures;
   std::vector<Mesh::Allocation> unusedMeshes;
 };
 PendingWork& Pending() {
@@ -42,7 +42,7 @@ std::uint32_t lastContext = 0;
 
 void Graphics::UploadSoon(std::shared_ptr<const Texture> texture) { EnqueueUpload(&PendingWork::textures, texture); }
 void Graphics::UploadSoon(std::shared_ptr<const Mesh> mesh) { EnqueueUpload(&PendingWork::meshes, mesh); }
-void Graphics::Release(TextureName texture) { Enqueue(&PendingWork::unusedTextures, texture); }
+void Graphics::Release(TextureHandle texture) { Enqueue(&PendingWork::unusedTextures, texture); }
 void Graphics::Release(const Mesh::Allocation& allocation) { Enqueue(&PendingWork::unusedMeshes, allocation); }
 
 Graphics::Resources::Resources() : vertices(GL_ARRAY_BUFFER, 1 << 20), uniforms(GL_UNIFORM_BUFFER, 1 << 18) {
@@ -78,8 +78,8 @@ void Graphics::BeginFrame() {
 void Graphics::ReleaseUnused() {
   PendingWork& pending = Pending();
   const std::lock_guard lock(pending.lock);
-  for (const TextureName& texture : pending.unusedTextures)
-    if (texture.context == context_) glDeleteTextures(1, &texture.name);
+  for (const TextureHandle& texture : pending.unusedTextures)
+    if (texture.context == context_) glDeleteTextures(1, &texture.id);
   for (const Mesh::Allocation& allocation : pending.unusedMeshes) meshes().Remove(allocation);
   pending.unusedTextures.clear();
   pending.unusedMeshes.clear();

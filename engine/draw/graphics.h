@@ -29,7 +29,7 @@ class Graphics {
   /// If the graphics context is new or was lost, creates everything from scratch; each mesh, texture and shader follows
   /// when it is next drawn. Otherwise uploads a slice of the newly loaded data and compiles one more shader.
   void BeginFrame();
-  std::uint32_t context() const { return context_; }  // different for each graphics context; 0: none yet
+  std::uint32_t context() const { return context_; }  // a different number for each graphics context; 0: none yet
 
   MeshStore& meshes() { return resources_->meshes; }
   ShaderPrograms& shaderPrograms() { return resources_->programs; }
@@ -42,11 +42,11 @@ class Graphics {
   // earlier.
   static void UploadSoon(std::shared_ptr<const Texture> texture);
   static void UploadSoon(std::shared_ptr<const Mesh> mesh);
-  struct TextureName {
-    unsigned name;
+  struct TextureHandle {
+    unsigned id;  // in OpenGL
     std::uint32_t context;
   };
-  static void Release(TextureName texture);
+  static void Release(TextureHandle texture);
   static void Release(const Mesh::Allocation& allocation);
 
  private:

@@ -11,7 +11,7 @@ namespace play {
 
 namespace {
 
-int BigEndian(std::span<const std::byte> bytes, std::size_t at, int count) {
+int ReadBigEndian(std::span<const std::byte> bytes, std::size_t at, int count) {
   std::uint32_t value = 0;
   for (int i = 0; i < count; ++i) value = value << 8 | std::to_integer<std::uint32_t>(bytes[at + i]);
   return static_cast<int>(std::min<std::uint32_t>(value, 1 << 30));
@@ -42,7 +42,7 @@ void SpreadColorIntoTransparentPixels(DecodedImage& image) {
 glm::ivec2 ReadImageSize(std::span<const std::byte> bytes) {
   constexpr unsigned char png[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
   if (bytes.size() >= 33 && std::memcmp(bytes.data(), png, sizeof png) == 0)
-    return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
+    return {ReadBigEndian(bytes, 16, 4), ReadBigEndian(bytes, 20, 4)};
   const auto at = [&](std::size_t offset) { return std::to_integer<int>(bytes[offset]); };
   if (bytes.size() >= 4 && at(0) == 0xff && at(1) == 0xd8) {
     const bool ends = std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()).rfind("\xff\xd9") !=
@@ -50,8 +50,8 @@ glm::ivec2 ReadImageSize(std::span<const std::byte> bytes) {
     for (std::size_t offset = 2; ends && offset + 9 < bytes.size() && at(offset) == 0xff;) {
       const int marker = at(offset + 1);
       if (marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc)
-        return {BigEndian(bytes, offset + 7, 2), BigEndian(bytes, offset + 5, 2)};
-      offset += 2 + static_cast<std::size_t>(BigEndian(bytes, offset + 2, 2));
+        return {ReadBigEndian(bytes, offset + 7, 2), ReadBigEndian(bytes, offset + 5, 2)};
+      offset += 2 + static_cast<std::size_t>(ReadBigEndian(bytes, offset + 2, 2));
     }
     throw std::runtime_error("the JPEG picture is damaged");
   }
@@ -60,12 +60,12 @@ glm::ivec2 ReadImageSize(std::span<const std::byte> bytes) {
 
 }  // namespace
 
-DecodedImage DecodeImage(std::span<const std::byte> bytes, int maxSize, bool premultiplied) {
+DecodedImage DecodeImage(std::span<const std::byte> bytes, int maxSide, bool premultiplied) {
   DecodedImage image;
   image.size = ReadImageSize(bytes);
   if (image.size.x < 1 || image.size.y < 1) throw std::runtime_error("the picture is empty");
-  if (image.size.x > maxSize || image.size.y > maxSize)
-    throw std::runtime_error("the picture is larger than " + std::to_string(maxSize) + " pixels");
+  if (image.size.x > maxSide || image.size.y > maxSide)
+    throw std::runtime_error("the picture is larger than " + std::to_string(maxSide) + " pixels");
   // No format packs pixels more tightly than one bit each, compressed by about 1 : 1000.
   if (bytes.size() < static_cast<std::size_t>(image.size.x) * image.size.y / 8 / 1100)
     throw std::runtime_error("the picture is damaged");
@@ -74,13 +74,14 @@ DecodedImage DecodeImage(std::span<const std::byte> bytes, int maxSize, bool pre
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
   };
   using Surface = std::unique_ptr<SDL_Surface, Free>;
-  Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
-  if (read && (SDL_ISPIXELFORMAT_INDEXED(read->format->format) || SDL_HasColorKey(read.get())))
-    read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  if (!read || read->w != image.size.x || read->h != image.size.y) throw std::runtime_error("the picture is damaged");
+  Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+  if (surface && (SDL_ISPIXELFORMAT_INDEXED(surface->format->format) || SDL_HasColorKey(surface.get())))
+    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  if (!surface || surface->w != image.size.x || surface->h != image.size.y)
+    throw std::runtime_error("the picture is damaged");
   image.pixels.resize(static_cast<std::size_t>(image.size.x) * image.size.y * 4);
-  SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch, SDL_PIXELFORMAT_RGBA32,
-                    image.pixels.data(), image.size.x * 4);
+  SDL_ConvertPixels(surface->w, surface->h, surface->format->format, surface->pixels, surface->pitch,
+                    SDL_PIXELFORMAT_RGBA32, image.pixels.data(), image.size.x * 4);
   if (!premultiplied) SpreadColorIntoTransparentPixels(image);
   return image;
 }

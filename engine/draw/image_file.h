@@ -13,8 +13,9 @@ struct DecodedImage {
   glm::ivec2 size{0};
   std::vector<std::uint8_t> pixels;
 };
-/// Decodes a PNG or JPEG file. `premultiplied`: the colours are already multiplied by alpha. Throws std::runtime_error.
-DecodedImage DecodeImage(std::span<const std::byte> bytes, int maxSize, bool premultiplied = false);
+/// Decodes a PNG or JPEG file. Throws std::runtime_error if it is damaged, or if a side is longer than `maxSide`.
+/// `premultiplied`: the colours are already multiplied by alpha.
+DecodedImage DecodeImage(std::span<const std::byte> bytes, int maxSide, bool premultiplied = false);
 /// Keeps the image's proportions. An image that is already small enough stays as it is.
 void ShrinkTo(int maxSide, DecodedImage& image);
 

@@ -8,8 +8,8 @@
 
 namespace play {
 
-/// The sunlight and fog of a place. A Light on a camera's own object is only for that camera. Every other camera uses
-/// the latest enabled Light that isn't on a camera.
+/// Sunlight and fog. A Light on a camera's own object is only for that camera. Every other camera uses the latest
+/// enabled Light that isn't on a camera.
 class Light : public Component {
  public:
   COMPONENT(Light, direction, ramp, crease, fog, zenith)

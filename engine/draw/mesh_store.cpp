@@ -36,8 +36,8 @@ void MeshStore::FreeList::Free(int first, int size) {
 }
 
 MeshStore::Buffer::Buffer(bool skins) : skins(skins) {
-  glGenVertexArrays(1, &array);
-  glBindVertexArray(array);
+  glGenVertexArrays(1, &vertexArray);
+  glBindVertexArray(vertexArray);
   const auto make = [](unsigned& buffer, GLenum target, std::size_t size) {
     glGenBuffers(1, &buffer);
     glBindBuffer(target, buffer);
@@ -98,14 +98,14 @@ const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
     if (!Allocate(mesh)) return allocation;  // too large for any buffer; Mesh::Apply refuses such a mesh
   }
   const Buffer& buffer = buffers_[allocation.buffer];
-  const auto upload = [](GLenum target, unsigned name, int first, const auto& list) {
+  const auto upload = [](GLenum target, unsigned id, int first, const auto& list) {
     const std::size_t size = sizeof(list[0]);
-    glBindBuffer(target, name);
+    glBindBuffer(target, id);
     glBufferSubData(target, static_cast<GLintptr>(first * size), static_cast<GLsizeiptr>(list.size() * size),
                     list.data());
     graphics->stats.bytes += list.size() * size;
   };
-  glBindVertexArray(buffer.array);
+  glBindVertexArray(buffer.vertexArray);
   upload(GL_ARRAY_BUFFER, buffer.vertices, allocation.firstVertex, mesh.vertices);
   if (buffer.skins) upload(GL_ARRAY_BUFFER, buffer.boneWeights, allocation.firstVertex, mesh.boneWeights);
   rebasedIndices_.assign(mesh.indices.begin(), mesh.indices.end());
@@ -120,7 +120,7 @@ void MeshStore::Remove(const Mesh::Allocation& allocation) {
   buffers_[allocation.buffer].freeIndices.Free(allocation.firstIndex, allocation.indexCount);
 }
 
-void MeshStore::Bind(int buffer) { glBindVertexArray(buffers_[buffer].array); }
+void MeshStore::Bind(int buffer) { glBindVertexArray(buffers_[buffer].vertexArray); }
 
 std::size_t MeshStore::bytes() const {
   std::size_t sum = 0;

@@ -36,8 +36,8 @@ class MeshStore {
   };
   struct Buffer {
     explicit Buffer(bool skins);
-    bool skins;
-    unsigned array = 0, vertices = 0, boneWeights = 0, indices = 0;
+    bool skins;                                                            // its meshes follow bones
+    unsigned vertexArray = 0, vertices = 0, boneWeights = 0, indices = 0;  // ids in OpenGL
     FreeList freeVertices{Mesh::maxVertices}, freeIndices{maxIndices};
   };
   static constexpr int maxIndices = Mesh::maxVertices * 4;

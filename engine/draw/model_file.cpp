@@ -110,11 +110,11 @@ ModelFile::ModelFile(const AssetSource& source) : file(source, Gltf::Meshes) {
 /// The material of this name in content/materials, or else a new one that shows the image inside the file.
 Asset<Material> ModelFile::MaterialFor(const std::string& name) const {
   const std::string path = "materials/" + (name.empty() ? "solid" : name);
-  const auto picture = file.images.find(name);
-  if (picture == file.images.end() || !FindContent(path, std::vector<std::string>{".json"}).empty())
+  const auto image = file.images.find(name);
+  if (image == file.images.end() || !FindContent(path, std::vector<std::string>{".json"}).empty())
     if (const Asset<Material> shared = Load<Material>(path)) return shared;
-  auto own = std::make_shared<Material>(picture == file.images.end() ? "Plain" : "World");
-  if (picture != file.images.end()) own->SetTexture(ShaderValueId("_MainTex"), Texture::FromBytes(picture->second));
+  auto own = std::make_shared<Material>(image == file.images.end() ? "Plain" : "World");
+  if (image != file.images.end()) own->SetTexture(ShaderValueId("_MainTex"), Texture::FromBytes(image->second));
   return own;
 }
 

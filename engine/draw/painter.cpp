@@ -49,7 +49,7 @@ glm::vec4 SkyGradientScale(const Camera& camera, const Bend& bend) {
   static const int offset = ShaderValueId("_SkyGradientOffset");
   const glm::vec4 pixels = camera.PixelViewport();
   if (camera.orthographicHeight > 0) return {1 / pixels.w, -pixels.y / pixels.w, 0, 0};
-  const glm::mat4 viewProjection = camera.Projection() * camera.View();
+  const glm::mat4 viewProjection = camera.Projection() * camera.ViewRotation();
   const auto height = [&](float sine) {
     const glm::vec4 clip =
         viewProjection * glm::vec4(bend.forward * std::sqrt(1 - sine * sine) + glm::vec3(0, sine, 0), 0);
@@ -104,7 +104,7 @@ void Painter::Begin(const Camera& camera, bool world, const ClipRectangle* clip)
 
 // ---- What the renderers add
 
-int Painter::GroupOf(const GroupKey& key) {
+int Painter::GetOrCreateGroup(const GroupKey& key) {
   std::size_t hash = reinterpret_cast<std::size_t>(key.mesh) / 64 * 31 +
                      reinterpret_cast<std::size_t>(key.texture) / 64 * 17 +
                      reinterpret_cast<std::size_t>(key.shader) / 16 + key.part * 7 + key.queue * 13 + key.mirrored;
@@ -120,39 +120,39 @@ int Painter::GroupOf(const GroupKey& key) {
 }
 
 Painter::Entry& Painter::AddEntry(const Mesh& mesh, std::size_t part, const Material& material,
-                                  const glm::mat4& relativeToEye, const Bounds& bounds, int bones, std::size_t count) {
+                                  const glm::mat4& transform, const Bounds& bounds, int firstBone, std::size_t count) {
   const Shader& shader = material.GetShader();
   const ShaderInputs& inputs = material.Inputs();
   const float distance = glm::length(bounds.center - eye_);
-  const bool mirrored = glm::determinant(glm::mat3(relativeToEye)) < 0;
+  const bool mirrored = glm::determinant(glm::mat3(transform)) < 0;
   const int queue = material.queue >= 0 ? material.queue : shader.queue;
   if (groups_.size() * 2 > table_.size()) {  // the table grows at most a few times in a game
     table_.assign(table_.size() * 2, -1);
     const std::vector<Group> groups = std::move(groups_);
     groups_.clear();
-    for (const Group& group : groups) groups_[GroupOf(group.key)].nearest = group.nearest;
+    for (const Group& group : groups) groups_[GetOrCreateGroup(group.key)].nearest = group.nearest;
   }
   // If the material's queue is one for opaque things, a shader that usually blends draws opaque, too.
   const Shader::Blend blend =
       shader.blend == Shader::Blend::Premultiplied && queue < queues::sky ? Shader::Blend::Opaque : shader.blend;
-  const int group =
-      GroupOf({&mesh, &shader, inputs.texture.get(), static_cast<int>(part), bones, queue, blend, mirrored});
+  const int group = GetOrCreateGroup(
+      {&mesh, &shader, inputs.texture.get(), static_cast<int>(part), firstBone, queue, blend, mirrored});
   const int first = static_cast<int>(instances_.size());
-  instances_.resize(instances_.size() + count, {Matrix3x4(relativeToEye), inputs.color, inputs.values, inputs.values2});
+  instances_.resize(instances_.size() + count, {Matrix3x4(transform), inputs.color, inputs.values, inputs.values2});
   groups_[group].nearest = std::min(groups_[group].nearest, QuantizeDistance(distance));
   return entries_.emplace_back(Entry{group, first, static_cast<int>(count), QuantizeDistance(distance)});
 }
 
-void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& transform,
                   const Bounds& bounds) {
   const bool useLod = mesh.lod && part < mesh.lod->parts.size() &&
                       glm::distance(bounds.center, eye_) - glm::length(bounds.extent) > lodDistance;
-  AddEntry(useLod ? *mesh.lod : mesh, part, material, relativeToEye, bounds, -1, 1);
+  AddEntry(useLod ? *mesh.lod : mesh, part, material, transform, bounds, -1, 1);
 }
 
-void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
+void Painter::Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& transform,
                   const Bounds& bounds, std::span<const Matrix3x4> bones) {
-  AddEntry(mesh, part, material, relativeToEye, bounds, static_cast<int>(bones_.size()), 1);
+  AddEntry(mesh, part, material, transform, bounds, static_cast<int>(bones_.size()), 1);
   bones_.insert(bones_.end(), bones.begin(), bones.end());
   bones_.resize((bones_.size() + 15) / 16 * 16);  // uniform buffers are bound at multiples of 256 bytes
 }
@@ -195,7 +195,7 @@ void Painter::Upload() {
                    haze = ShaderValueId("_FogSilhouetteColor"), shadow = ShaderValueId("_ShadowColor"),
                    shadowDirection = ShaderValueId("_LightDir");
   SharedValues shared;
-  shared.projection = camera_->Projection() * camera_->View();
+  shared.projection = camera_->Projection() * camera_->ViewRotation();
   shared.sun = glm::vec4(
       glm::dot(light_->direction, light_->direction) > 0 ? glm::normalize(light_->direction) : glm::vec3(0, 1, 0), 0);
   shared.crease = light_->crease;
@@ -214,8 +214,8 @@ void Painter::Upload() {
   }
   GradientTexture& ramp = world_ ? worldRamp_ : modelRamp_;
   ramp.Set(light_->ramp);
-  ramp.Bind(units::ramp);
-  sky_.Bind(units::sky);
+  ramp.Bind(textureUnits::ramp);
+  sky_.Bind(textureUnits::sky);
 
   std::size_t start = 0;
   const std::size_t bones = bones_.size() * sizeof(Matrix3x4);
@@ -225,7 +225,7 @@ void Painter::Upload() {
   std::memcpy(uniforms, &shared, sizeof shared);
   if (bones > 0) std::memcpy(uniforms + (boneStart - start), bones_.data(), bones);
   graphics->uniforms().Unmap();
-  glBindBufferRange(GL_UNIFORM_BUFFER, 0, graphics->uniforms().name(), static_cast<GLintptr>(start),
+  glBindBufferRange(GL_UNIFORM_BUFFER, 0, graphics->uniforms().id(), static_cast<GLintptr>(start),
                     sizeof(SharedValues));
   boneOffset_ = boneStart;
 
@@ -256,7 +256,7 @@ void Painter::Draw(const DrawCall& call, Pass pass) {
   const GroupKey& key = groups_[call.group].key;
   const Mesh::Allocation& allocation = graphics->meshes().Upload(*key.mesh);
   if (allocation.buffer < 0) return;
-  const unsigned skin = key.bones >= 0 ? ShaderProgram::Skin : 0;
+  const unsigned skin = key.firstBone >= 0 ? ShaderProgram::Skin : 0;
   if (pass != Pass::Color) {
     graphics->shaderPrograms().UseFlatShadow(skin != 0, pass == Pass::SunkShadow);
   } else {
@@ -270,13 +270,13 @@ void Painter::Draw(const DrawCall& call, Pass pass) {
     glBindTexture(GL_TEXTURE_2D, key.texture ? key.texture->GlTexture() : graphics->whiteTexture());
   }
   if (skin)
-    glBindBufferRange(GL_UNIFORM_BUFFER, 1, graphics->uniforms().name(),
-                      static_cast<GLintptr>(boneOffset_ + key.bones * sizeof(Matrix3x4)),
+    glBindBufferRange(GL_UNIFORM_BUFFER, 1, graphics->uniforms().id(),
+                      static_cast<GLintptr>(boneOffset_ + key.firstBone * sizeof(Matrix3x4)),
                       maxBoneRows * sizeof(glm::vec4));
   glFrontFace(key.mirrored ? GL_CCW : GL_CW);
 
   graphics->meshes().Bind(allocation.buffer);
-  glBindBuffer(GL_ARRAY_BUFFER, graphics->vertices().name());
+  glBindBuffer(GL_ARRAY_BUFFER, graphics->vertices().id());
   const std::size_t first = instanceOffset_ + call.first * sizeof(Instance);
   for (unsigned i = 0; i < 6; ++i)
     glVertexAttribPointer(attributes::instance + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
@@ -422,23 +422,23 @@ void Painter::Finish() {
   glActiveTexture(GL_TEXTURE0);
 
   if (clip_ && clip_->fades()) DrawDepthPrepass();
-  bool sky = clear == Clear::Sky, shadows = true, marks = false;
+  bool skyPending = clear == Clear::Sky, shadowsPending = true, marking = false;
   for (const DrawCall& call : calls_) {
     const int queue = groups_[call.group].key.queue;
-    if (marks != (world_ && queue == queues::figure)) MarkFigures(marks = !marks);
-    if (sky && queue >= queues::sky) {
+    if (marking != (world_ && queue == queues::figure)) MarkFigures(marking = !marking);
+    if (skyPending && queue >= queues::sky) {
       DrawSky();
-      sky = false;
+      skyPending = false;
     }
-    if (shadows && queue > queues::shadow) {
+    if (shadowsPending && queue > queues::shadow) {
       DrawShadows();
-      shadows = false;
+      shadowsPending = false;
     }
     Draw(call);
   }
-  if (marks) MarkFigures(false);
-  if (sky) DrawSky();
-  if (shadows) DrawShadows();
+  if (marking) MarkFigures(false);
+  if (skyPending) DrawSky();
+  if (shadowsPending) DrawShadows();
   if (world_ && camera_ == Camera::Main()) DrawVignette();
 
   glBindVertexArray(0);

@@ -45,14 +45,14 @@ class Painter {
   /// For silhouettes, which are below a camera in the tree: they turn with the camera, but don't tilt with it.
   glm::mat4 HorizonTransform(const Object& object) const;
 
-  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
+  /// Adds a part of a mesh. `transform` is relative to the eye, but `bounds` are in the world.
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& transform,
            const Bounds& bounds);
-  /// Adds a mesh that follows bones. `bones` has a matrix for each bone, from the mesh's space to the space that
-  /// `relativeToEye` transforms.
-  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
+  /// Adds a part of a mesh that follows bones. `bones` has a matrix for each bone, which is applied before `transform`.
+  void Add(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& transform,
            const Bounds& bounds, std::span<const Matrix3x4> bones);
-  /// Adds many instances, drawn in this order with one call. The caller has to place them. They already have the
-  /// material's colour: multiply it instead of replacing it.
+  /// Adds many instances, drawn in this order with one call. The caller has to set their transforms. They already have
+  /// the material's colour: multiply it instead of replacing it.
   std::span<Instance> AddInstances(const Mesh& mesh, std::size_t part, const Material& material, std::size_t count,
                                    const Bounds& bounds);
 
@@ -65,7 +65,7 @@ class Painter {
     const Shader* shader;
     const Texture* texture;
     int part;
-    int bones;  // index in bones_, or -1
+    int firstBone;  // index in bones_; -1: the mesh has no bones
     int queue;
     Shader::Blend blend;
     bool mirrored;
@@ -73,7 +73,7 @@ class Painter {
   };
   struct Group {  // all instances with the same key
     GroupKey key;
-    std::uint16_t nearest;
+    std::uint16_t nearest;  // the distance of the nearest instance
   };
   struct Entry {
     int group;
@@ -85,14 +85,14 @@ class Painter {
     int first, count;  // counted in the order in which the instances are uploaded
   };
 
-  int GroupOf(const GroupKey& key);
-  Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& relativeToEye,
-                  const Bounds& bounds, int bones, std::size_t count);
+  int GetOrCreateGroup(const GroupKey& key);
+  Entry& AddEntry(const Mesh& mesh, std::size_t part, const Material& material, const glm::mat4& transform,
+                  const Bounds& bounds, int firstBone, std::size_t count);
   void Sort();
   void Upload();
   enum class Pass { Color, Shadow, SunkShadow };
   void Draw(const DrawCall& call, Pass pass = Pass::Color);
-  void MarkFigures(bool on);
+  void MarkFigures(bool on);  // in the stencil
   void DrawShadows();
   void DrawShadows(Pass pass);
   void DrawDepthPrepass();

@@ -13,7 +13,7 @@
 
 namespace play {
 
-ParticleUpdater::ParticleUpdater() { frame->particles.Add(this, &ParticleUpdater::Advance); }
+ParticleUpdater::ParticleUpdater() { frame->beforeDraw.Add(this, &ParticleUpdater::Advance); }
 
 void ParticleUpdater::Advance() {
   for (Particles* particles : particles_)
@@ -132,7 +132,7 @@ bool Particles::IsPlaying() const {
 
 void Particles::Emit(int count) {
   for (int i = 0; i < count; ++i) Spawn(0, 0);
-  ++steps_;
+  ++version_;
 }
 
 // ---- Moving
@@ -156,7 +156,7 @@ glm::mat4 Particles::SpaceMatrix() const {
 void Particles::AdvanceOwn(float seconds) {
   seconds *= playbackSpeed;
   if (!(seconds > 0)) return;
-  ++steps_;
+  ++version_;
   const Object* carrier = Carrier();
   const glm::vec3 down(0, -gravity * seconds, 0), fall = carrier ? glm::conjugate(carrier->rotation()) * down : down;
   for (Particle& particle : live_) {
@@ -182,9 +182,9 @@ void Particles::EmitOver(float seconds) {
       for (const Burst& burst : bursts)
         if (burst.time >= start && (burst.time < time_ || (burst.time == time_ && time_ >= duration)))
           for (int i = 0; i < burst.count; ++i) Spawn(seconds + time_ - burst.time, step);
-      const float each = rate * rateFactor;
-      due_ += each * length;
-      for (; due_ >= 1; due_ -= 1) Spawn(seconds + (due_ - 1) / each, step);
+      const float perSecond = rate * rateFactor;
+      due_ += perSecond * length;
+      for (; due_ >= 1; due_ -= 1) Spawn(seconds + (due_ - 1) / perSecond, step);
     }
     if (time_ >= duration) {
       emitting_ = loop && duration > 0;
@@ -193,7 +193,7 @@ void Particles::EmitOver(float seconds) {
   }
 }
 
-/// `age`: how long before the end of this step the particle was born.
+/// `age`: how many seconds before the end of this step the particle was born. `step`: the length of the step.
 void Particles::Spawn(float age, float step) {
   if (static_cast<int>(live_.size()) >= maxCount) return;
   Particle particle;
@@ -251,8 +251,8 @@ void Particles::Spawn(float age, float step) {
 // ---- Showing
 
 Bounds Particles::Bounds() const {
-  if (boundsAt_ != steps_) {
-    boundsAt_ = steps_;
+  if (boundsVersion_ != version_) {
+    boundsVersion_ = version_;
     bounds_ = {};
     if (!live_.empty()) {
       glm::vec3 low = live_[0].position, high = low;

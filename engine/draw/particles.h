@@ -98,7 +98,7 @@ class Particles : public Renderer {
     float angle = 0, spin = 0;           // degrees
   };
   std::span<Particle> Live() {  // readable and writable, until the next step or emission
-    ++steps_;
+    ++version_;
     return live_;
   }
 
@@ -121,13 +121,13 @@ class Particles : public Renderer {
 
   std::vector<Particle> live_;
   bool emitting_ = false;
-  float time_ = 0;             // since the start of this round; negative during the delay
-  float due_ = 0;              // the fraction of a particle that is due
-  glm::vec3 lastPosition_{0};  // the object's position after the last step
-  std::uint32_t steps_ = 0;
-  mutable std::uint32_t boundsAt_ = ~0u;
-  mutable play::Bounds bounds_;  // in the carrier's space, after step `boundsAt_`
-  Random random_{1};             // its own, so that effects never change the game's random numbers
+  float time_ = 0;                             // since the start of this round; negative during the delay
+  float due_ = 0;                              // the fraction of a particle that is due
+  glm::vec3 lastPosition_{0};                  // the object's position after the last step
+  std::uint32_t version_ = 0;                  // changes whenever particles do
+  mutable std::uint32_t boundsVersion_ = ~0u;  // the `version_` for which `bounds_` is right
+  mutable play::Bounds bounds_;                // in the carrier's space
+  Random random_{1};                           // its own, so that effects never change the game's random numbers
 };
 
 void ReadField(FieldReader& reader, ParticleValue& value);

@@ -22,46 +22,47 @@ namespace {
 /// Draws quads whose corners are pixels of the screen.
 class QuadPainter {
  public:
-  void Draw(std::span<const QuadVertex> quads, const Material& material, const ClipRectangle& clip);
+  void Draw(std::span<const QuadVertex> vertices, const Material& material, const ClipRectangle& clip);
 
  private:
   void Begin();
-  void BindValues();
-  unsigned array_ = 0;
+  void BindSharedValues();
+  unsigned vertexArray_ = 0;
   std::uint32_t context_ = 0;
-  glm::ivec2 size_{0};
-  std::size_t valuesOffset_ = 0;  // offset of the shared values in the uniform stream; valid in its round `round_`
-  int round_ = -1;
+  glm::ivec2 windowSize_{0};
+  std::size_t valuesOffset_ = 0;  // offset of the SharedValues in the uniform stream
+  int generation_ = -1;           // the stream's generation in which this offset is valid
 };
 Global<QuadPainter> quadPainter;
 
 void QuadPainter::Begin() {
-  if (context_ == graphics->context()) return glBindVertexArray(array_);
+  if (context_ == graphics->context()) return glBindVertexArray(vertexArray_);
   context_ = graphics->context();
-  round_ = -1;
-  glGenVertexArrays(1, &array_);
-  glBindVertexArray(array_);
+  generation_ = -1;
+  glGenVertexArrays(1, &vertexArray_);
+  glBindVertexArray(vertexArray_);
   for (const unsigned attribute : {attributes::position, attributes::uv, attributes::color})
     glEnableVertexAttribArray(attribute);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, graphics->quadIndices());
 }
 
-void QuadPainter::BindValues() {
+void QuadPainter::BindSharedValues() {
   StreamBuffer& uniforms = graphics->uniforms();
-  if (round_ != uniforms.round() || size_ != window->size()) {
-    size_ = window->size();
+  if (generation_ != uniforms.generation() || windowSize_ != window->size()) {
+    windowSize_ = window->size();
     SharedValues shared;
-    shared.projection = glm::ortho(0.0f, static_cast<float>(size_.x), 0.0f, static_cast<float>(size_.y), -1.0f, 1.0f);
+    shared.projection =
+        glm::ortho(0.0f, static_cast<float>(windowSize_.x), 0.0f, static_cast<float>(windowSize_.y), -1.0f, 1.0f);
     std::memcpy(uniforms.Map(sizeof shared, valuesOffset_), &shared, sizeof shared);
     uniforms.Unmap();
-    round_ = uniforms.round();
+    generation_ = uniforms.generation();
   }
-  glBindBufferRange(GL_UNIFORM_BUFFER, 0, uniforms.name(), static_cast<GLintptr>(valuesOffset_), sizeof(SharedValues));
+  glBindBufferRange(GL_UNIFORM_BUFFER, 0, uniforms.id(), static_cast<GLintptr>(valuesOffset_), sizeof(SharedValues));
 }
 
-void QuadPainter::Draw(std::span<const QuadVertex> quads, const Material& material, const ClipRectangle& clip) {
+void QuadPainter::Draw(std::span<const QuadVertex> vertices, const Material& material, const ClipRectangle& clip) {
   Begin();
-  BindValues();
+  BindSharedValues();
   const ShaderProgram& program = graphics->shaderPrograms().Use(material.GetShader(), ShaderProgram::Clipped);
   glUniform4f(program.clip, clip.low.x, clip.low.y, clip.high.x, clip.high.y);
   glUniform3f(program.softness, clip.softness.x, clip.softness.y, clip.alpha);
@@ -76,8 +77,8 @@ void QuadPainter::Draw(std::span<const QuadVertex> quads, const Material& materi
   glBindTexture(GL_TEXTURE_2D, inputs.texture ? inputs.texture->GlTexture() : graphics->whiteTexture());
 
   constexpr std::size_t maxVertices = Mesh::maxVertices;
-  for (; !quads.empty(); quads = quads.subspan(std::min(quads.size(), maxVertices))) {
-    const std::span<const QuadVertex> batch = quads.first(std::min(quads.size(), maxVertices));
+  for (; !vertices.empty(); vertices = vertices.subspan(std::min(vertices.size(), maxVertices))) {
+    const std::span<const QuadVertex> batch = vertices.first(std::min(vertices.size(), maxVertices));
     std::size_t start = 0;
     std::memcpy(graphics->vertices().Map(batch.size_bytes(), start), batch.data(), batch.size_bytes());
     graphics->vertices().Unmap();
@@ -95,7 +96,8 @@ void QuadPainter::Draw(std::span<const QuadVertex> quads, const Material& materi
   glBindVertexArray(0);
 }
 
-bool CanDraw() {
+/// Returns false in a frame that isn't drawn.
+bool PrepareToDraw() {
   if (!window->drawing()) return false;
   *renderSystem;  // creates the RenderSystem if nobody has yet; from the next frame on, it begins each frame
   if (graphics->context() == 0) graphics->BeginFrame();
@@ -104,13 +106,13 @@ bool CanDraw() {
 
 }  // namespace
 
-void DrawQuads(std::span<const QuadVertex> quads, const Material& material, const ClipRectangle& clip) {
-  if (!CanDraw() || quads.size() < 4) return;
-  quadPainter->Draw(quads, material, clip);
+void DrawQuads(std::span<const QuadVertex> vertices, const Material& material, const ClipRectangle& clip) {
+  if (!PrepareToDraw() || vertices.size() < 4) return;
+  quadPainter->Draw(vertices, material, clip);
 }
 
 void DrawModels(const Camera& camera, std::span<Renderer* const> renderers, const ClipRectangle& clip) {
-  if (!CanDraw()) return;
+  if (!PrepareToDraw()) return;
   Painter& painter = renderSystem->painter;
   painter.Begin(camera, false, &clip);
   for (const Renderer* renderer : renderers)

@@ -33,7 +33,7 @@ struct ClipRectangle {
 
 /// Draws quads over everything drawn so far in this frame. A quad has four vertices, in order around its edge. The
 /// texture is the material's _MainTex; the shader Plain shows texture × vertex colour × _MainColor.
-void DrawQuads(std::span<const QuadVertex> quads, const Material& material, const ClipRectangle& clip = {});
+void DrawQuads(std::span<const QuadVertex> vertices, const Material& material, const ClipRectangle& clip = {});
 
 /// Draws these renderers, except disabled ones, as the camera sees them: without bend, fog and flattened shadows, and
 /// in front of everything drawn so far. If the camera's object has a Light, that Light is used.

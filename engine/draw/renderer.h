@@ -47,8 +47,8 @@ class Renderer : public Component {
   void SetVisible(bool visible);
   std::unique_ptr<Event<bool>> visibleChanged_;
   std::vector<Asset<Material>> owned_;
-  CullingGroup* group_ = nullptr;  // its group in the Culler; `groupIndex_` is its index there
-  int groupIndex_ = -1;
+  CullingGroup* group_ = nullptr;  // its group in the Culler; null if its bounds are dynamic
+  int groupIndex_ = -1;            // its index in that group, or else among the Culler's dynamic renderers
   bool visible_ = false;
 };
 

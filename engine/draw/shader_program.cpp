@@ -59,30 +59,30 @@ unsigned CompileShader(GLenum kind, const std::string& text, std::string_view na
 
 ShaderProgram LinkProgram(std::string_view name, const std::string& vertexCode, const std::string& fragmentCode) {
   ShaderProgram program;
-  program.name = glCreateProgram();
+  program.id = glCreateProgram();
   for (const unsigned shader : {CompileShader(GL_VERTEX_SHADER, version + vertexCode, name),
                                 CompileShader(GL_FRAGMENT_SHADER, version + fragmentCode, name)}) {
-    glAttachShader(program.name, shader);
+    glAttachShader(program.id, shader);
     glDeleteShader(shader);
   }
-  glLinkProgram(program.name);
+  glLinkProgram(program.id);
   GLint done = 0;
-  glGetProgramiv(program.name, GL_LINK_STATUS, &done);
+  glGetProgramiv(program.id, GL_LINK_STATUS, &done);
   if (!done) {
-    glDeleteProgram(program.name);
+    glDeleteProgram(program.id);
     return {};
   }
   unsigned binding = 0;
   for (const char* block : {"Shared", "Bones"}) {
-    const unsigned index = glGetUniformBlockIndex(program.name, block);
-    if (index != GL_INVALID_INDEX) glUniformBlockBinding(program.name, index, binding);
+    const unsigned index = glGetUniformBlockIndex(program.id, block);
+    if (index != GL_INVALID_INDEX) glUniformBlockBinding(program.id, index, binding);
     ++binding;
   }
-  glUseProgram(program.name);
-  glUniform1i(glGetUniformLocation(program.name, "ramp"), units::ramp);
-  glUniform1i(glGetUniformLocation(program.name, "skyColors"), units::sky);
-  program.clip = glGetUniformLocation(program.name, "clip");
-  program.softness = glGetUniformLocation(program.name, "softness");
+  glUseProgram(program.id);
+  glUniform1i(glGetUniformLocation(program.id, "ramp"), textureUnits::ramp);
+  glUniform1i(glGetUniformLocation(program.id, "skyColors"), textureUnits::sky);
+  program.clip = glGetUniformLocation(program.id, "clip");
+  program.softness = glGetUniformLocation(program.id, "softness");
   return program;
 }
 
@@ -140,13 +140,13 @@ const ShaderProgram& ShaderPrograms::Use(Entry& entry) {
   if (current_ == &entry.program) return entry.program;
   current_ = &entry.program;
   ++graphics->stats.shaderChanges;
-  glUseProgram(entry.program.name);
+  glUseProgram(entry.program.id);
   return entry.program;
 }
 
 const ShaderProgram& ShaderPrograms::Use(const Shader& shader, unsigned variant) {
   Entry* entry = variants_[&shader - Shader::All().data()][variant];
-  if (entry && Use(*entry).name) return entry->program;
+  if (entry && Use(*entry).id) return entry->program;
   return Use(*variants_[Shader::Find("Plain") - Shader::All().data()][variant]);
 }
 

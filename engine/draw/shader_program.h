@@ -12,7 +12,7 @@ namespace play {
 /// A compiled shader, in one of its variants.
 struct ShaderProgram {
   enum Variant { Default = 0, Skin = 1, Flattened = 2, Clipped = 4, Sunk = 8 };
-  unsigned name = 0;
+  unsigned id = 0;               // in OpenGL; 0: it couldn't be compiled
   int clip = -1, softness = -1;  // locations of the uniforms for a ClipRectangle
 };
 

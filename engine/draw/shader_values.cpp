@@ -54,7 +54,7 @@ const ShaderValues::Entry* ShaderValues::Find(int id) const {
     if (entry.id == id) return &entry;
   return nullptr;
 }
-const ShaderValues::TextureEntry* ShaderValues::FindTexture(int id) const {
+const ShaderValues::TextureEntry* ShaderValues::FindTextureEntry(int id) const {
   for (const TextureEntry& entry : textures_)
     if (entry.id == id) return &entry;
   return nullptr;
@@ -66,19 +66,21 @@ void ShaderValues::Set(int id, const glm::vec4& vector) {
   else entries_.push_back({id, vector});
 }
 
-ShaderValues::TextureEntry& ShaderValues::MakeTexture(int id) {
+ShaderValues::TextureEntry& ShaderValues::GetOrCreateTextureEntry(int id) {
   ++changes_;
-  if (const TextureEntry* entry = FindTexture(id)) return const_cast<TextureEntry&>(*entry);
+  if (const TextureEntry* entry = FindTextureEntry(id)) return const_cast<TextureEntry&>(*entry);
   return textures_.emplace_back(TextureEntry{id, {}});
 }
-void ShaderValues::SetTexture(int id, Asset<Texture> texture) { MakeTexture(id).texture = std::move(texture); }
+void ShaderValues::SetTexture(int id, Asset<Texture> texture) {
+  GetOrCreateTextureEntry(id).texture = std::move(texture);
+}
 void ShaderValues::SetTextureOffset(int id, const glm::vec2& offset) {
-  glm::vec4& scaleAndOffset = MakeTexture(id).scaleAndOffset;
+  glm::vec4& scaleAndOffset = GetOrCreateTextureEntry(id).scaleAndOffset;
   scaleAndOffset.z = offset.x;
   scaleAndOffset.w = offset.y;
 }
 void ShaderValues::SetTextureScale(int id, const glm::vec2& scale) {
-  glm::vec4& scaleAndOffset = MakeTexture(id).scaleAndOffset;
+  glm::vec4& scaleAndOffset = GetOrCreateTextureEntry(id).scaleAndOffset;
   scaleAndOffset.x = scale.x;
   scaleAndOffset.y = scale.y;
 }
@@ -89,17 +91,17 @@ glm::vec4 ShaderValues::Vector(int id) const {
   return AllNames().defaults.at(id);
 }
 Asset<Texture> ShaderValues::TextureOf(int id) const {
-  if (const TextureEntry* entry = FindTexture(id); entry && entry->texture) return entry->texture;
+  if (const TextureEntry* entry = FindTextureEntry(id); entry && entry->texture) return entry->texture;
   return this != &*globalShaderValues ? globalShaderValues->TextureOf(id) : Asset<Texture>();
 }
 glm::vec2 ShaderValues::TextureOffset(int id) const {
-  const TextureEntry* entry = FindTexture(id);
+  const TextureEntry* entry = FindTextureEntry(id);
   return entry ? glm::vec2(entry->scaleAndOffset.z, entry->scaleAndOffset.w) : glm::vec2(0);
 }
 glm::vec2 ShaderValues::TextureScale(int id) const {
-  const TextureEntry* entry = FindTexture(id);
+  const TextureEntry* entry = FindTextureEntry(id);
   return entry ? glm::vec2(entry->scaleAndOffset.x, entry->scaleAndOffset.y) : glm::vec2(1);
 }
-bool ShaderValues::Has(int id) const { return Find(id) || FindTexture(id); }
+bool ShaderValues::Has(int id) const { return Find(id) || FindTextureEntry(id); }
 
 }  // namespace play

@@ -50,8 +50,8 @@ class ShaderValues {
   };
   void Set(int id, const glm::vec4& vector);
   const Entry* Find(int id) const;
-  const TextureEntry* FindTexture(int id) const;
-  TextureEntry& MakeTexture(int id);
+  const TextureEntry* FindTextureEntry(int id) const;
+  TextureEntry& GetOrCreateTextureEntry(int id);
 
   std::vector<Entry> entries_;
   std::vector<TextureEntry> textures_;

@@ -14,7 +14,7 @@ struct SharedValues {
 };
 
 /// The texture units of the gradients. Unit 0 is for the material's texture.
-namespace units {
+namespace textureUnits {
 constexpr int ramp = 1, sky = 2;
 }
 

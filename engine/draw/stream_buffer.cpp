@@ -9,8 +9,8 @@
 namespace play {
 
 StreamBuffer::StreamBuffer(unsigned target, std::size_t size) : target_(target), size_(size) {
-  glGenBuffers(1, &name_);
-  glBindBuffer(target_, name_);
+  glGenBuffers(1, &id_);
+  glBindBuffer(target_, id_);
   glBufferData(target_, static_cast<GLsizeiptr>(size_), nullptr, GL_STREAM_DRAW);
   if (target == GL_UNIFORM_BUFFER) {
     GLint alignment = 0;
@@ -20,14 +20,14 @@ StreamBuffer::StreamBuffer(unsigned target, std::size_t size) : target_(target),
 }
 
 void* StreamBuffer::Map(std::size_t bytes, std::size_t& offset) {
-  glBindBuffer(target_, name_);
+  glBindBuffer(target_, id_);
   offset = (used_ + alignment_ - 1) / alignment_ * alignment_;
   if (offset + bytes > size_) {
     size_ = std::max(size_, bytes * 2);
     glBufferData(target_, static_cast<GLsizeiptr>(size_), nullptr,
                  GL_STREAM_DRAW);  // the driver keeps the old data until it has been drawn
     offset = 0;
-    ++round_;
+    ++generation_;
   }
   used_ = offset + bytes;
   graphics->stats.bytes += bytes;

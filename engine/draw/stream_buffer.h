@@ -9,17 +9,17 @@ namespace play {
 class StreamBuffer {
  public:
   StreamBuffer(unsigned target, std::size_t size);
-  unsigned name() const { return name_; }
-  int round() const { return round_; }  // changes when the buffer starts over; then all earlier offsets are invalid
+  unsigned id() const { return id_; }
+  int generation() const { return generation_; }  // changes when the buffer starts over: old offsets are then invalid
 
   /// Returns where to write `bytes` bytes before Unmap. `offset` becomes their offset in the buffer.
   void* Map(std::size_t bytes, std::size_t& offset);
   void Unmap();
 
  private:
-  unsigned target_, name_ = 0;
+  unsigned target_, id_ = 0;
   std::size_t size_, used_ = 0, alignment_ = 16;
-  int round_ = 0;
+  int generation_ = 0;
 };
 
 }  // namespace play

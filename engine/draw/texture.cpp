@@ -14,7 +14,7 @@ Texture::Texture(int width, int height, Format format)
   pixels_.resize(static_cast<std::size_t>(size_.x) * size_.y * PixelSize());
 }
 Texture::~Texture() {
-  if (name_) Graphics::Release(Graphics::TextureName{name_, context_});
+  if (id_) Graphics::Release(Graphics::TextureHandle{id_, context_});
 }
 
 Asset<Texture> Texture::Make(int width, int height, Format format) {
@@ -90,8 +90,8 @@ bool Texture::Upload(std::size_t& bytes) const {
   if (context_ != graphics->context()) {
     context_ = graphics->context();
     uploadedRows_ = 0;
-    glGenTextures(1, &name_);
-    glBindTexture(GL_TEXTURE_2D, name_);
+    glGenTextures(1, &id_);
+    glBindTexture(GL_TEXTURE_2D, id_);
     glTexStorage2D(GL_TEXTURE_2D, isAtlasPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     isAtlasPage_ ? GL_LINEAR_MIPMAP_LINEAR
@@ -110,7 +110,7 @@ bool Texture::Upload(std::size_t& bytes) const {
   } else if (uploadedRows_ == size_.y && dirtyArea_.x >= dirtyArea_.z) {
     return true;
   } else {
-    glBindTexture(GL_TEXTURE_2D, name_);
+    glBindTexture(GL_TEXTURE_2D, id_);
   }
 
   Restore();
@@ -145,7 +145,7 @@ bool Texture::Upload(std::size_t& bytes) const {
 unsigned Texture::GlTexture() const {
   std::size_t all = SIZE_MAX;
   Upload(all);
-  return name_;
+  return id_;
 }
 
 DEFINE_ASSET(Texture, ".png", ".jpg")

@@ -46,7 +46,7 @@ class Texture {
   static std::shared_ptr<Texture> Read(const AssetSource& source);
 
   // For drawing
-  unsigned GlTexture() const;  // its name in the graphics context; first uploads whatever has changed
+  unsigned GlTexture() const;  // its id in OpenGL; first uploads whatever has changed
   /// Uploads up to `bytes` bytes, but at least one row, and a changed area always as a whole. Subtracts the uploaded
   /// bytes from `bytes`. Returns true once everything is on the GPU.
   bool Upload(std::size_t& bytes) const;
@@ -61,8 +61,8 @@ class Texture {
   bool isAtlasPage_ = false;  // a page of a sprite atlas
   std::string file_;          // the pixels are dropped once they are uploaded, and read from here again when needed
   mutable std::vector<std::uint8_t> pixels_;
-  mutable unsigned name_ = 0;
-  mutable std::uint32_t context_ = 0;  // the graphics context of `name_`
+  mutable unsigned id_ = 0;
+  mutable std::uint32_t context_ = 0;  // the graphics context of `id_`
   mutable int uploadedRows_ = 0;       // from the top
   mutable glm::ivec4 dirtyArea_{0};    // what has changed since the upload: left, top, right, bottom
 };

@@ -28,11 +28,12 @@ void Trail::Advance(float seconds) {
   if (!(seconds > 0) && !points_.empty()) return;
   for (Point& point : points_) point.age += seconds;
   std::erase_if(points_, [&](const Point& point) { return point.age > time; });
-  const glm::vec3 now = object().position();
+  const glm::vec3 newest = object().position();
   for (auto& [position, age] : points_)
     if (maxSlope)
-      position.y = std::min(position.y, now.y + *maxSlope * std::hypot(position.x - now.x, position.z - now.z));
-  points_.push_back({now, 0});
+      position.y =
+          std::min(position.y, newest.y + *maxSlope * std::hypot(position.x - newest.x, position.z - newest.z));
+  points_.push_back({newest, 0});
 }
 
 Bounds Trail::Bounds() const {

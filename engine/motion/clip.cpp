@@ -113,7 +113,7 @@ std::shared_ptr<Clip> Clip::Read(const AssetSource& source) {
     auto clip = std::make_shared<Clip>();
     clip->file_ = source.path;
     clip->name = source.part.empty() ? StemOf(source.path) : source.part;
-    clip->ReadText(source);
+    clip->ReadJsonFile(source);
     return clip;
   }
   const Asset<ClipFile> file = Load<ClipFile>(source.path.substr(0, source.path.rfind('.')));
@@ -124,7 +124,7 @@ std::shared_ptr<Clip> Clip::Read(const AssetSource& source) {
   throw std::runtime_error("it has no animation \"" + source.part + "\"");
 }
 
-void Clip::ReadText(const AssetSource& source) {
+void Clip::ReadJsonFile(const AssetSource& source) {
   const Json file = ParseJson({reinterpret_cast<const char*>(source.bytes.data()), source.bytes.size()});
   const Json& json = source.part.empty() ? file : RequiredMember(file, source.part);
   for (const auto& [path, properties] : RequiredMember(json, "tracks").items())
@@ -172,12 +172,12 @@ glm::vec4 ClipTrack::At(float time) const {
   while (times[key] > time) --key;
   while (times[key + 1] <= time) ++key;
 
-  const float span = times[key + 1] - times[key], t = (time - times[key]) / span;
+  const float duration = times[key + 1] - times[key], t = (time - times[key]) / duration;
   const glm::vec4* from = &values[key * valuesPerKey];
   switch (interpolation) {
     case Gltf::Interpolation::Step: return *from;
     case Gltf::Interpolation::Linear: return from[0] + (from[1] - from[0]) * t;
-    case Gltf::Interpolation::Cubic: return Hermite(from[1], from[2], from[4], from[3], span, t);
+    case Gltf::Interpolation::Cubic: return Hermite(from[1], from[2], from[4], from[3], duration, t);
   }
   return *from;
 }

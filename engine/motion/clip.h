@@ -51,7 +51,7 @@ class Clip {
  private:
   friend struct ClipFile;
   static std::shared_ptr<Clip> FromGltf(const Gltf& model, Gltf::Animation& animation, const std::string& path);
-  void ReadText(const AssetSource& source);
+  void ReadJsonFile(const AssetSource& source);
   std::list<Event> events_;  // a list, so that pointers to events stay valid when one is added
   std::vector<ClipTrack> tracks_;
   std::string file_;

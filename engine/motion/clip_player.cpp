@@ -14,32 +14,32 @@ DEFINE(ClipPlayer)
 
 // ---- a state
 
-ClipState::ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry) : player_(player), entry_(std::move(entry)) {
+ClipState::ClipState(ClipPlayer& player, std::shared_ptr<Shared> shared) : player_(player), shared_(std::move(shared)) {
   wrap = clip()->wrap;
 }
 
-const std::string& ClipState::name() const { return copy_ ? entry_->copyName : entry_->name; }
-const Asset<Clip>& ClipState::clip() const { return entry_->binding.clip; }
+const std::string& ClipState::name() const { return isCopy_ ? shared_->copyName : shared_->name; }
+const Asset<Clip>& ClipState::clip() const { return shared_->binding.clip; }
 std::string ClipState::Path() const { return player_.Path(); }
 
-bool ClipState::IsFinite(float value) const {
+bool ClipState::CheckFinite(float value) const {
   if (std::isfinite(value)) return true;
   LogError("the clip \"" + name() + "\" was given a value that isn't a finite number", this);
   return false;
 }
 
 void ClipState::SetTime(float seconds) {
-  if (!IsFinite(seconds)) return;
+  if (!CheckFinite(seconds)) return;
   time_ = seconds;
   fresh_ = seconds < length();
   finished_ = false;
   timeChanged_ = true;
 }
 void ClipState::SetSpeed(float speed) {
-  if (IsFinite(speed)) speed_ = speed;
+  if (CheckFinite(speed)) speed_ = speed;
 }
 void ClipState::SetWeight(float weight) {
-  if (IsFinite(weight)) weight_ = std::max(weight, 0.0f);
+  if (CheckFinite(weight)) weight_ = std::max(weight, 0.0f);
 }
 
 void ClipState::SetEnabled(bool enabled) {
@@ -54,8 +54,8 @@ void ClipState::SetEnabled(bool enabled) {
 }
 
 void ClipState::RestrictTo(Object& bone) {
-  entry_->binding.bones.push_back(&bone);
-  entry_->binding.targetsVersion = 0;
+  shared_->binding.bones.push_back(&bone);
+  shared_->binding.targetsVersion = 0;
 }
 
 void ClipState::Rewind() {
@@ -77,7 +77,7 @@ float ClipState::EffectiveWeight() const {
   return weight_ * fade_ * end;
 }
 
-void ClipState::Fade(float seconds) { fade_ = MoveTowards(fade_, fadeTarget_, fadeSpeed_ * seconds); }
+void ClipState::AdvanceFade(float seconds) { fade_ = MoveTowards(fade_, fadeTarget_, fadeSpeed_ * seconds); }
 
 // ---- the clips
 
@@ -95,11 +95,11 @@ void ClipPlayer::Add(const Asset<Clip>& added, std::string name) {
   const ClipState* existing = OriginalState(name);
   if (existing && existing->clip() == added) return;
   Remove(name);
-  auto entry = std::make_shared<ClipState::Entry>();
-  entry->copyName = name + " - Queued Clone";
-  entry->name = std::move(name);
-  entry->binding.clip = added;
-  states_.push_back(std::make_unique<ClipState>(*this, std::move(entry)));
+  auto shared = std::make_shared<ClipState::Shared>();
+  shared->copyName = name + " - Queued Clone";
+  shared->name = std::move(name);
+  shared->binding.clip = added;
+  states_.push_back(std::make_unique<ClipState>(*this, std::move(shared)));
 }
 
 void ClipPlayer::Remove(std::string_view name) {
@@ -123,14 +123,14 @@ void ClipPlayer::Reserve() {
   // Applying a clip with weight 0 moves nothing, but finds the objects that its tracks move.
   weightedClips_.clear();
   for (const auto& state : states_)
-    if (state->entry_->binding.targets.empty()) weightedClips_.push_back({&state->entry_->binding, 0, 0, 0});
-  if (!weightedClips_.empty()) pose_.Apply(object(), weightedClips_);
+    if (state->shared_->binding.targets.empty()) weightedClips_.push_back({&state->shared_->binding, 0, 0, 0});
+  if (!weightedClips_.empty()) poseMixer_.Apply(object(), weightedClips_);
 }
 
 ClipState* ClipPlayer::OriginalState(std::string_view name) {
   Initialize();
   for (const auto& state : states_)
-    if (state->entry_->name == name) return state.get();
+    if (state->shared_->name == name) return state.get();
   return nullptr;
 }
 
@@ -150,11 +150,11 @@ std::vector<ClipState*> ClipPlayer::States() {
   return all;
 }
 
-ClipState& ClipPlayer::CopyOf(const ClipState& state) {
+ClipState& ClipPlayer::AddCopy(const ClipState& state) {
   auto free = std::find_if(copies_.begin(), copies_.end(), [](const auto& copy) { return !copy->has_value(); });
   if (free == copies_.end()) free = copies_.insert(free, std::make_unique<std::optional<ClipState>>());
-  ClipState& copy = (*free)->emplace(*this, state.entry_);
-  copy.copy_ = true;
+  ClipState& copy = (*free)->emplace(*this, state.shared_);
+  copy.isCopy_ = true;
   copy.layer = state.layer;
   copy.wrap = state.wrap;
   copy.fadeOut = state.fadeOut;
@@ -194,37 +194,37 @@ void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
   if (!state) return;
   const auto last =
       std::find_if(queue_.rbegin(), queue_.rend(), [&](const ClipState* each) { return each->layer == state->layer; });
-  if (last != queue_.rend() && (*last)->entry_ == state->entry_) {
+  if (last != queue_.rend() && (*last)->shared_ == state->shared_) {
     (*last)->expired_ = true;
     queue_.erase(std::next(last).base());
   }
-  ClipState& copy = CopyOf(*state);
+  ClipState& copy = AddCopy(*state);
   copy.queuedFade_ = seconds;
   queue_.push_back(&copy);
 }
 
-void ClipPlayer::Begin(ClipState& state, float seconds, bool queued) {
+void ClipPlayer::Begin(ClipState& state, float fadeSeconds, bool queued) {
   // A visible clip that continues from another time would jump. Instead, all clips end, and it fades in over the
   // current pose.
   const bool visible =
       std::find(activeStates_.begin(), activeStates_.end(), &state) != activeStates_.end() && state.AffectsPose();
   const bool jumps = visible && (state.timeChanged_ || state.finished_);
   if (state.finished_) state.Rewind();
-  FadeOthers(state.layer, &state, jumps ? 0 : seconds, queued);
+  FadeOthers(state.layer, &state, jumps ? 0 : fadeSeconds, queued);
   if (!visible || jumps) state.fade_ = 0;
-  if (jumps) pose_.ResetBasePose();
-  state.FadeTo(1, seconds);
+  if (jumps) poseMixer_.ResetBasePose();
+  state.FadeTo(1, fadeSeconds);
   if (!state.enabled_) state.startFrame_ = clock.frameCount;
   state.enabled_ = state.playing_ = true;
   Activate(state);
 }
 
-void ClipPlayer::FadeOthers(int layer, const ClipState* except, float seconds, bool queued) {
+void ClipPlayer::FadeOthers(int layer, const ClipState* except, float fadeSeconds, bool queued) {
   for (std::size_t i = activeStates_.size(); i-- > 0;) {
     ClipState& other = *activeStates_[i];
     if (&other == except || other.layer != layer) continue;
-    if (seconds > 0 && other.AffectsPose()) {
-      other.FadeTo(0, seconds);
+    if (fadeSeconds > 0 && other.AffectsPose()) {
+      other.FadeTo(0, fadeSeconds);
     } else {
       // A queued clip begins when the others have ended by themselves, so their last events still have to be called.
       if (!queued) ++other.eventEpoch_;
@@ -248,7 +248,7 @@ void ClipPlayer::End(ClipState& state, bool rewind) {
   state.enabled_ = state.playing_ = false;
   if (rewind) state.Rewind();
   state.fade_ = state.fadeTarget_ = 1;
-  if (state.copy_) state.expired_ = true;
+  if (state.isCopy_) state.expired_ = true;
 }
 
 void ClipPlayer::DropQueue(int layer) {
@@ -269,7 +269,7 @@ void ClipPlayer::Stop() {
 
 void ClipPlayer::Stop(std::string_view name) {
   const auto stop = [&](ClipState& state) {
-    if (state.entry_->name != name && state.name() != name) return;
+    if (state.shared_->name != name && state.name() != name) return;
     std::erase(queue_, &state);
     ++state.eventEpoch_;
     End(state);
@@ -303,14 +303,14 @@ void ClipPlayer::Sample() {
   for (ClipState* state : activeStates_) {
     state->timeChanged_ = false;
     if (state->AffectsPose())
-      weightedClips_.push_back({&state->entry_->binding, WrapTime(state->time_, state->length(), state->wrap),
+      weightedClips_.push_back({&state->shared_->binding, WrapTime(state->time_, state->length(), state->wrap),
                                 state->EffectiveWeight(), state->layer});
   }
-  if (weightedClips_.empty()) return pose_.ResetBasePose();
+  if (weightedClips_.empty()) return poseMixer_.ResetBasePose();
   std::sort(
       weightedClips_.begin(), weightedClips_.end(),
       [](const PoseMixer::WeightedClip& one, const PoseMixer::WeightedClip& other) { return one.layer > other.layer; });
-  pose_.Apply(object(), weightedClips_);
+  poseMixer_.Apply(object(), weightedClips_);
 }
 
 void ClipPlayer::Advance(float seconds) {
@@ -318,7 +318,7 @@ void ClipPlayer::Advance(float seconds) {
     ClipState& state = *activeStates_[i];
     state.leftoverTime_ = 0;
     if (!state.AffectsPose() || state.startFrame_ == clock.frameCount) continue;  // a new clip first shows its start
-    state.Fade(seconds);
+    state.AdvanceFade(seconds);
     if (state.fadeTarget_ == 0 && state.fade_ == 0) End(state, !state.finished_);
     else if (state.enabled_) Advance(state, seconds);
   }
@@ -386,7 +386,7 @@ void ClipPlayer::StartQueued() {
     queue_.erase(queue_.begin() + static_cast<std::ptrdiff_t>(i));
     Begin(next, next.queuedFade_, true);
     for (ClipState* state : activeStates_)
-      if (state->layer == next.layer) state->Fade(leftoverTime);
+      if (state->layer == next.layer) state->AdvanceFade(leftoverTime);
     Advance(next, leftoverTime);
     i = static_cast<std::size_t>(-1);  // check the whole queue again: this clip may already be over
   }

@@ -17,7 +17,7 @@ class ClipPlayer;
 
 /// How a ClipPlayer plays one of its clips. Everything here can be changed at any time, even without Play().
 class ClipState : public RefTarget {
-  struct Entry;
+  struct Shared;
 
  public:
   const std::string& name() const;
@@ -37,29 +37,29 @@ class ClipState : public RefTarget {
 
   int layer = 0;                  // higher layers take their weight first, lower ones what is left
   Wrap wrap = Wrap::Once;         // initially that of the clip
-  float fadeOut = 0;              // its last seconds, in which it fades to the pose of the lower layers
+  float fadeOut = 0;              // how many seconds before its end it begins to fade to the pose of the lower layers
   void RestrictTo(Object& bone);  // moves only this object and everything below it; can be called for several objects
 
   std::string Path() const override;  // the ClipPlayer's path
 
-  ClipState(ClipPlayer& player, std::shared_ptr<Entry> entry);  // only the ClipPlayer makes states
+  ClipState(ClipPlayer& player, std::shared_ptr<Shared> shared);  // only the ClipPlayer makes states
 
  private:
   friend class ClipPlayer;
   /// What the state of a clip shares with its queued copies.
-  struct Entry {
+  struct Shared {
     std::string name, copyName;
     Binding binding;
   };
-  bool IsFinite(float value) const;
+  bool CheckFinite(float value) const;  // logs an error if it isn't
   bool AffectsPose() const { return enabled_ || finished_; }
   float EffectiveWeight() const;
   void Rewind();
   void FadeTo(float target, float seconds);
-  void Fade(float seconds);
+  void AdvanceFade(float seconds);
 
   ClipPlayer& player_;
-  std::shared_ptr<Entry> entry_;
+  std::shared_ptr<Shared> shared_;
   float time_ = 0, speed_ = 1, weight_ = 1;
   float fade_ = 1;  // a factor for its weight, from 0 to 1
   float fadeTarget_ = 1;
@@ -69,7 +69,7 @@ class ClipState : public RefTarget {
   bool finished_ = false;         // has reached its end: it starts over when it is played again
   bool fresh_ = true;             // events exactly at `time_` are still to be called
   bool timeChanged_ = false;      // SetTime() was called, and the new pose hasn't been shown yet
-  bool copy_ = false;             // a queued copy
+  bool isCopy_ = false;           // a queued copy
   bool expired_ = false;          // will be released in the next frame
   float queuedFade_ = 0;          // how many seconds a queued copy will fade in
   float leftoverTime_ = 0;        // how many seconds of this frame were left when it ended
@@ -128,10 +128,10 @@ class ClipPlayer : public AnimationComponent {
   };
   void Initialize();
   ClipState* OriginalState(std::string_view name);  // ignores queued copies
-  ClipState& CopyOf(const ClipState& state);
-  void Begin(ClipState& state, float seconds, bool queued = false);
+  ClipState& AddCopy(const ClipState& state);
+  void Begin(ClipState& state, float fadeSeconds, bool queued = false);
   void Activate(ClipState& state);
-  void FadeOthers(int layer, const ClipState* except, float seconds, bool queued = false);
+  void FadeOthers(int layer, const ClipState* except, float fadeSeconds, bool queued = false);
   void End(ClipState& state, bool rewind = true);
   void DropQueue(int layer);
   void Release();  // frees removed clips and ended copies
@@ -150,7 +150,7 @@ class ClipPlayer : public AnimationComponent {
   std::vector<ClipState*> activeStates_;  // the states that have begun and not ended
   std::vector<PendingEvent> pendingEvents_;
   std::vector<PoseMixer::WeightedClip> weightedClips_;
-  PoseMixer pose_;
+  PoseMixer poseMixer_;
 };
 
 }  // namespace play

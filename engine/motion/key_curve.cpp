@@ -21,8 +21,8 @@ float KeyCurve::operator()(float time) const {
   if (after == keys_.begin()) return keys_.front().value;
   if (after == keys_.end()) return keys_.back().value;
   const Key &from = after[-1], &to = *after;
-  const float span = to.time - from.time;
-  return Hermite(from.value, from.outTangent, to.value, to.inTangent, span, (time - from.time) / span);
+  const float duration = to.time - from.time;
+  return Hermite(from.value, from.outTangent, to.value, to.inTangent, duration, (time - from.time) / duration);
 }
 
 int KeyCurve::Insert(const Key& key) {
@@ -39,31 +39,31 @@ int KeyCurve::Add(float time, float value, float inTangent, float outTangent) {
   return Insert({time, value, inTangent, outTangent, false});
 }
 
-int KeyCurve::Move(int key, float time, float value) {
-  Key moved = keys_.at(static_cast<std::size_t>(key));
+int KeyCurve::Move(int index, float time, float value) {
+  Key moved = keys_.at(static_cast<std::size_t>(index));
   moved.time = time;
   moved.value = value;
-  keys_.erase(keys_.begin() + key);
+  keys_.erase(keys_.begin() + index);
   return Insert(moved);
 }
-int KeyCurve::Move(int key, float time, float value, float inTangent, float outTangent) {
-  keys_.at(static_cast<std::size_t>(key)) = {time, value, inTangent, outTangent, false};
-  return Move(key, time, value);
+int KeyCurve::Move(int index, float time, float value, float inTangent, float outTangent) {
+  keys_.at(static_cast<std::size_t>(index)) = {time, value, inTangent, outTangent, false};
+  return Move(index, time, value);
 }
 
-void KeyCurve::Smooth(int key, float weight) {
-  const auto index = static_cast<std::size_t>(key);
-  Key& smoothed = keys_.at(index);
-  const bool first = index == 0, last = index + 1 == keys_.size();
-  const float before = first ? 0 : SlopeTo(index), after = last ? before : SlopeTo(index + 1);
+void KeyCurve::Smooth(int index, float weight) {
+  const auto i = static_cast<std::size_t>(index);
+  Key& smoothed = keys_.at(i);
+  const bool first = i == 0, last = i + 1 == keys_.size();
+  const float before = first ? 0 : SlopeTo(i), after = last ? before : SlopeTo(i + 1);
   smoothed.inTangent = smoothed.outTangent = first ? after : (before * (1 + weight) + after * (1 - weight)) / 2;
   smoothed.autoTangents = false;
   UpdateTangents();
 }
 
-float KeyCurve::SlopeTo(std::size_t key) const {
-  const float span = keys_[key].time - keys_[key - 1].time;
-  return span > 0 ? (keys_[key].value - keys_[key - 1].value) / span : 0;
+float KeyCurve::SlopeTo(std::size_t index) const {
+  const float duration = keys_[index].time - keys_[index - 1].time;
+  return duration > 0 ? (keys_[index].value - keys_[index - 1].value) / duration : 0;
 }
 
 void KeyCurve::UpdateTangents() {

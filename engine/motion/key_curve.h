@@ -22,7 +22,8 @@ class KeyCurve {
   };
 
   KeyCurve() = default;
-  KeyCurve(std::initializer_list<Key> keys);  // {{0, 0}, {1, 1}}
+  /// Each key is {time, value}. To give it slopes, too, set `autoTangents` to false.
+  KeyCurve(std::initializer_list<Key> keys);
 
   /// Exactly constant between two equal keys with automatic tangents; 0 without keys.
   float operator()(float time) const;
@@ -33,16 +34,16 @@ class KeyCurve {
   // These return the new index of the key. The keys stay sorted by time.
   int Add(float time, float value);
   int Add(float time, float value, float inTangent, float outTangent);
-  int Move(int key, float time, float value);  // recomputes automatic tangents, and keeps others
-  int Move(int key, float time, float value, float inTangent, float outTangent);
+  int Move(int index, float time, float value);  // recomputes automatic tangents, and keeps others
+  int Move(int index, float time, float value, float inTangent, float outTangent);
   /// Gives the key a single slope, between the slopes to its two neighbours. `weight`: 0 is their mean, 1 the slope to
   /// the earlier key, -1 the slope to the later one.
-  void Smooth(int key, float weight = 0);
+  void Smooth(int index, float weight = 0);
 
  private:
   int Insert(const Key& key);
-  void UpdateTangents();                 // computes the automatic ones
-  float SlopeTo(std::size_t key) const;  // from the key before it
+  void UpdateTangents();                   // computes the automatic ones
+  float SlopeTo(std::size_t index) const;  // from the key before it
   std::vector<Key> keys_;
 };
 

@@ -20,9 +20,9 @@ Object* ResolvePath(Object& top, std::string_view path) {
   if (path.empty()) return &top;
   if (Object* direct = top.Child(path)) return direct;
   const std::size_t end = path.find('/');
-  const std::string_view rest = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
-  if (Object* first = top.FindBelow(path.substr(0, end))) return rest.empty() ? first : first->Child(rest);
-  return rest.empty() ? &top : top.Child(rest);
+  const std::string_view remaining = end == std::string_view::npos ? std::string_view() : path.substr(end + 1);
+  if (Object* first = top.FindBelow(path.substr(0, end))) return remaining.empty() ? first : first->Child(remaining);
+  return remaining.empty() ? &top : top.Child(remaining);
 }
 
 bool IsAnimatable(const FieldKind& kind) {
@@ -33,18 +33,18 @@ bool IsAnimatable(const FieldKind& kind) {
 
 }  // namespace
 
-int PoseMixer::TargetOf(const ClipTrack& track) {
+int PoseMixer::GetOrCreateTarget(const ClipTrack& track) {
   for (std::size_t i = 0; i < targets_.size(); ++i)
     if (targets_[i].path == track.path && targets_[i].property == track.property) return static_cast<int>(i);
   const auto first = std::ranges::find(targets_, track.path, &Target::path) - targets_.begin();
   Target& target = targets_.emplace_back();
-  target.first = static_cast<int>(first);
+  target.firstWithPath = static_cast<int>(first);
   target.path = track.path;
   target.property = track.property;
   return static_cast<int>(targets_.size()) - 1;
 }
 
-bool PoseMixer::Find(Object& top, Target& target) {
+bool PoseMixer::Resolve(Object& top, Target& target) {
   Object* const object = ResolvePath(top, target.path);
   if (!object) return false;
   std::string_view name = target.property;
@@ -80,7 +80,7 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
   const std::vector<ClipTrack>& tracks = binding.clip->tracks();
   if (binding.targets.size() != tracks.size()) {
     binding.targets.clear();
-    for (const ClipTrack& track : tracks) binding.targets.push_back(TargetOf(track));
+    for (const ClipTrack& track : tracks) binding.targets.push_back(GetOrCreateTarget(track));
     binding.targetsVersion = 0;
   }
   bool checked = false;
@@ -92,20 +92,20 @@ void PoseMixer::Bind(Object& top, Binding& binding) {
     if (Exists(target)) continue;
     const bool lost = target.known;
     target.field = nullptr;
-    target.known = Find(top, target);
+    target.known = Resolve(top, target);
     if (target.known || lost) ++targetsVersion_;
   }
   if (binding.targetsVersion == targetsVersion_) return;
   binding.targetsVersion = targetsVersion_;
-  binding.moves.assign(tracks.size(), false);
+  binding.isMoved.assign(tracks.size(), false);
   bool anyExists = false;
   for (std::size_t i = 0; i < tracks.size(); ++i) {
     const Target& target = targets_[static_cast<std::size_t>(binding.targets[i])];
     if (!Exists(target)) continue;
     anyExists = true;
-    binding.moves[i] = binding.bones.empty() ||
-                       std::any_of(binding.bones.begin(), binding.bones.end(),
-                                   [&](const Ref<Object>& bone) { return bone && target.object->IsBelow(*bone); });
+    binding.isMoved[i] = binding.bones.empty() ||
+                         std::any_of(binding.bones.begin(), binding.bones.end(),
+                                     [&](const Ref<Object>& bone) { return bone && target.object->IsBelow(*bone); });
   }
   if (!anyExists) return;  // the model hasn't been loaded yet
   for (std::size_t i = 0; i < tracks.size(); ++i)
@@ -128,7 +128,7 @@ void PoseMixer::Apply(Object& top, std::span<const WeightedClip> clips) {
 
     for (const WeightedClip& clip : layer)
       for (std::size_t i = 0; i < clip.binding->targets.size(); ++i) {
-        if (!clip.binding->moves[i]) continue;
+        if (!clip.binding->isMoved[i]) continue;
         Target& target = targets_[static_cast<std::size_t>(clip.binding->targets[i])];
         if (target.round != round_) {
           target.hasBaseValue = target.hasBaseValue && target.round + 1 == round_;
@@ -142,7 +142,7 @@ void PoseMixer::Apply(Object& top, std::span<const WeightedClip> clips) {
       }
     for (const WeightedClip& clip : layer)
       for (std::size_t i = 0; i < clip.binding->targets.size(); ++i) {
-        if (!clip.binding->moves[i]) continue;
+        if (!clip.binding->isMoved[i]) continue;
         Target& target = targets_[static_cast<std::size_t>(clip.binding->targets[i])];
         const float weight = clip.weight * target.remainingWeight / std::max(target.layerWeight, 1.0f);
         if (weight <= 0) continue;
@@ -173,8 +173,8 @@ void PoseMixer::Finish(Target& target) {
 }
 
 glm::vec3 PoseMixer::Angles(const Target& target) const {
-  const Target& last = targets_[static_cast<std::size_t>(target.first)];
-  return target.object->localRotation() == last.rotation ? last.angles : target.object->localAngles();
+  const Target& first = targets_[static_cast<std::size_t>(target.firstWithPath)];
+  return target.object->localRotation() == first.lastRotation ? first.lastAngles : target.object->localAngles();
 }
 
 glm::vec4 PoseMixer::Read(const Target& target) const {
@@ -214,10 +214,10 @@ void PoseMixer::Write(Target& target, const glm::vec4& value) {
     case Kind::Position: return object.SetLocalPosition(withAxis(object.localPosition()));
     case Kind::Scale: return object.SetLocalScale(withAxis(object.localScale()));
     case Kind::Angles: {
-      Target& last = targets_[static_cast<std::size_t>(target.first)];
-      last.angles = withAxis(Angles(target));
-      object.SetLocalAngles(last.angles);
-      last.rotation = object.localRotation();
+      Target& first = targets_[static_cast<std::size_t>(target.firstWithPath)];
+      first.lastAngles = withAxis(Angles(target));
+      object.SetLocalAngles(first.lastAngles);
+      first.lastRotation = object.localRotation();
       return;
     }
     case Kind::Rotation: {

@@ -19,8 +19,8 @@ struct Binding {
   Asset<Clip> clip;
   std::vector<Ref<Object>> bones;    // moves only these objects and everything below them; empty: everything
   std::vector<int> targets;          // for each track, an index into PoseMixer::targets_
-  std::vector<char> moves;           // for each track, whether its target exists and is below one of the bones
-  std::uint32_t targetsVersion = 0;  // the PoseMixer::targetsVersion_ for which `moves` is right
+  std::vector<char> isMoved;         // for each track, whether its target exists and is below one of the bones
+  std::uint32_t targetsVersion = 0;  // the PoseMixer::targetsVersion_ for which `isMoved` is right
 };
 
 /// Mixes the poses of several clips, and applies the result to the objects below one object.
@@ -58,20 +58,20 @@ class PoseMixer {
 
     /// The first target with the same path remembers the angles that were written last, and the rotation that they
     /// gave. If x is beyond 90 degrees, the rotation alone would read back as three other angles.
-    int first = 0;
-    glm::vec3 angles{0};
-    glm::quat rotation{0, 0, 0, 0};
+    int firstWithPath = 0;
+    glm::vec3 lastAngles{0};
+    glm::quat lastRotation{0, 0, 0, 0};
   };
   void Bind(Object& top, Binding& binding);
-  int TargetOf(const ClipTrack& track);
+  int GetOrCreateTarget(const ClipTrack& track);
   static bool Exists(const Target& target) {
     return target.object && (target.kind < Kind::Enabled || target.component);
   }
-  static bool Find(Object& top, Target& target);
+  static bool Resolve(Object& top, Target& target);  // finds the object and property that the target names
   glm::vec3 Angles(const Target& target) const;
   glm::vec4 Read(const Target& target) const;
   void Write(Target& target, const glm::vec4& value);
-  void Finish(Target& target);
+  void Finish(Target& target);  // adds the base value's part, and writes the result
 
   std::vector<Target> targets_;
   std::vector<int> moved_;   // the targets that the current round moves

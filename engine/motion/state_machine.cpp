@@ -24,7 +24,7 @@ std::shared_ptr<StateChart> StateChart::Read(const AssetSource& source) {
   return chart;
 }
 
-void StateMachine::Wake() {
+void StateMachine::RestartAfterActivation() {
   if (activationCount_ == object().activationCount() || !chart) return;
   activationCount_ = object().activationCount();
   triggers_.clear();
@@ -33,13 +33,13 @@ void StateMachine::Wake() {
 }
 
 void StateMachine::Play(std::string_view state) {
-  Wake();
+  RestartAfterActivation();
   if (chart && chart->states.contains(std::string(state))) Enter(std::string(state), 0);
   else LogError("there is no state \"" + std::string(state) + "\" to play", this);
 }
 
 void StateMachine::SetTrigger(std::string_view name) {
-  Wake();
+  RestartAfterActivation();
   if (std::find(triggers_.begin(), triggers_.end(), name) == triggers_.end()) triggers_.emplace_back(name);
 }
 
@@ -51,7 +51,7 @@ void StateMachine::SetNumber(std::string_view name, float value) {
 }
 
 const std::string& StateMachine::current() {
-  Wake();
+  RestartAfterActivation();
   return current_;
 }
 
@@ -61,7 +61,7 @@ float StateMachine::BlendWeight() const {
 }
 
 float StateMachine::CurrentLength() {
-  Wake();
+  RestartAfterActivation();
   if (!chart) return 0;
   const StateChart::State& state = chart->states.at(current_);
   const float length = state.clip ? state.clip->length : 0;
@@ -69,45 +69,46 @@ float StateMachine::CurrentLength() {
 }
 
 void StateMachine::OnState(std::string state, std::function<void(float)> handler) {
-  states_[std::move(state)].step = handler ? std::make_shared<std::function<void(float)>>(std::move(handler)) : nullptr;
+  states_[std::move(state)].onStep =
+      handler ? std::make_shared<std::function<void(float)>>(std::move(handler)) : nullptr;
 }
 void StateMachine::OnLeave(std::string state, std::function<void()> handler) {
-  states_[std::move(state)].leave = handler ? std::make_shared<std::function<void()>>(std::move(handler)) : nullptr;
+  states_[std::move(state)].onLeave = handler ? std::make_shared<std::function<void()>>(std::move(handler)) : nullptr;
 }
 
 void StateMachine::Enter(const std::string& state, float fade) {
   const std::string previous = std::exchange(current_, state);
-  time_ = 0;
+  progress_ = 0;
   fade_ = fade > 0 ? 0 : 1;
   fadeSpeed_ = fade > 0 ? 1 / fade : 0;
-  pose_.ResetBasePose();  // a fade begins from the current pose
+  poseMixer_.ResetBasePose();  // a fade begins from the current pose
   StateData& data = states_[state];
   data.clip.clip = chart->states.at(state).clip;
   data.other.clip = chart->states.at(state).other;
   if (previous.empty() || previous == state) return;
-  if (const auto leave = states_[previous].leave) (*leave)();
+  if (const auto onLeave = states_[previous].onLeave) (*onLeave)();
 }
 
 void StateMachine::Advance(float seconds) {
-  Wake();
+  RestartAfterActivation();
   if (!chart) return;
   const float length = CurrentLength();
-  time_ = length > 0 ? time_ + seconds / length : 1;
+  progress_ = length > 0 ? progress_ + seconds / length : 1;
   fade_ = std::min(fade_ + fadeSpeed_ * seconds, 1.0f);
   ApplyPose();
   const std::string previous = current_;
-  if (const auto step = states_[current_].step) (*step)(time_);
+  if (const auto onStep = states_[current_].onStep) (*onStep)(progress_);
   if (current_ != previous) return;  // the handler has changed the state
-  if (const StateChart::Transition* due = DueTransition(time_)) {
+  if (const StateChart::Transition* due = TakeDueTransition()) {
     Enter(due->to, due->fade);
     ApplyPose();
   }
 }
 
-const StateChart::Transition* StateMachine::DueTransition(float time) {
+const StateChart::Transition* StateMachine::TakeDueTransition() {
   for (const StateChart::Transition& transition : chart->transitions) {
     if (transition.from != current_) continue;
-    if (transition.trigger.empty() ? time >= 1 : std::erase(triggers_, transition.trigger) > 0) return &transition;
+    if (transition.trigger.empty() ? progress_ >= 1 : std::erase(triggers_, transition.trigger) > 0) return &transition;
   }
   return nullptr;
 }
@@ -119,12 +120,12 @@ void StateMachine::ApplyPose() {
   std::size_t count = 0;
   const auto add = [&](Binding& binding, float weight) {
     if (binding.clip && weight > 0)
-      clips[count++] = {&binding, WrapTime(time_ * binding.clip->length, binding.clip->length, binding.clip->wrap),
+      clips[count++] = {&binding, WrapTime(progress_ * binding.clip->length, binding.clip->length, binding.clip->wrap),
                         weight * fade_, 0};
   };
   add(data.clip, 1 - otherWeight);
   add(data.other, otherWeight);
-  if (count > 0) pose_.Apply(object(), {clips.data(), count});
+  if (count > 0) poseMixer_.Apply(object(), {clips.data(), count});
 }
 
 }  // namespace play

@@ -55,9 +55,9 @@ class StateMachine : public AnimationComponent {
   /// Moves on by this time and shows the pose. Works even with 0 seconds, and while the component is disabled.
   void Advance(float seconds);
 
-  /// The handler is called in each step of the state, with the state's time, which is 1 at its end. A new handler
-  /// replaces the old one.
-  void OnState(std::string state, std::function<void(float time)> handler);
+  /// The handler is called in each step of the state, with the state's progress: 1 is its end, and the number grows on
+  /// until another state follows. A new handler replaces the old one.
+  void OnState(std::string state, std::function<void(float progress)> handler);
   /// The handler is called whenever another state follows this one. A new handler replaces the old one.
   void OnLeave(std::string state, std::function<void()> handler);
 
@@ -68,24 +68,24 @@ class StateMachine : public AnimationComponent {
   /// What this machine keeps for a state.
   struct StateData {
     Binding clip, other;
-    std::shared_ptr<std::function<void(float)>> step;
-    std::shared_ptr<std::function<void()>> leave;
+    std::shared_ptr<std::function<void(float)>> onStep;
+    std::shared_ptr<std::function<void()>> onLeave;
   };
-  void Wake();  // starts over if the object has been activated since the last call
+  void RestartAfterActivation();  // starts over if the object has been activated since the last call
   void Enter(const std::string& state, float fade);
-  /// Returns the transition out of the current state that is due now, or null.
-  const StateChart::Transition* DueTransition(float time);
+  /// Returns the transition out of the current state that is due now, or null. Clears its trigger.
+  const StateChart::Transition* TakeDueTransition();
   float BlendWeight() const;  // how much of the `other` clip is mixed in
   void ApplyPose();
 
   std::uint32_t activationCount_ = 0;
   std::string current_;
-  float time_ = 0;  // 1 at the end of the state
-  float fade_ = 1, fadeSpeed_ = 0;
+  float progress_ = 0;              // of the current state: 1 is its end
+  float fade_ = 1, fadeSpeed_ = 0;  // the weight of the current state, and its change a second
   std::vector<std::string> triggers_;
   OrderedMap<std::string, float> numbers_;
   OrderedMap<std::string, StateData> states_;
-  PoseMixer pose_;
+  PoseMixer poseMixer_;
 };
 
 }  // namespace play

@@ -23,7 +23,7 @@ constexpr double maxPush = 10;  // in one call of Move
 
 struct Solid {
   const Shape* shape;
-  bool inside = false;
+  bool inside = false;  // the capsule is still inside it, and ignores it
 };
 Global<std::vector<Solid>> reachable;  // reused, so that walking allocates nothing
 

@@ -208,16 +208,16 @@ void ContactWorld::TestPair(Body& one, Body& other, const ContactPair* lastPair)
 
 void ContactWorld::Notify(const Contact& contact) {
   const ContactPair& pair = contact.pair;
-  if (!IsValid(pair)) return;
+  if (!BothStayedEnabled(pair)) return;
   if (contact.kind != Kind::Stayed)
     std::erase_if(pairs_, [&](const ContactPair& other) { return other.HasSameColliders(pair); });
   if (contact.kind == Kind::Began) pairs_.push_back(pair);
   Notify(contact, pair.one->object(), *pair.other);
-  if (IsValid(pair)) Notify(contact, pair.other->object(), *pair.one);
+  if (BothStayedEnabled(pair)) Notify(contact, pair.other->object(), *pair.one);
 }
 
 /// Whether both colliders have stayed enabled since the touch was found. An earlier step may have changed that.
-bool ContactWorld::IsValid(const ContactPair& pair) {
+bool ContactWorld::BothStayedEnabled(const ContactPair& pair) {
   return pair.one && pair.other && pair.one->Running() && pair.other->Running() &&
          pair.one->enableCount_ == pair.oneEnableCount && pair.other->enableCount_ == pair.otherEnableCount;
 }
@@ -238,7 +238,7 @@ void ContactWorld::Notify(const Contact& contact, Object& object, Collider& othe
     } catch (...) {
       LogCurrentException(component, step.name);
     }
-    if (!IsValid(contact.pair)) return;
+    if (!BothStayedEnabled(contact.pair)) return;
   }
 }
 

@@ -48,7 +48,7 @@ class ContactWorld : public RefTarget {
   void SearchLine(const glm::dvec3& from, const glm::dvec3& direction, double& length, Visit visit) {
     Update();
     ++searchNumber_;
-    if (grid_.empty()) return;
+    if (!grid_.everUsed()) return;
     const glm::dvec3 low(grid_.lowest()), high(grid_.highest()),
         farthest = glm::max(glm::abs(low - from), glm::abs(high - from));
     length = std::min(length, glm::length(farthest));  // there is nothing beyond
@@ -82,7 +82,7 @@ class ContactWorld : public RefTarget {
 
   void FindContacts();  // called in the physics phase of the frame
   static bool IsTracked(const ContactPair& pair);
-  static bool IsValid(const ContactPair& pair);
+  static bool BothStayedEnabled(const ContactPair& pair);
   void FindContactsOf(Body& one);
   void TestPair(Body& one, Body& other, const ContactPair* lastPair);
   void AddContact(Kind kind, double moment, const ContactPair& pair) {

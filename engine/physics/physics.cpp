@@ -14,7 +14,7 @@ namespace {
 
 /// Calls visit(hit, range) for everything that the ray hits, roughly from near to far. `visit` may shorten the range.
 template <class Visit>
-void CastRay(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool triggersToo,
+void CastRay(const glm::vec3& from, const glm::vec3& direction, float length, unsigned layers, bool includeTriggers,
              Visit visit) {
   const glm::dvec3 start(from);
   const double directionLength = glm::length(glm::dvec3(direction));
@@ -26,7 +26,8 @@ void CastRay(const glm::vec3& from, const glm::vec3& direction, float length, un
   point.center = start;
   double range = length;
   contactWorld->SearchLine(start, unitDirection, range, [&](const Body& body) {
-    if ((body.collider->trigger && !triggersToo) || body.shape.empty || !(layers >> body.collider->object().layer & 1))
+    if ((body.collider->trigger && !includeTriggers) || body.shape.empty ||
+        !(layers >> body.collider->object().layer & 1))
       return;
     if (GapBetween(point, body.shape).distance < 0) return;
     if (const auto hit = SweepTest(point, unitDirection * range, body.shape, 0)) {

@@ -30,17 +30,17 @@ struct Core {
 /// For shapes along the world's axes: they are as far apart as a point and a box that is as large as both.
 Gap AxisAlignedGap(const Shape& one, const Shape& other) {
   const glm::dvec3 offset = one.center - other.center;
-  const glm::dvec3 over = glm::abs(offset) - one.halfExtents - other.halfExtents;
-  const glm::dvec3 outside = glm::max(over, 0.0);
+  const glm::dvec3 separation = glm::abs(offset) - one.halfExtents - other.halfExtents;
+  const glm::dvec3 outside = glm::max(separation, 0.0);
   const double radius = one.radius + other.radius;
   if (const double distance = glm::length(outside); distance > 0)
     return {distance - radius, glm::sign(offset) * outside / distance};
   int nearest = 0;
   for (int axis = 1; axis < 3; ++axis)
-    if (over[axis] > over[nearest]) nearest = axis;
+    if (separation[axis] > separation[nearest]) nearest = axis;
   glm::dvec3 normal(0);
   normal[nearest] = offset[nearest] < 0 ? -1 : 1;
-  return {over[nearest] - radius, normal};
+  return {separation[nearest] - radius, normal};
 }
 
 }  // namespace

@@ -6,11 +6,11 @@
 
 namespace play {
 
-template <class Do> void SpatialGrid::ForEach(const Location& location, Do act) {
-  if (location.oversized) return act(oversized_, 0);
-  int number = 0;
+template <class Visit> void SpatialGrid::ForEachCell(const Location& location, Visit visit) {
+  if (location.oversized) return visit(oversized_, 0);
+  int cellIndex = 0;
   for (int up = location.first.x; up <= location.last.x; ++up)
-    for (int ahead = location.first.y; ahead <= location.last.y; ++ahead) act(cells_[Index(up, ahead)], number++);
+    for (int ahead = location.first.y; ahead <= location.last.y; ++ahead) visit(cells_[Index(up, ahead)], cellIndex++);
 }
 
 void SpatialGrid::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high) {
@@ -22,9 +22,9 @@ void SpatialGrid::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high)
   const glm::ivec2 first = CellOf(entry.low), last = CellOf(entry.high), cells = last - first + 1;
   const bool oversized = cells.x > maxCells || cells.y > maxCells || cells.x * cells.y > maxCells;
   if (oversized ? location.oversized : !location.oversized && location.first == first && location.last == last)
-    return ForEach(location, [&](Cell&, int number) {
-      entry.number = number;
-      At(location.entries[number]) = entry;
+    return ForEachCell(location, [&](Cell&, int cellIndex) {
+      entry.cellIndex = cellIndex;
+      At(location.slots[cellIndex]) = entry;
     });
 
   Remove(body);
@@ -33,19 +33,19 @@ void SpatialGrid::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high)
     location.first = first;
     location.last = last;
   }
-  ForEach(location, [&](Cell& cell, int number) {
-    entry.number = number;
-    location.entries[number] = AddEntry(cell);
-    At(location.entries[number]) = entry;
+  ForEachCell(location, [&](Cell& cell, int cellIndex) {
+    entry.cellIndex = cellIndex;
+    location.slots[cellIndex] = AddEntry(cell);
+    At(location.slots[cellIndex]) = entry;
   });
 }
 
 /// In each of the body's cells, the last entry fills the gap.
 void SpatialGrid::Remove(Body& body) {
-  ForEach(body.gridLocation, [&](Cell& cell, int number) {
-    const std::uint32_t gap = body.gridLocation.entries[number];
-    const Entry& last = At(gap) = PopEntry(cell);
-    last.body->gridLocation.entries[last.number] = gap;
+  ForEachCell(body.gridLocation, [&](Cell& cell, int cellIndex) {
+    const std::uint32_t slot = body.gridLocation.slots[cellIndex];
+    const Entry& last = At(slot) = PopEntry(cell);
+    last.body->gridLocation.slots[last.cellIndex] = slot;
   });
   body.gridLocation = {};
 }

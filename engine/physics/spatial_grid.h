@@ -21,13 +21,13 @@ class SpatialGrid {
   static constexpr int maxCells = 16;  // cells for one box; larger boxes are kept in `oversized_`
 
  public:
-  SpatialGrid() { blocks_.reserve(4 * count); }
+  SpatialGrid() { blocks_.reserve(4 * cellCount); }
 
   /// Where a body is kept.
   struct Location {
     glm::ivec2 first{0}, last{-1};  // cells: x counts by height, y along the street
     bool oversized = false;
-    std::array<std::uint32_t, maxCells> entries{};  // the number of its entry in each of these cells
+    std::array<std::uint32_t, maxCells> slots{};  // for each of these cells, the slot that has the body's entry
   };
 
   void Put(Body& body, const glm::dvec3& low, const glm::dvec3& high);  // adds or moves the body
@@ -35,7 +35,7 @@ class SpatialGrid {
 
   /// Calls visit(body) for every body whose box overlaps this one; for some bodies more than once.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit&& visit) const {
-    if (empty()) return;
+    if (!everUsed()) return;
     const glm::vec3 from(low), to(high);
     const auto visitCell = [&](const Cell& cell) {
       for (int index = cell.head; index != none; index = blocks_[index].next)
@@ -49,18 +49,18 @@ class SpatialGrid {
       for (int ahead = first.y; ahead <= last.y; ++ahead) visitCell(cells_[Index(up, ahead)]);
   }
 
-  bool empty() const { return highest_.x < lowest_.x; }  // nothing was ever put here
-  const glm::vec3& lowest() const { return lowest_; }    // corner of the box around everything that was ever here
+  bool everUsed() const { return highest_.x >= lowest_.x; }  // a body was put here at least once
+  const glm::vec3& lowest() const { return lowest_; }        // corner of the box around everything that was ever here
   const glm::vec3& highest() const { return highest_; }
 
  private:
   struct Entry {
     glm::vec3 low, high;
     Body* body;
-    int number;  // the index of this entry in the body's Location::entries
+    int cellIndex;  // the index of this entry's slot in the body's Location::slots
   };
   /// All cells take their blocks from one pool and give them back. So colliders that move along the street need no new
-  /// memory.
+  /// memory. The slots for entries are numbered through the whole pool.
   static constexpr int blockSize = 16, none = -1;
   struct Block {
     std::array<Entry, blockSize> entries;
@@ -71,17 +71,17 @@ class SpatialGrid {
     int head = none;  // index in blocks_
   };
 
-  static constexpr int count = 1024;  // distant parts of the world share a cell
-  static std::size_t Index(int up, int ahead) { return static_cast<unsigned>(ahead + up * 389) % count; }
+  static constexpr int cellCount = 1024;  // distant parts of the world share a cell
+  static std::size_t Index(int up, int ahead) { return static_cast<unsigned>(ahead + up * 389) % cellCount; }
   static glm::ivec2 CellOf(const glm::vec3& position) {
     return {static_cast<int>(std::floor(position.y / 128)), static_cast<int>(std::floor(position.z / 32))};
   }
-  template <class Do> void ForEach(const Location& location, Do act);  // calls act(cell, number)
-  Entry& At(std::uint32_t entry) { return blocks_[entry / blockSize].entries[entry % blockSize]; }
-  std::uint32_t AddEntry(Cell& cell);  // returns the number of its new entry
+  template <class Visit> void ForEachCell(const Location& location, Visit visit);  // calls visit(cell, cellIndex)
+  Entry& At(std::uint32_t slot) { return blocks_[slot / blockSize].entries[slot % blockSize]; }
+  std::uint32_t AddEntry(Cell& cell);  // returns the slot for the new entry
   Entry PopEntry(Cell& cell);          // removes the cell's last entry and returns it
 
-  std::array<Cell, count> cells_;
+  std::array<Cell, cellCount> cells_;
   Cell oversized_;
   std::vector<Block> blocks_;
   int free_ = none;  // index in blocks_

@@ -32,18 +32,18 @@ float HighGain(float cutoff) {
 /// Keeps the messages of OpenAL and ALSA about a missing device off the terminal: they are some ten lines each time.
 class SilencedStderr {
  public:
-  SilencedStderr() : errors_(dup(STDERR_FILENO)) {
+  SilencedStderr() : savedStderr_(dup(STDERR_FILENO)) {
     const int nowhere = open("/dev/null", O_WRONLY);
     dup2(nowhere, STDERR_FILENO);
     close(nowhere);
   }
   ~SilencedStderr() {
-    dup2(errors_, STDERR_FILENO);
-    close(errors_);
+    dup2(savedStderr_, STDERR_FILENO);
+    close(savedStderr_);
   }
 
  private:
-  int errors_;
+  int savedStderr_;
 };
 
 }  // namespace
@@ -88,7 +88,7 @@ class Mixer::Voice {
   };
   std::array<Slice, slices> queue{};  // the first `queued` ones have been passed to OpenAL
   int queued = 0;
-  std::int64_t next = 0;  // the next sample to decode
+  std::int64_t nextSample = 0;  // to decode
 
   bool IsPlaying() const {
     ALint state = 0;
@@ -163,7 +163,7 @@ Mixer::Voice& Mixer::Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, 
   }
   voice.settings = {.gain = -1};
   Change(voice, settings);
-  Attach(voice, sample);
+  Seek(voice, sample);
   return voice;
 }
 
@@ -185,9 +185,7 @@ void Mixer::Change(Voice& voice, const VoiceSettings& settings) {
   voice.settings = settings;
 }
 
-void Mixer::Seek(Voice& voice, std::int64_t sample) { Attach(voice, sample); }
-
-void Mixer::Attach(Voice& voice, std::int64_t sample) {
+void Mixer::Seek(Voice& voice, std::int64_t sample) {
   SoundClip& clip = *voice.clip;
   alSourceStop(voice.source);
   if (clip.file.empty()) {
@@ -210,7 +208,7 @@ void Mixer::Attach(Voice& voice, std::int64_t sample) {
     alSourcei(voice.source, AL_LOOPING, AL_FALSE);
     if (!voice.stream) voice.stream = std::make_unique<SoundStream>(clip.file);
     voice.stream->Seek(sample);
-    voice.next = sample;
+    voice.nextSample = sample;
     voice.queued = 0;
     QueueSlices(voice);
   }
@@ -229,22 +227,22 @@ void Mixer::QueueSlices(Voice& voice) {
   // At most two slices at a time, so that starting a clip doesn't hold up the frame. A second of sound is ready soon
   // after.
   for (int filled = 0; filled < 2 && voice.queued < slices; ++filled) {
-    if (voice.next >= voice.clip->samples) {
+    if (voice.nextSample >= voice.clip->samples) {
       if (!voice.settings.loop) return;
-      voice.next = voice.clip->loopStart;
-      voice.stream->Seek(voice.next);
+      voice.nextSample = voice.clip->loopStart;
+      voice.stream->Seek(voice.nextSample);
     }
     std::array<std::int16_t, sliceSamples * 2> samples;
     const int read = voice.stream->Read(samples.data(), sliceSamples);
     if (read == 0) {  // the file is shorter than it claims
-      voice.next = voice.clip->samples;
+      voice.nextSample = voice.clip->samples;
       return;
     }
     Voice::Slice& slice = voice.queue[static_cast<std::size_t>(voice.queued++)];
     if (!slice.buffer) alGenBuffers(1, &slice.buffer);
-    slice.begin = voice.next;
+    slice.begin = voice.nextSample;
     slice.samples = read;
-    voice.next += read;
+    voice.nextSample += read;
     alBufferData(slice.buffer, FormatOf(*voice.clip), samples.data(), read * voice.clip->channels * 2,
                  voice.clip->rate);
     alSourceQueueBuffers(voice.source, 1, &slice.buffer);

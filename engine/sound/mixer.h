@@ -34,7 +34,7 @@ class Mixer {
   /// Plays the clip from this sample on. At least one voice has to be free.
   Voice& Play(std::shared_ptr<SoundClip> clip, std::int64_t sample, const VoiceSettings& settings);
   void Change(Voice& voice, const VoiceSettings& settings);
-  void Seek(Voice& voice, std::int64_t sample);  // continues from there
+  void Seek(Voice& voice, std::int64_t sample);  // plays on from this sample
   void Stop(Voice& voice);
   void LetFinish(Voice& voice);  // for a clip that has ended by the clock: the device is a little behind
 
@@ -46,14 +46,13 @@ class Mixer {
   bool IsDisconnected() const;
   void Update();  // decodes long clips a little ahead; call it every frame
 
-  static constexpr int rate = 48000;
+  static constexpr int rate = 48000;            // samples a second
   void Render(std::span<std::int16_t> stereo);  // fills in the next samples, left and right in turn
 
  private:
   struct Context;
   struct Buffer;
   explicit Mixer(std::shared_ptr<Context> context);
-  void Attach(Voice& voice, std::int64_t sample);
   void QueueSlices(Voice& voice);
   void Release(Voice& voice);
 

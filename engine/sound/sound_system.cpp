@@ -34,7 +34,7 @@ float GainAt(const SoundSource& source, float distance) {
 }  // namespace
 
 SoundSystem::SoundSystem() : time_(clock.realTime) {
-  frame->particles.Add(this, &SoundSystem::Advance);  // after everything has moved
+  frame->beforeDraw.Add(this, &SoundSystem::Advance);  // after everything has moved
   application->pausedFrame.Add(this, std::function<void(double)>([this](double) { PauseDevice(); }));
 }
 SoundSystem::~SoundSystem() = default;
@@ -64,7 +64,7 @@ void SoundSystem::Advance() {
   const double seconds = std::max(clock.realTime - time_, 0.0);
   time_ = clock.realTime;
   CheckDevice();
-  if (file_) Write(seconds);
+  if (file_) Record(seconds);
   AdvanceSources(seconds);
 
   if (listener_ && listener_->Running()) worldToListener_ = glm::inverse(listener_->object().Matrix());
@@ -102,8 +102,8 @@ void SoundSystem::AssignVoices() {
   for (PlayingSource& playing : playing_) {
     const SoundSource& source = *playing.source;
     playing.settings = SettingsOf(source);
-    const bool keepsItsVoice = source.loop || !source.currentClip_->file.empty();
-    playing.priority = playing.settings.gain + (keepsItsVoice ? 2.0f : 0.0f) + (playing.voice ? 0.05f : 0.0f);
+    const bool hasPriority = source.loop || !source.currentClip_->file.empty();
+    playing.priority = playing.settings.gain + (hasPriority ? 2.0f : 0.0f) + (playing.voice ? 0.05f : 0.0f);
   }
   if (playing_.size() > Mixer::maxVoices) {
     std::sort(playing_.begin(), playing_.end(),
@@ -150,7 +150,7 @@ VoiceSettings SoundSystem::SettingsOf(const SoundSource& source) const {
   return voice;
 }
 
-void SoundSystem::Write(double seconds) {
+void SoundSystem::Record(double seconds) {
   unwrittenSamples_ += seconds * Mixer::rate;
   std::array<std::int16_t, 2 * 4096> samples;
   while (unwrittenSamples_ >= 1) {

@@ -42,12 +42,12 @@ class SoundSystem : public RefTarget {
   };
   void Advance();  // once a frame
   void AdvanceSources(double seconds);
-  void Write(double seconds);
+  void Record(double seconds);  // into the file
   void StopVoice(PlayingSource& playing);
   void AssignVoices();
   void UpdateVoice(PlayingSource& playing);
   VoiceSettings SettingsOf(const SoundSource& source) const;
-  void PauseDevice();  // silences the device while another page or application is in front
+  void PauseDevice();  // silences the device while the application is paused
   void CheckDevice();  // notices that the device is gone, and looks for a new one
 
   std::vector<PlayingSource> playing_;

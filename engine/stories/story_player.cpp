@@ -24,9 +24,9 @@ std::map<std::string, StoryCondition::Reader, std::less<>>& Conditions() {
   return conditions;
 }
 
-std::map<std::string, StoryWord::Value, std::less<>>& StoryWords() {
-  static auto& words = *new std::map<std::string, StoryWord::Value, std::less<>>();
-  return words;
+std::map<std::string, StoryVariable::Getter, std::less<>>& Variables() {
+  static auto& variables = *new std::map<std::string, StoryVariable::Getter, std::less<>>();
+  return variables;
 }
 
 template <class Map> std::string Names(const Map& map) {
@@ -35,49 +35,51 @@ template <class Map> std::string Names(const Map& map) {
   return Join(names, ", ");
 }
 
-std::string FilledIn(std::string text) {
-  for (const auto& [name, value] : StoryWords())
-    for (std::size_t at = 0; (at = text.find("$" + name, at)) != text.npos;) text.replace(at, name.size() + 1, value());
+std::string ReplaceVariables(std::string text) {
+  for (const auto& [name, getValue] : Variables())
+    for (std::size_t at = 0; (at = text.find("$" + name, at)) != text.npos;)
+      text.replace(at, name.size() + 1, getValue());
   return text;
 }
 
-struct Line {
+/// One command, before it is read. A line can have several.
+struct CommandText {
   std::string text;  // as written, without blanks around it
   std::vector<Words::Word> words;
 };
 
 /// The commands of one line, which are separated by `;`. A comment begins with `#`.
-std::vector<Line> SplitLine(std::string_view text) {
-  std::vector<Line> commands(1);
+std::vector<CommandText> SplitCommands(std::string_view line) {
+  std::vector<CommandText> commands(1);
   std::size_t i = 0;
-  while (i < text.size() && text[i] != '#') {
-    if (text[i] == ';') {
+  while (i < line.size() && line[i] != '#') {
+    if (line[i] == ';') {
       commands.emplace_back();
       ++i;
       continue;
     }
     const std::size_t begin = i;
     Words::Word word;
-    if (text[i] == '"') {
+    if (line[i] == '"') {
       word.quoted = true;
-      for (++i; i < text.size() && text[i] != '"'; ++i) {
-        if (text[i] == '\\' && i + 1 < text.size()) ++i;
-        word.text += text[i];
+      for (++i; i < line.size() && line[i] != '"'; ++i) {
+        if (line[i] == '\\' && i + 1 < line.size()) ++i;
+        word.text += line[i];
       }
-      if (i == text.size()) throw StoryError("a quote is missing at the end of the text");
+      if (i == line.size()) throw StoryError("a quote is missing at the end of the text");
       ++i;
-    } else if (text[i] == ' ' || text[i] == '\t' || text[i] == '\r') {
-      commands.back().text += text[i++];
+    } else if (line[i] == ' ' || line[i] == '\t' || line[i] == '\r') {
+      commands.back().text += line[i++];
       continue;
     } else {
-      while (i < text.size() && std::string_view(" \t\r;#\"").find(text[i]) == std::string_view::npos)
-        word.text += text[i++];
+      while (i < line.size() && std::string_view(" \t\r;#\"").find(line[i]) == std::string_view::npos)
+        word.text += line[i++];
     }
-    commands.back().text += text.substr(begin, i - begin);
+    commands.back().text += line.substr(begin, i - begin);
     commands.back().words.push_back(std::move(word));
   }
-  std::erase_if(commands, [](const Line& each) { return each.words.empty(); });
-  for (Line& each : commands) each.text = Trim(each.text);
+  std::erase_if(commands, [](const CommandText& each) { return each.words.empty(); });
+  for (CommandText& each : commands) each.text = Trim(each.text);
   return commands;
 }
 
@@ -87,7 +89,7 @@ StoryCommand::Effect ReadCommand(Words& words) {
   if (known == Commands().end())
     throw StoryError(Format("there is no command \"{0}\"; the commands are: {1}", name, Names(Commands())));
   StoryCommand::Effect effect = known->second(words);
-  words.End();
+  words.ExpectEnd();
   return effect;
 }
 
@@ -109,7 +111,7 @@ StoryCondition::Check ReadCondition(Words& words) {
 StoryCommand wait("wait", [](Words& words) -> StoryCommand::Effect {
   if (const std::optional<double> seconds = words.TakeNumber())
     return {[turns = std::lround(*seconds * 60)](int turn) { return turn >= turns; }};
-  const double seconds = words.TakeLast("within").value_or(30);
+  const double seconds = words.TakeNumberAfter("within").value_or(30);
   return {[seconds, check = ReadCondition(words)](int turn) {
     const StoryCondition::Finding found = check();
     if (!found.holds && turn >= std::lround(seconds * 60))
@@ -129,7 +131,7 @@ StoryCommand expect("expect", [](Words& words) -> StoryCommand::Effect {
 
 StoryCommand::StoryCommand(std::string name, Reader read) { Commands().emplace(std::move(name), read); }
 StoryCondition::StoryCondition(std::string name, Reader read) { Conditions().emplace(std::move(name), read); }
-StoryWord::StoryWord(std::string name, Value value) { StoryWords().emplace(std::move(name), value); }
+StoryVariable::StoryVariable(std::string name, Getter getValue) { Variables().emplace(std::move(name), getValue); }
 StoryStep StoryCommand::Once(std::function<void()> act) {
   return [act = std::move(act)](int) {
     act();
@@ -185,14 +187,14 @@ double Words::Number(std::string_view what) {
   return *number;
 }
 
-int Words::Count(std::string_view what) {
+int Words::Integer(std::string_view what) {
   const double number = Number(what);
   if (number < 0 || number != std::floor(number))
     throw StoryError(Format("{0} isn't a whole number, 0 or more", number));
   return static_cast<int>(number);
 }
 
-std::optional<double> Words::TakeLast(std::string_view word) {
+std::optional<double> Words::TakeNumberAfter(std::string_view word) {
   if (words_.size() < next_ + 2 || words_[words_.size() - 2].quoted || words_[words_.size() - 2].text != word)
     return {};
   const std::optional<double> number = ParseDouble(words_.back().text);
@@ -202,7 +204,7 @@ std::optional<double> Words::TakeLast(std::string_view word) {
   return number;
 }
 
-void Words::End() const {
+void Words::ExpectEnd() const {
   if (!empty()) throw StoryError(Format("\"{0}\" is one word too many", words_[next_].text));
 }
 
@@ -224,13 +226,13 @@ StoryPlayer::StoryPlayer(std::string name, std::string_view text)
 void StoryPlayer::Read(std::string_view text) {
   std::vector<std::string> faults;
   int number = 0;
-  for (const std::string& line : Split(FilledIn(std::string(text)), '\n')) {
+  for (const std::string& line : Split(ReplaceVariables(std::string(text)), '\n')) {
     ++number;
     Command command;
     command.line = number;
     command.text = Trim(line);
     try {
-      for (Line& each : SplitLine(line)) {
+      for (CommandText& each : SplitCommands(line)) {
         command.text = each.text;
         command.name = each.words.front().text;
         const bool asksLog = each.words.size() > 2 && (command.name == "wait" || command.name == "expect") &&
@@ -253,16 +255,14 @@ StoryError StoryPlayer::Failure(const Command& command, std::string_view reason)
 
 // ---- playing
 
-void StoryPlayer::Prepare() { PrepareEarly(); }
-
-void StoryPlayer::PrepareAgain(std::size_t next) {
-  for (next_ = 0; next_ < next && next_ < commands_.size(); ++next_)
-    if (commands_[next_].effect.lasting) Do(commands_[next_], 0);
-  PrepareEarly();
+void StoryPlayer::Prepare() {
+  for (; next_ < commands_.size() && commands_[next_].effect.early; ++next_) Do(commands_[next_], 0);
 }
 
-void StoryPlayer::PrepareEarly() {
-  for (; next_ < commands_.size() && commands_[next_].effect.early; ++next_) Do(commands_[next_], 0);
+void StoryPlayer::PrepareAfterRestart(std::size_t next) {
+  for (next_ = 0; next_ < next && next_ < commands_.size(); ++next_)
+    if (commands_[next_].effect.lasting) Do(commands_[next_], 0);
+  Prepare();
 }
 
 bool StoryPlayer::Do(const Command& command, int turn) const {

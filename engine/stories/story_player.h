@@ -29,11 +29,11 @@ class Words {
   bool Take(std::string_view word);         // only if it comes next
   std::string Text(std::string_view what);  // `what` names the missing word in the error: "a FILE"
   double Number(std::string_view what);
-  int Count(std::string_view what);    // a whole number, 0 or more
+  int Integer(std::string_view what);  // 0 or more
   std::optional<double> TakeNumber();  // only if the next word is a number
   /// Takes the number that follows `word` at the end of the command:  … within 5
-  std::optional<double> TakeLast(std::string_view word);
-  void End() const;
+  std::optional<double> TakeNumberAfter(std::string_view word);
+  void ExpectEnd() const;
 
  private:
   std::vector<Word> words_;
@@ -75,12 +75,12 @@ class StoryCondition {
   StoryCondition(std::string name, Reader read);
 };
 
-/// A word that the game fills in wherever a story says $NAME, even inside a text. So the story stays right when the
-/// game's content changes.
-class StoryWord {
+/// A variable of the stories: wherever a story says $NAME, even inside a text, the value takes its place. So the story
+/// stays right when the game's content changes.
+class StoryVariable {
  public:
-  using Value = std::string (*)();
-  StoryWord(std::string name, Value value);
+  using Getter = std::string (*)();
+  StoryVariable(std::string name, Getter getValue);
 };
 
 /// For conditions on texts: `*` stands for any characters.
@@ -96,9 +96,10 @@ class StoryPlayer {
   /// Runs the early commands at the beginning of the story. Call it before the first scene is made.
   void Prepare();
   /// Like Prepare(), but after a restart: repeats the lasting commands before `next`, and continues with that command.
-  void PrepareAgain(std::size_t next);
+  void PrepareAfterRestart(std::size_t next);
   std::size_t next() const { return next_; }
 
+  /// Restarts: the program has to start again. HandedOver: after `stay`, a person plays on, and the story is over.
   enum class State { Playing, Ended, Restarts, HandedOver };
   /// Call it before each turn of the loop. Throws StoryError with one line that says where the story failed, and why.
   State Step();
@@ -112,7 +113,6 @@ class StoryPlayer {
 
  private:
   void Read(std::string_view text);
-  void PrepareEarly();
   bool Do(const Command& command, int turn) const;
   void CheckErrors();
   StoryError Failure(const Command& command, std::string_view reason) const;

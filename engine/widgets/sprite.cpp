@@ -15,7 +15,7 @@ void Sprite::FitToSprite(float ratio) {
     SetSize({RoundHalfEven(source->size.x * ratio), RoundHalfEven(source->size.y * ratio)});
 }
 
-glm::ivec2 Sprite::NaturalSize(glm::ivec2 requested) const {
+glm::ivec2 Sprite::SizeOrNatural(glm::ivec2 requested) const {
   const SpriteInfo* source = info();
   if (!source) return requested;
   const glm::ivec2 natural(RoundHalfEven(source->size.x), RoundHalfEven(source->size.y));
@@ -30,9 +30,7 @@ glm::ivec2 Sprite::ApplyAspect(glm::ivec2 extent) const {
   return {RoundHalfEven(static_cast<float>(extent.y) * source->size.x / source->size.y), extent.y};
 }
 
-float Sprite::SetPressed(bool pressed) {
-  pressed_ = pressed;
-  if (!pressed) return 0;
+float Sprite::pressDepth() const {
   const SpriteInfo *up = info(), *down = SpriteInfo::Find(sprite + "_down");
   return up && down ? down->borders.y - up->borders.y : 0;  // the top border ends where the button's face begins
 }

@@ -26,18 +26,18 @@ class Sprite : public Widget {
 
   /// Draws only this fraction of the sprite's length, beginning at the side `fillFrom`, but with both ends whole. For
   /// bars.
-  void Shorten(float fraction) { length_ = fraction; }
-  /// While it is pressed, shows the sprite's "_down" variant, if there is one. Returns how many units lower the face of
-  /// the button is in that variant.
-  float SetPressed(bool pressed);
+  void ShortenTo(float fraction) { length_ = fraction; }
+  /// While it is pressed, shows the sprite's "_down" variant, if there is one.
+  void SetPressed(bool pressed) { pressed_ = pressed; }
+  float pressDepth() const;  // how many units lower a button's face is in the "_down" variant; 0 if there is none
 
   bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
-  glm::ivec2 NaturalSize(glm::ivec2 requested) const override;
+  glm::ivec2 SizeOrNatural(glm::ivec2 requested) const override;
   glm::ivec2 ApplyAspect(glm::ivec2 extent) const override;
 
  private:
-  float length_ = 1;
+  float length_ = 1;  // set by ShortenTo
   bool pressed_ = false;
   std::tuple<std::string, float, FillFrom, Aspect, float, bool> lastFields_;
 };

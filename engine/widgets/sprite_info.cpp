@@ -20,7 +20,8 @@ struct Entry {
   RECORD(Entry, page, size, margins, borders, place)
   std::string page;
   glm::vec2 size{0};
-  glm::vec4 margins{0}, borders{0}, place{0};
+  glm::vec4 margins{0}, borders{0};
+  glm::vec4 place{0};  // its area on the page: left, top, width, height
 };
 
 struct HashText {  // finds a name without making a std::string of it
@@ -106,7 +107,7 @@ const Asset<Texture>& SpriteInfo::texture() const {
 glm::ivec2 SpriteInfo::pageSize() const { return texture() ? texture()->size() : glm::ivec2(1); }
 
 const Asset<Material>& SpriteInfo::material() const {
-  if (!page->material) page->material = MaterialOf(texture(), true);
+  if (!page->material) page->material = MakeMaterial(texture(), true);
   return page->material;
 }
 

@@ -12,7 +12,8 @@ Widget::~Widget() = default;
 
 glm::ivec2 Widget::Extent() const {
   const glm::ivec2 requested = glm::max(size, glm::ivec2(0));
-  return ApplyAspect(requested.x > 0 && requested.y > 0 ? requested : glm::max(NaturalSize(requested), glm::ivec2(0)));
+  return ApplyAspect(requested.x > 0 && requested.y > 0 ? requested
+                                                        : glm::max(SizeOrNatural(requested), glm::ivec2(0)));
 }
 
 void Widget::SetSize(glm::ivec2 value) { size = glm::max(value, glm::ivec2(0)); }

@@ -80,8 +80,8 @@ class Widget : public Component {
   /// Fills an empty shape with what the widget shows, in the object's local space. Called when the last shape is out of
   /// date, for example because CheckForChanges() has returned true.
   virtual void Build(WidgetShape&) {}
-  /// Completes a size with a side of 0: returns it with the natural width or height of what the widget shows.
-  virtual glm::ivec2 NaturalSize(glm::ivec2 requested) const { return requested; }
+  /// Returns the requested size. Where that is 0, it has the natural width or height of what the widget shows.
+  virtual glm::ivec2 SizeOrNatural(glm::ivec2 requested) const { return requested; }
   virtual glm::ivec2 ApplyAspect(glm::ivec2 extent) const { return extent; }  // for widgets that keep their proportions
 
  protected:
@@ -90,7 +90,7 @@ class Widget : public Component {
     last = current;
     return true;
   }
-  glm::ivec2 Extent() const;
+  glm::ivec2 Extent() const;  // width() and height()
 
  private:
   friend class ZOrder;

@@ -15,7 +15,7 @@ namespace play {
 void WidgetCamera::Created() {
   if (Root* root = Root::Of(object())) root->resized.Add(this, &WidgetCamera::Fit);
   Fit();
-  *widgetInspector;
+  *widgetInspector;  // creates it, so that stories can ask it
 }
 
 /// Runs again when the screen's size changes, because the root's new scale has then moved the camera.

@@ -21,7 +21,7 @@ std::optional<std::string> WidgetInspector::Front() {
     const ZOrder::Entry& entry = (*zOrder)[sorted[i]];
     // A plain Widget draws nothing.
     const bool drawn = entry.widget && entry.widget->Running() && typeid(*entry.widget) != typeid(Widget);
-    if (entry.isView && zOrder->ModelsOf(entry).empty()) continue;
+    if (entry.isModelView && zOrder->ModelsOf(entry).empty()) continue;
     if (!entry.object || !(drawn || (entry.area && entry.area->Running()))) continue;
     const Object* top = entry.object;
     while (top->parent() && top->parent() != &entry.root->object()) top = top->parent();

@@ -60,8 +60,8 @@ void WidgetPainter::Draw(const WidgetCamera& widgetCamera) {
       continue;
     }
     if (!entry.widget || !entry.widget->Running() || !(camera.layers >> entry.object->layer & 1)) continue;
-    const View& view = ViewOf(entry.panel);
-    if (entry.isView) AddModels(index, view);
+    const PanelView& view = ViewOf(entry.panel);
+    if (entry.isModelView) AddModels(index, view);
     else AddWidget(entry, inherited_[static_cast<std::size_t>(index)], view);
   }
   Flush();
@@ -94,10 +94,10 @@ void WidgetPainter::ComputeInherited() {
   }
 }
 
-const WidgetPainter::View& WidgetPainter::ViewOf(const Panel* panel) {
-  for (const View& view : views_)
+const WidgetPainter::PanelView& WidgetPainter::ViewOf(const Panel* panel) {
+  for (const PanelView& view : views_)
     if (view.panel == panel) return view;
-  View view;
+  PanelView view;
   if (!panel) {
     if (screen_ != Rectangle{{0, 0}, window->size()}) view.clip = {screen_.low, screen_.high, {0, 0}};
     views_.push_back(view);
@@ -124,7 +124,7 @@ const WidgetPainter::View& WidgetPainter::ViewOf(const Panel* panel) {
 
 // ---- widgets
 
-void WidgetPainter::AddWidget(const ZOrder::Entry& entry, const Inherited& inherited, const View& view) {
+void WidgetPainter::AddWidget(const ZOrder::Entry& entry, const Inherited& inherited, const PanelView& view) {
   Widget& widget = *entry.widget;
   if (widget.CheckForChanges() && widget.shape_) widget.shape_->stale = true;
   const float alpha = inherited.alpha * view.alpha;
@@ -210,7 +210,7 @@ Rectangle WidgetPainter::ToScreen(const Bounds& bounds) const {
   return rectangle;
 }
 
-void WidgetPainter::AddModels(int index, const View& view) {
+void WidgetPainter::AddModels(int index, const PanelView& view) {
   const Camera& camera = camera_->camera();
   Bounds all;
   for (const Renderer* renderer : zOrder->ModelsOf((*zOrder)[index])) {
@@ -223,7 +223,7 @@ void WidgetPainter::AddModels(int index, const View& view) {
   const Rectangle covered = ToScreen(all);
   if (!covered.Overlaps(RectangleOf(view.clip).Intersection(screen_))) return;
   Batch& batch = NewBatch(Contains(view.clip, covered) ? ClipRectangle() : view.clip, covered);
-  batch.models = index;
+  batch.modelsEntry = index;
   batch.clip.alpha = alpha;
 }
 
@@ -235,7 +235,7 @@ WidgetPainter::Batch& WidgetPainter::NewBatch(const ClipRectangle& clip, const R
   batch.material = nullptr;
   batch.clip = clip;
   batch.customWidget = nullptr;
-  batch.models = -1;
+  batch.modelsEntry = -1;
   batch.bounds = covered;
   batch.covered.assign(1, covered);
   batch.vertices.clear();
@@ -264,9 +264,9 @@ void WidgetPainter::Flush() {
   static const int mainTexture = ShaderValueId("_MainTex");
   for (std::size_t i = 0; i < batchCount_; ++i) {
     Batch& batch = batches_[i];
-    if (batch.models >= 0) {
+    if (batch.modelsEntry >= 0) {
       models_.clear();
-      for (Renderer* renderer : zOrder->ModelsOf((*zOrder)[batch.models]))
+      for (Renderer* renderer : zOrder->ModelsOf((*zOrder)[batch.modelsEntry]))
         if (camera_->camera().layers >> renderer->object().layer & 1) models_.push_back(renderer);
       DrawModels(camera_->camera(), models_, batch.clip);
     } else if (batch.customWidget) {

@@ -30,7 +30,7 @@ class WidgetPainter {
     glm::vec2 shift{0};
   };
   /// A panel on the screen, in pixels.
-  struct View {
+  struct PanelView {
     const Panel* panel = nullptr;
     float alpha = 1;
     ClipRectangle clip;
@@ -42,19 +42,19 @@ class WidgetPainter {
     const Material* material = nullptr;
     ClipRectangle clip;
     Widget* customWidget = nullptr;  // the widget, if it has a material of its own
-    int models = -1;                 // index of the entry whose models are drawn; -1: the batch has quads
+    int modelsEntry = -1;            // index of the entry whose models are drawn; -1: the batch has quads
     Rectangle bounds;
     std::vector<Rectangle> covered;  // the rectangle of each of its widgets
     std::vector<QuadVertex> vertices;
   };
 
   void ComputeInherited();
-  const View& ViewOf(const Panel* panel);
-  void AddWidget(const ZOrder::Entry& entry, const Inherited& inherited, const View& view);
+  const PanelView& ViewOf(const Panel* panel);
+  void AddWidget(const ZOrder::Entry& entry, const Inherited& inherited, const PanelView& view);
   void BuildIfNeeded(Widget& widget, WidgetShape& shape, float letterScale, bool translucent);
   void AddQuads(Widget& widget, const glm::mat3x2& toScreen, const Rectangle& covered, const ClipRectangle& clip,
                 const glm::vec4& tint);
-  void AddModels(int index, const View& view);
+  void AddModels(int index, const PanelView& view);
   Batch& BatchFor(const Material* material, const ClipRectangle& clip, const Rectangle& covered);
   Batch& NewBatch(const ClipRectangle& clip, const Rectangle& covered);
   Rectangle ToScreen(const Bounds& bounds) const;
@@ -64,7 +64,7 @@ class WidgetPainter {
   glm::mat4 toPixels_{1};             // from world space
   Rectangle screen_;                  // the part of the screen that the camera fills, in pixels
   std::vector<Inherited> inherited_;  // for each entry of `zOrder`
-  std::vector<View> views_;
+  std::vector<PanelView> views_;
   std::vector<Batch> batches_;  // the first `batchCount_` are in use; the others only keep their memory
   std::size_t batchCount_ = 0;
   std::vector<Renderer*> models_;

@@ -34,7 +34,7 @@ void WidgetShape::Add(const Asset<Material>& material, const Rectangle& rectangl
 
 glm::u8vec4 PackColor(const glm::vec4& color) { return glm::u8vec4(glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f); }
 
-Asset<Material> MaterialOf(const Asset<Texture>& texture, bool premultiplied) {
+Asset<Material> MakeMaterial(const Asset<Texture>& texture, bool premultiplied) {
   static const int mainTexture = ShaderValueId("_MainTex");
   auto material = std::make_shared<Material>(premultiplied ? "Sprite" : "Plain");
   material->SetTexture(mainTexture, texture);

@@ -28,7 +28,7 @@ struct WidgetShape {
 
   // The letters in it
   std::vector<int> shelves;  // the shelves of `glyphCache` that they are on
-  std::uint32_t epoch = 0;   // glyphCache->epoch() when they were painted; 0: there are no letters
+  std::uint32_t epoch = 0;   // glyphCache->epoch() when they were rendered; 0: there are no letters
 
   // When it was last drawn
   bool stale = true;  // the widget has changed since then
@@ -46,6 +46,6 @@ struct WidgetShape {
 glm::u8vec4 PackColor(const glm::vec4& color);
 
 /// Makes a material that shows a texture. `premultiplied`: the texture's colours are already multiplied by its alpha.
-Asset<Material> MaterialOf(const Asset<Texture>& texture, bool premultiplied);
+Asset<Material> MakeMaterial(const Asset<Texture>& texture, bool premultiplied);
 
 }  // namespace play

@@ -35,7 +35,7 @@ Kind KindOf(Component& component) {
 
 }  // namespace
 
-ZOrder::ZOrder() { frame->particles.Add(this, &ZOrder::UpdateLayout); }
+ZOrder::ZOrder() { frame->beforeDraw.Add(this, &ZOrder::UpdateLayout); }
 
 void ZOrder::AddRoot(Root& root) {
   roots_.push_back(&root);
@@ -64,7 +64,7 @@ void ZOrder::Refresh() {
   renderers_.clear();
   for (const Model& model : models_) {
     Entry& entry = entries_[static_cast<std::size_t>(model.index)];
-    if (entry.modelsEnd == 0) entry.models = static_cast<int>(renderers_.size());
+    if (entry.modelsEnd == 0) entry.modelsBegin = static_cast<int>(renderers_.size());
     renderers_.push_back(model.renderer);
     entry.modelsEnd = static_cast<int>(renderers_.size());
   }
@@ -90,7 +90,7 @@ void ZOrder::Collect(Object& object, const Root& root, int parent, Panel* panel,
       auto* widget = entries_[static_cast<std::size_t>(index)].widget = static_cast<Widget*>(component);
       widget->orderIndex_ = index;
       if (kind == Kind::View) {
-        entries_[static_cast<std::size_t>(index)].isView = true;
+        entries_[static_cast<std::size_t>(index)].isModelView = true;
         if (component->Running()) view = index;
       }
     } else if (kind == Kind::Area) {
@@ -98,7 +98,7 @@ void ZOrder::Collect(Object& object, const Root& root, int parent, Panel* panel,
     } else if (kind == Kind::Anchor) {
       shared().anchor = static_cast<Anchor*>(component);
     } else if (kind == Kind::Model && component->Running()) {
-      models_.push_back({view >= 0 ? view : LooseModelsEntry(panel), static_cast<Renderer*>(component)});
+      models_.push_back({view >= 0 ? view : GetOrCreateLooseEntry(panel), static_cast<Renderer*>(component)});
     }
   }
   for (Object* child : object.children())
@@ -106,7 +106,7 @@ void ZOrder::Collect(Object& object, const Root& root, int parent, Panel* panel,
 }
 
 /// The entry for those models of a panel that aren't below a ModelView. It has no object.
-int ZOrder::LooseModelsEntry(Panel* panel) {
+int ZOrder::GetOrCreateLooseEntry(Panel* panel) {
   for (const int index : looseModels_)
     if (entries_[static_cast<std::size_t>(index)].panel == panel) return index;
   looseModels_.push_back(count());
@@ -116,7 +116,8 @@ int ZOrder::LooseModelsEntry(Panel* panel) {
 
 std::span<Renderer* const> ZOrder::ModelsOf(const Entry& entry) const {
   return std::span(renderers_)
-      .subspan(static_cast<std::size_t>(entry.models), static_cast<std::size_t>(entry.modelsEnd - entry.models));
+      .subspan(static_cast<std::size_t>(entry.modelsBegin),
+               static_cast<std::size_t>(entry.modelsEnd - entry.modelsBegin));
 }
 
 // ---- the order
@@ -124,14 +125,14 @@ std::span<Renderer* const> ZOrder::ModelsOf(const Entry& entry) const {
 ZOrder::Key ZOrder::KeyOf(int index) const {
   const Entry& entry = (*this)[index];
   Key key{entry.panel ? entry.panel->depth : 0, entry.widget ? entry.widget->depth : 0, index, 0};
-  if (!entry.isView) return key;
+  if (!entry.isModelView) return key;
   const auto* view = static_cast<const ModelView*>(entry.widget);
   const Widget* beside = view->order != 0 ? view->beside.get() : nullptr;
   if (!beside || beside == view || beside->orderIndex_ < 0 || beside->orderIndex_ >= count() ||
       (*this)[beside->orderIndex_].widget != beside)
     return key;
   key = KeyOf(beside->orderIndex_);
-  key.beside = view->order;
+  key.besideOrder = view->order;
   return key;
 }
 

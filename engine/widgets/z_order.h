@@ -28,12 +28,12 @@ class ZOrder : public RefTarget {
     Object* object = nullptr;  // null: an entry for those models of a panel that aren't below a ModelView
     const Root* root = nullptr;
     Widget* widget = nullptr;
-    bool isView = false;
+    bool isModelView = false;
     TouchArea* area = nullptr;
     Anchor* anchor = nullptr;
-    Panel* panel = nullptr;         // the nearest enabled panel, on the object or above it
-    int parent = -1;                // the index of the nearest entry above it in the tree
-    int models = 0, modelsEnd = 0;  // which of `renderers_` are drawn here
+    Panel* panel = nullptr;              // the nearest enabled panel, on the object or above it
+    int parent = -1;                     // the index of the nearest entry above it in the tree
+    int modelsBegin = 0, modelsEnd = 0;  // which of `renderers_` are drawn here
   };
 
   ZOrder();
@@ -54,8 +54,8 @@ class ZOrder : public RefTarget {
  private:
   struct Key {
     int panelDepth = 0, depth = 0;
-    int index = 0;   // index in `entries_`; a ModelView next to a widget has the widget's index
-    int beside = 0;  // the `order` of such a ModelView
+    int index = 0;        // index in `entries_`; a ModelView next to a widget has the widget's index
+    int besideOrder = 0;  // the `order` of such a ModelView
     auto operator<=>(const Key&) const = default;
   };
   struct Model {
@@ -63,14 +63,14 @@ class ZOrder : public RefTarget {
     Renderer* renderer;
   };
 
-  void Refresh();
+  void Refresh();  // collects all entries again if the tree has changed
   void Collect(Object& object, const Root& root, int parent, Panel* panel, int view);
-  int LooseModelsEntry(Panel* panel);
+  int GetOrCreateLooseEntry(Panel* panel);
   Key KeyOf(int index) const;
   void Sort();
 
   std::vector<Ref<Root>> roots_;
-  std::uint32_t treeStamp_ = 0;
+  std::uint32_t treeStamp_ = 0;  // TreeStamp() at the last Refresh; 0: the tree has to be read again
   std::vector<Entry> entries_;
   std::vector<Model> models_;  // used only while Refresh collects them
   std::vector<Renderer*> renderers_;

@@ -12,8 +12,8 @@ class AbsRecycleItem {
  public:
   virtual ~AbsRecycleItem() = default;
   virtual bool IsUsing() const = 0;
-  virtual void Release() = 0;
-  virtual void Retain() = 0;
+  virtual void Release() = 0;  // marks the object as free
+  virtual void Retain() = 0;   // marks the object as in use
 };
 
 /// A pool of copies of one object. It makes `max` copies before it reuses any, even if some are free.

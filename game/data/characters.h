@@ -30,6 +30,7 @@ ENUMERATION(CharacterUnlockType,
 struct Characters {
   using UnlockType = CharacterUnlockType;
 
+  /// A row of the table, not a 3D model.
   struct Model {
     LanguageKey name{};
     std::string modelName;

@@ -13,10 +13,11 @@ struct Constants {
   static constexpr const char* playerNameKey = "playerName";
   static constexpr const char* facebookIDKey = "facebookID";
   static constexpr const char* countryCodeKey = "countryCode";
-  static constexpr const char* rankInfo = "OurRun";
+  static constexpr const char* rankInfo = "OurRun";  // the document with all values of a ranking row
   static constexpr const char* pictureUrlKey = "pictureUrl";
 
-  static constexpr int pullInterval = 60, pullingDuration = 5, pullingSmallDuration = 3;  // seconds
+  // Seconds. `pullInterval`: an unanswered request for a value isn't repeated before. Nothing uses the others yet.
+  static constexpr int pullInterval = 60, pullingDuration = 5, pullingSmallDuration = 3;
 };
 
 }  // namespace play

@@ -19,10 +19,10 @@ struct DateManager {
   static double CalcDeltaTime(DateTime now);            // seconds to the next midnight
   static std::string CalcWeekRankString(DateTime now);  // "202602": the year and the week, which begins on Monday
 
-  // `fremdness`: weeks begin on Sunday instead of Monday. Week 1 is the week of 1 January.
-  static int CalcWeekOfYear(DateTime date, bool fremdness);
-  static Duration CalcRemainTimeToWeekend(DateTime date, bool fremdness);
-  // `ticks` is a server time in Unix seconds, which arrived at the real time `time`.
+  // `fremdness`: weeks begin on Sunday instead of Monday.
+  static int CalcWeekOfYear(DateTime date, bool fremdness);                // week 1 is the week of 1 January
+  static Duration CalcRemainTimeToWeekend(DateTime date, bool fremdness);  // until the next week begins
+  // By the server's clock: `ticks` is a server time in Unix seconds, which arrived at the real time `time`.
   static Duration CalcRemainTimeToWeekend(std::int64_t ticks, double time);
   static std::string TopRunRemainTimeToString(std::int64_t ticks, double time);  // "51:04:05 left"
 

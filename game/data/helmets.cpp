@@ -33,9 +33,9 @@ struct HelmReader : RowReader {
   static const char* Kind(Quality) { return "qualityType"; }
 };
 
-/// Returns the board with this name. If there is no such board, or the table already has it, logs that and returns
-/// nullopt.
-template <class Predicate> std::optional<HelmType> NewBoard(const std::string& name, const Predicate& isInTable) {
+/// Returns the board with this name, for a new entry of a table. If there is no such board, or the table already has
+/// it, logs that and returns nullopt.
+template <class Predicate> std::optional<HelmType> ParseNewBoard(const std::string& name, const Predicate& isInTable) {
   const std::optional<HelmType> type = FromName<HelmType>(name);
   if (!type) LogError(name + " is not a membor of HelmType!");
   else if (isInTable(*type)) LogError(name + " has exist!");
@@ -73,7 +73,8 @@ bool Helmets::Load() {
   const std::optional<Json> rows = ReadTable(path);
   if (!rows || !rows->is_object() || rows->empty()) return false;
   for (const auto& [name, value] : rows->items()) {
-    const std::optional<HelmType> type = NewBoard(name, [](HelmType board) { return tables->rows.contains(board); });
+    const std::optional<HelmType> type =
+        ParseNewBoard(name, [](HelmType board) { return tables->rows.contains(board); });
     if (!type) return false;
     tables->rows.insert_or_assign(*type, Helm::Parse(String(value)));
   }
@@ -83,7 +84,7 @@ bool Helmets::Load() {
   if (!order || !order->is_array() || order->empty()) return false;
   for (const Json& value : *order) {
     const std::optional<HelmType> type =
-        NewBoard(String(value), [](HelmType board) { return std::ranges::count(tables->order, board) > 0; });
+        ParseNewBoard(String(value), [](HelmType board) { return std::ranges::count(tables->order, board) > 0; });
     if (!type) return false;
     tables->order.push_back(*type);
   }

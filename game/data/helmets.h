@@ -31,11 +31,11 @@ struct Helmets {
     int level = 0;  // the player needs this level to buy it
     LanguageKey description{};
     // What it does during a ride:
-    bool useMagent = false;      // the board attracts coins
-    bool useSuperShoes = false;  // the runner jumps higher
-    bool sleep = false;          // the runner stays low
-    bool speed = false;          // the runner is faster
-    bool effect = false;
+    bool useMagent = false;          // the board attracts coins
+    bool useSuperShoes = false;      // the runner jumps higher
+    bool sleep = false;              // the runner stays low
+    bool speed = false;              // the runner is faster
+    bool effect = false;             // shown on the boards' screen, but changes nothing
     bool hasOnlineSettings = false;  // only available during its season
     DateTime defaultExpirationDate, defaultStartDate;
     std::string BattlePassSeason;  // empty: it belongs to no season

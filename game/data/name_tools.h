@@ -6,7 +6,7 @@ namespace play {
 
 /// Names and pictures for players who haven't chosen any, and for made-up rivals.
 struct NameTools {
-  static std::string SetRandomName();
+  static std::string SetRandomName();  // returns a name, and stores nothing
   /// A player without a name is stored, sent and compared as "player"; the screen shows that word in the current
   /// language.
   static std::string DisplayName(const std::string& name);

@@ -22,7 +22,7 @@ struct Texts {
 };
 Global<Texts> texts;
 
-void RequireKeys(const std::vector<std::string>& unknown) {
+void RejectUnknownKeys(const std::vector<std::string>& unknown) {
   if (!unknown.empty())
     throw std::invalid_argument("there is no text with the key " + Join(unknown, ", ") +
                                 ": a new key also needs its name in game/data/language_key.h");
@@ -41,7 +41,7 @@ void ReadBracketed(std::string_view file) {
   for (std::ptrdiff_t at = 0;
        (at = StringUtility::GetNextKeyValuePair(file, static_cast<std::size_t>(at), key, text)) >= 0;)
     Set(FromNameIgnoringCase<LanguageKey>(key), key, text, unknown);
-  RequireKeys(unknown);
+  RejectUnknownKeys(unknown);
 
   for (const LanguageKey each : EnumValues<LanguageKey>()) {
     const bool set = texts->values[static_cast<std::size_t>(each)].has_value();
@@ -57,7 +57,7 @@ void ReadRows(std::string_view file) {
   while (const std::vector<std::string>* row = reader.ReadLine())
     if (!row->front().empty())
       Set(FromName<LanguageKey>(row->front()), row->front(), row->size() > 1 ? row->at(1) : "", unknown);
-  RequireKeys(unknown);
+  RejectUnknownKeys(unknown);
 }
 
 }  // namespace
@@ -97,7 +97,7 @@ bool Strings::HasText(LanguageKey key) { return !Get(key).empty() && texts->valu
 const std::string& Strings::Get(std::string_view keyName) {
   if (keyName.empty()) return Get(LanguageKey::NULL_);
   const std::optional<LanguageKey> key = FromNameIgnoringCase<LanguageKey>(keyName);
-  if (!key) RequireKeys({std::string(keyName)});
+  if (!key) RejectUnknownKeys({std::string(keyName)});
   return Get(*key);
 }
 

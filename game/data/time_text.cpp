@@ -12,21 +12,21 @@ namespace {
 
 using enum LanguageKey;
 
-std::string Two(std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit,
-                std::string_view between = " ") {
-  return Format("{0}{1}{2}{3}{4}", large, Strings::Get(largeUnit), between, small, Strings::Get(smallUnit));
+std::string TwoUnits(std::int64_t large, LanguageKey largeUnit, std::int64_t small, LanguageKey smallUnit,
+                     std::string_view separator = " ") {
+  return Format("{0}{1}{2}{3}{4}", large, Strings::Get(largeUnit), separator, small, Strings::Get(smallUnit));
 }
 
-std::string DaysOrHours(std::int64_t minutes, std::string_view between = " ") {
+std::string DaysOrHours(std::int64_t minutes, std::string_view separator = " ") {
   const std::int64_t hours = minutes / 60;
   if (hours < 24)
-    return Two(hours, UI_POPUP_TRY_HOVERBOARD_TIME_H, minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M, between);
-  return Two(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H, between);
+    return TwoUnits(hours, UI_POPUP_TRY_HOVERBOARD_TIME_H, minutes % 60, UI_POPUP_TRY_HOVERBOARD_TIME_M, separator);
+  return TwoUnits(hours / 24, UI_POPUP_TRY_HOVERBOARD_TIME_D, hours % 24, UI_POPUP_TRY_HOVERBOARD_TIME_H, separator);
 }
 
 std::string InUnits(std::int64_t seconds) {
   if (seconds >= 3600) return DaysOrHours(seconds / 60);
-  return Two(seconds / 60, UI_POPUP_TRY_HOVERBOARD_TIME_M, seconds % 60, UI_POPUP_TRY_HOVERBOARD_TIME_S);
+  return TwoUnits(seconds / 60, UI_POPUP_TRY_HOVERBOARD_TIME_M, seconds % 60, UI_POPUP_TRY_HOVERBOARD_TIME_S);
 }
 
 }  // namespace
@@ -35,9 +35,9 @@ std::int64_t WholeSeconds(Duration duration) {
   return std::max<std::int64_t>(duration.ticks, 0) / Duration::ticksPerSecond;
 }
 
-std::string TimeText(Duration remaining, TimeFormat form) {
+std::string TimeText(Duration remaining, TimeFormat format) {
   const std::int64_t seconds = WholeSeconds(remaining);
-  switch (form) {
+  switch (format) {
     case TimeFormat::Units: return InUnits(seconds);
     case TimeFormat::Hours: return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
     case TimeFormat::Minutes: return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60);

@@ -17,7 +17,7 @@ ENUMERATION(TimeFormat,
 
 std::int64_t WholeSeconds(Duration duration);  // 0 for a negative duration
 /// Leaves out fractions of a second, and writes a negative duration as zero.
-std::string TimeText(Duration remaining, TimeFormat form = TimeFormat::Units);
+std::string TimeText(Duration remaining, TimeFormat format = TimeFormat::Units);
 /// For a number of seconds that comes from a server, even a huge one: 2d3h, 3h4m, at least 0h1m, or "-" if no time is
 /// left.
 std::string ServerTimeText(std::int64_t secondsLeft);

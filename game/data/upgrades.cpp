@@ -14,14 +14,14 @@ constexpr const char* path = "Text/Upgrades";
 Global<OrderedMap<PropType, Upgrade>> rows;
 
 void Read(const std::string& text, int& number) {
-  const std::optional<int> read = ParseInt(text);
-  if (!read) throw JsonError("this isn't a whole number: " + text);
-  number = *read;
+  const std::optional<int> parsed = ParseInt(text);
+  if (!parsed) throw JsonError("this isn't a whole number: " + text);
+  number = *parsed;
 }
 void Read(const std::string& text, float& number) {
-  const std::optional<float> read = ParseFloat(text);
-  if (!read) throw JsonError("this isn't a number: " + text);
-  number = *read;
+  const std::optional<float> parsed = ParseFloat(text);
+  if (!parsed) throw JsonError("this isn't a number: " + text);
+  number = *parsed;
 }
 
 /// Fractions and lists are written as strings, such as "10-12.5-15".

@@ -20,8 +20,8 @@ struct Cache {
   static void setDailyGem() { IsGetGameOverDailyGem.Set(1); }
 
   // `data` is the whole text of a server's reply. While the list's flag is set, nothing is written.
-  static void WriteAllRank(const std::string& data);
-  static void WriteVIPRun(const std::string& data);
+  static void WriteAllRank(const std::string& data);  // the weekly list
+  static void WriteVIPRun(const std::string& data);   // the VIP list
   // These call back in the next frame, or never if the device has no copy.
   static void ReadAllRank(std::function<void(const std::string&)> onComplete);
   static void ReadVIPRun(std::function<void(const std::string&)> onComplete);

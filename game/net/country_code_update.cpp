@@ -17,11 +17,10 @@ CountryCodeUpdate& CountryCodeUpdate::Instance() { return PersistentInstance<Cou
 
 void CountryCodeUpdate::RequestCountryCode() {
   requestPending_ = true;
-  NetworkRequest::Request(RequestCommand::GetCountryCode, {},
-                          WeakCallback(this, &CountryCodeUpdate::GetCountryCodeListener));
+  NetworkRequest::Request(RequestCommand::GetCountryCode, {}, WeakCallback(this, &CountryCodeUpdate::OnCountryCode));
 }
 
-void CountryCodeUpdate::GetCountryCodeListener(const ReplyText& text) {
+void CountryCodeUpdate::OnCountryCode(const ReplyText& text) {
   LogInfo("GetCountryCodeListener:" + text.value_or(""));
   requestPending_ = false;
   const Json reply = JsonOrNull(text.value_or(""));

@@ -21,7 +21,7 @@ class CountryCodeUpdate : public Component {
   void Step() override;
 
  private:
-  void GetCountryCodeListener(const ReplyText& text);
+  void OnCountryCode(const ReplyText& text);
 
   std::string code_;
   BackOff backOff_{60};

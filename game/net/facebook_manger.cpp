@@ -57,7 +57,7 @@ void FacebookManger::OnLoginFacebook(SnsEventType type, int) {
   if (facebookHasLogin) {
     PlayerInfo::Instance().hasFacebookLogin.Set(true);
     GetFriends();
-    Me();
+    LoadMe();
     if (me && !me->id.empty()) SecondManager::Instance().RequestFacebookUserID(me->id);
     else LogWarning("The SDK's \"me\" has no \"id\": the server can't be told who has signed in");
   } else {
@@ -79,7 +79,7 @@ void FacebookManger::GetFriends() {
     if (IsPerson(entry)) friendsList.push_back(PersonOf(entry));
 }
 
-void FacebookManger::Me() {
+void FacebookManger::LoadMe() {
   const std::string text = TavroSdk::Instance().Me();
   LogInfo("Facebook Me:" + text);
   if (const Json profile = JsonOrNull(text); text.size() > 5 && profile.is_object()) me = PersonOf(profile);
@@ -96,10 +96,10 @@ std::string FacebookManger::FriendsIds() const {
   return Join(ids, ",");
 }
 
-std::string FacebookManger::GetNameAccrodingID(std::string_view id) const { return Friend(id).name; }
-std::string FacebookManger::GetPictureAccrodingID(std::string_view id) const { return Friend(id).picture; }
+std::string FacebookManger::GetNameAccrodingID(std::string_view id) const { return FindFriend(id).name; }
+std::string FacebookManger::GetPictureAccrodingID(std::string_view id) const { return FindFriend(id).picture; }
 
-FaceBookPerson FacebookManger::Friend(std::string_view id) const {
+FaceBookPerson FacebookManger::FindFriend(std::string_view id) const {
   const auto found = std::ranges::find(friendsList, id, &FaceBookPerson::id);
   return found == friendsList.end() ? FaceBookPerson() : *found;
 }

@@ -36,8 +36,8 @@ class FacebookManger : public RefTarget {
 
  private:
   void OnLoginFacebook(SnsEventType type, int);
-  void Me();
-  FaceBookPerson Friend(std::string_view id) const;
+  void LoadMe();
+  FaceBookPerson FindFriend(std::string_view id) const;
 
   int friendsReadOn_ = -1;  // the value of NewDay::dayCount when `friendsList` was read
 };

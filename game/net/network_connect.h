@@ -38,9 +38,9 @@ struct NetworkConnect {
   static std::string Uid();  // the device's id, which stays the same while the game is installed
   static std::string AppId();
   static std::string Version();
-  static std::string Stamp();                         // the server's time, from its last answer; "-1" without one
-  static std::string Token(std::string_view userId);  // must never be logged
-  static std::string GetRankTag(std::string_view rankKey);
+  static std::string Stamp();                               // the server's time, from its last answer; "-1" without one
+  static std::string Token(std::string_view userId);        // must never be logged
+  static std::string GetRankTag(std::string_view rankKey);  // "2" for the list of VIPs, otherwise "1"
 };
 
 }  // namespace play

@@ -73,8 +73,8 @@ bool LooksLikeEnvelope(const ReplyText& text) { return text && text->find("statu
 void LogUnusable(std::string_view path, std::string_view why) {
   LogWarning(Format("The reply to {0} can't be used: {1}", path, why));
 }
-void LogMissing(std::string_view path, std::string_view kind, std::string_view field) {
-  LogUnusable(path, Format("it has no {0} \"{1}\"", kind, field));
+void LogMissing(std::string_view path, std::string_view type, std::string_view field) {
+  LogUnusable(path, Format("it has no {0} \"{1}\"", type, field));
 }
 
 Json JsonOrNull(std::string_view text) {

@@ -27,7 +27,7 @@ bool LooksLikeEnvelope(const ReplyText& text);
 
 // These log why the game can't use a reply, for people who write a server: LogMissing("/Gameuser/myid", "text", "data")
 void LogUnusable(std::string_view path, std::string_view why);
-void LogMissing(std::string_view path, std::string_view kind, std::string_view field);
+void LogMissing(std::string_view path, std::string_view type, std::string_view field);
 
 /// The text as JSON; null if it isn't JSON.
 Json JsonOrNull(std::string_view text);

@@ -32,16 +32,16 @@ void ReadList(RequestCommand command, const ReplyText& text, const ResultCallbac
 
 /// Stores a reply to GetRankList as the day's copy. If there is no reply, reads the copy instead.
 void HandleTopList(const std::string& rankKey, const ReplyText& text, const ResultCallback& callback) {
-  const bool all = rankKey == Constants::serverWeekRankTag, vip = rankKey == Constants::serverVIPRankTag;
+  const bool isWeekly = rankKey == Constants::serverWeekRankTag, isVip = rankKey == Constants::serverVIPRankTag;
   if (!LooksLikeEnvelope(text)) {
-    const auto show = [callback](const std::string& copy) { ReadList(GetRankList, copy, callback); };
-    if (all) Cache::ReadAllRank(show);
-    if (vip) Cache::ReadVIPRun(show);
+    const auto readCopy = [callback](const std::string& copy) { ReadList(GetRankList, copy, callback); };
+    if (isWeekly) Cache::ReadAllRank(readCopy);
+    if (isVip) Cache::ReadVIPRun(readCopy);
     return;
   }
   ReadList(GetRankList, text, [&](ReplyStatus status, const Json& data) {
-    if (status == ReplyStatus::Success && all) Cache::WriteAllRank(*text);
-    if (status == ReplyStatus::Success && vip) Cache::WriteVIPRun(*text);
+    if (status == ReplyStatus::Success && isWeekly) Cache::WriteAllRank(*text);
+    if (status == ReplyStatus::Success && isVip) Cache::WriteVIPRun(*text);
     if (callback) callback(status, data);
   });
 }

@@ -22,16 +22,16 @@ void SecondManager::Step() {
     backOff_.ResetInterval();
     ServerManager::Instance().RequestUserInformation(platType, userId());
   } else if (backOff_.NetworkIsBack() || backOff_.Step()) {
-    Send(platType);
+    RequestUserId(platType);
   }
 }
 
-void SecondManager::RequestGuestUserID() { Send(PlatFormType::guest); }
+void SecondManager::RequestGuestUserID() { RequestUserId(PlatFormType::guest); }
 
 void SecondManager::RequestFacebookUserID(std::string platId) {
   facebookId_ = std::move(platId);
   platType = PlatFormType::facebook;
-  Send(platType);
+  RequestUserId(platType);
 }
 
 void SecondManager::ResetTime() {
@@ -39,7 +39,7 @@ void SecondManager::ResetTime() {
   SetEnabled(true);
 }
 
-void SecondManager::Send(PlatFormType platform) {
+void SecondManager::RequestUserId(PlatFormType platform) {
   ResetTime();
   FormFields fields;
   if (platform != PlatFormType::guest && !facebookId_.empty())

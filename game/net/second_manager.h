@@ -35,7 +35,7 @@ class SecondManager : public Component {
   void Step() override;
 
  private:
-  void Send(PlatFormType platform);
+  void RequestUserId(PlatFormType platform);
   void SetUserId(PlatFormType platform, const std::string& id);
 
   BackOff backOff_{300};

@@ -47,7 +47,7 @@ void ServeTimeUpdate::GetServerTimeListener(const ReplyText& text) {
   time_ = clock.realTime;
   deviceTime_ = clock.utc();
   backOff_.TripleInterval();
-  if (!requestDatasAfter_) return;
+  if (!userDataWaits_) return;
   const SecondManager& login = SecondManager::Instance();
   ServerManager::Instance().RequestUserInformation(login.platType, login.userId());
 }
@@ -79,7 +79,7 @@ std::string ServeTimeUpdate::Date() const {
 }
 
 bool ServeTimeUpdate::ChechCanRequestDatas() {
-  requestDatasAfter_ = !ServerTimeValid();
+  userDataWaits_ = !ServerTimeValid();
   return ServerTimeValid();
 }
 

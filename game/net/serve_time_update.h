@@ -27,8 +27,8 @@ class ServeTimeUpdate : public Component {
   DateTime Now() const;        // the device's time until there is an answer
   DateTime LatestNow() const;  // later than Now() if the device's clock was set ahead since the answer
   std::string Date() const;    // the week, such as "203001", for the weekly rankings; empty before the first answer
-  double time() const { return time_; }  // the real time at which the answer arrived
-  bool IsActive() const { return !requestPending_; }
+  double time() const { return time_; }               // the real time at which the answer arrived
+  bool IsActive() const { return !requestPending_; }  // no request is waiting for its reply
   bool CheckForNewCalc() const;  // the server's midnight has passed, or the first answer is overdue
 
   /// Whether there is a server time. If not, the user's data is requested as soon as the time arrives.
@@ -43,7 +43,7 @@ class ServeTimeUpdate : public Component {
   DateTime deviceTime_;  // the device's clock when the answer arrived
   BackOff backOff_{60};
   bool requestPending_ = true;
-  bool requestDatasAfter_ = false;
+  bool userDataWaits_ = false;  // the user's data is requested when the answer arrives
 };
 
 }  // namespace play

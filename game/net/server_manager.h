@@ -31,8 +31,8 @@ class ServerManager {
   StringKeyValue* PlayerName() const { return ValueOf(&ServerData::playerName); }
   StringKeyValue* CountryCode() const { return ValueOf(&ServerData::countryCode); }
   StringKeyValue* PictureUrl() const { return ValueOf(&ServerData::pictureUrl); }
-  std::string GetPlayerName() const;  // the name to show
-  std::string OwnName() const;        // the name to show, even while offline
+  std::string GetPlayerName() const;  // the player's name; a made-up one until the user's values have been created
+  std::string OwnName() const;        // the player's name; until then, the name that this device has stored
   std::string OwnCountry() const;     // "SE", as it was last looked up; empty while unknown
   // The player's own picture, even while offline. OwnPicture() is null until it has been downloaded.
   std::string OwnPictureUrl() const;
@@ -45,7 +45,7 @@ class ServerManager {
   void RequestPlayerName();
   void UploadPlayerName(const std::string& playerName);
   void UploadSubscription(const std::string& value);  // "yes" or "no"
-  void UploadPlayerLevel(const std::string& value);
+  void UploadPlayerLevel(const std::string& value);   // the level, which others see, not the segment
   // These take over a value that the server is known to have, because a ranking list shows it.
   void SynchronisePlayerName(const std::string& playerName);
   void SynchroniseCountryCode(const std::string& countryCode);
@@ -83,6 +83,7 @@ class ServerManager {
   void UnregisterOnRankIDChange(auto* owner, auto method) { rankChanged_.Remove(owner, method); }
   void UnregisterOnCountryCodeChange(auto* owner, auto method) { countryChanged_.Remove(owner, method); }
   void UnregisterOnPictrueUrlChange(auto* owner, auto method) { pictureChanged_.Remove(owner, method); }
+  // These call the registered methods.
   void OnPlayerNameChange() { nameChanged_(); }
   void OnScoreChange() { scoreChanged_(); }
   void OnRankIDChange() { rankChanged_(); }

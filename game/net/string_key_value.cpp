@@ -86,14 +86,14 @@ const std::string& StringKeyValue::Value() {
 // ---- reading
 
 void StringKeyValue::RequestIfUnknown() {
-  if (!isConfirmed_ && clock.realTime > readBlocksUntil_) GetStringValue();
+  if (!isConfirmed_ && clock.realTime > nextReadTime_) GetStringValue();
 }
 
 void StringKeyValue::GetStringValue() {
   if (!SecondManager::IsReady()) return;
-  readBlocksUntil_ = clock.realTime + Constants::pullInterval;
+  nextReadTime_ = clock.realTime + Constants::pullInterval;
   const auto answered = [this, uploadsBefore = uploadsSent_](ReplyStatus status, const Json& data) {
-    readBlocksUntil_ = -1;
+    nextReadTime_ = -1;
     if (uploadsSent_ == uploadsBefore) HandleReadReply(status, data);  // otherwise the answer is from before an upload
   };
   StringKeyValueRequest::GetStringData(SecondManager::Instance().userId(), TraitsOf(kind_).serverKey,

@@ -46,7 +46,7 @@ class StringKeyValue : public RefTarget {
   ValueKind kind_;
   std::string userId_, value_;
   bool isConfirmed_ = false;
-  double readBlocksUntil_ = -1;                    // until this real time, RequestIfUnknown doesn't ask
+  double nextReadTime_ = -1;                       // before this real time, RequestIfUnknown doesn't ask
   int uploadsSent_ = 0, lastConfirmedUpload_ = 0;  // numbers of uploads, to tell late replies from current ones
 };
 

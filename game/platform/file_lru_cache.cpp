@@ -34,27 +34,27 @@ std::string FileLRUCache::get(const std::string& key) const {
   return std::ranges::count(keys_, key) ? PathOf(key) : "";
 }
 
-void FileLRUCache::DownloadFile(const std::string& url, Result resultEvent) {
-  if (url.empty()) return resultEvent("", nullptr);
+void FileLRUCache::DownloadFile(const std::string& url, OnResult onResult) {
+  if (url.empty()) return onResult("", nullptr);
   const std::string key = Md5Hex(url), path = PathOf(key);
   CoroutineC::StartCoroutineC(
-      Fetch(this, FileDownloaded(url) ? "file:///" + path : url, path, key, std::move(resultEvent)));
+      Fetch(this, FileDownloaded(url) ? "file:///" + path : url, path, key, std::move(onResult)));
 }
 
-void FileLRUCache::LoadLocalFile(const std::string& filePath, Result resultEvent) {
-  if (filePath.empty() || !files->Exists(filePath)) return resultEvent(filePath, nullptr);
-  CoroutineC::StartCoroutineC(Fetch(this, "file:///" + filePath, filePath, "", std::move(resultEvent)));
+void FileLRUCache::LoadLocalFile(const std::string& filePath, OnResult onResult) {
+  if (filePath.empty() || !files->Exists(filePath)) return onResult(filePath, nullptr);
+  CoroutineC::StartCoroutineC(Fetch(this, "file:///" + filePath, filePath, "", std::move(onResult)));
 }
 
 Routine FileLRUCache::Fetch(Ref<FileLRUCache> cache, std::string url, std::string path, std::string key,
-                            Result resultEvent) {
+                            OnResult onResult) {
   const HttpRequest request = http->Get(url);
   co_await request;
   if (cache && !key.empty()) cache->MarkUsed(key);
   if (!request.succeeded()) LogWarning(Format("{0} couldn't be fetched as {1}: {2}", url, path, request.error()));
   const bool good = request.succeeded() && request.bytes().size() >= minBytes;
   if (good && !files->Exists(path)) files->Write(path, request.bytes());
-  resultEvent(path, good ? &request : nullptr);
+  onResult(path, good ? &request : nullptr);
 }
 
 void FileLRUCache::MarkUsed(const std::string& key) {

@@ -16,19 +16,19 @@ class HttpRequest;
 /// order of use.
 class FileLRUCache : public RefTarget {
  public:
-  /// Gets the file's path in the player's folder, and the finished request. The request is null if it has failed or has
-  /// brought 1000 bytes or less.
-  using Result = std::function<void(const std::string& path, const HttpRequest* request)>;
+  /// Called with the file's path in the player's folder, and the finished request. The request is null if it has failed
+  /// or has brought 1000 bytes or less.
+  using OnResult = std::function<void(const std::string& path, const HttpRequest* request)>;
 
   explicit FileLRUCache(std::size_t capacity = 10);
 
-  void DownloadFile(const std::string& url, Result resultEvent);  // reads the file from the cache if it is there
-  void LoadLocalFile(const std::string& filePath, Result resultEvent);
+  void DownloadFile(const std::string& url, OnResult onResult);  // reads the file from the cache if it is there
+  void LoadLocalFile(const std::string& filePath, OnResult onResult);
   bool FileDownloaded(const std::string& url) const;
   std::string get(const std::string& key) const;  // the path of a file in the cache; empty if it isn't there
 
  private:
-  static Routine Fetch(Ref<FileLRUCache> cache, std::string url, std::string path, std::string key, Result resultEvent);
+  static Routine Fetch(Ref<FileLRUCache> cache, std::string url, std::string path, std::string key, OnResult onResult);
   void MarkUsed(const std::string& key);
   void WriteIndex() const;
 

@@ -32,12 +32,12 @@ struct OrvelApp {
   static void Statistics2(std::string_view /*event*/, int /*number*/) {}
 
   // ---- requests to the server. `lid` is the server's number for a language.
-  static void Email(int lid, ReplyCallback listener);
-  static void MultiEmail(int lid, ReplyCallback listener);
+  static void Email(int lid, ReplyCallback listener);       // the list of personal mails
+  static void MultiEmail(int lid, ReplyCallback listener);  // the list of mails that many players get
   static void DeleteEmail(const std::string& id, ReplyCallback listener);
   static void DeleteMultiEmail(const std::string& id, ReplyCallback listener);
-  static void Recode(const std::string& recode, ReplyCallback listener);
-  static void AddResponse(const std::string& email, const std::string& response, ReplyCallback listener);
+  static void Recode(const std::string& recode, ReplyCallback listener);  // redeems a gift code
+  static void AddResponse(const std::string& email, const std::string& response, ReplyCallback listener);  // feedback
   /// Reports only the first of the three events that isn't empty.
   static void Statistics(const std::string& event1, const std::string& event2, const std::string& event3, int number,
                          ReplyCallback listener);

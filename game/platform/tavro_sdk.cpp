@@ -47,8 +47,8 @@ void TavroSdk::OnPause() {
   sdk().Tell("onPause");
   if (!BACK_HOME_AD_ENABLE) return;
   pauseTime_ = Milliseconds();
-  leftByItself_ = pauseTime_ - ownPageTime_ > homeAdMinDeltaMillisecond_;
-  if (leftByItself_) ownPageTime_ = 0;
+  playerLeft_ = pauseTime_ - ownPageTime_ > homeAdMinDeltaMillisecond_;
+  if (playerLeft_) ownPageTime_ = 0;
 }
 
 void TavroSdk::OnResume() {
@@ -56,9 +56,9 @@ void TavroSdk::OnResume() {
   const bool canShowAd = CanShowReturnAd();
   // Reset this even if no advertisement is shown. Otherwise a short look at the notifications would later count as this
   // absence.
-  leftByItself_ = false;
+  playerLeft_ = false;
   if (!canShowAd) return;
-  if (useopenbackhomeAd != 1 || noReturnAd_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
+  if (useopenbackhomeAd != 1 || returnAdsOff_ || Milliseconds() - pauseTime_ <= homeAdMinPauseMillisecond_) return;
   showAdBytimes([this] {
     ShowAd(backHomeAdPosition_, FullAdType::back);
     lastShowAdTime = clock.gameTime;
@@ -67,7 +67,7 @@ void TavroSdk::OnResume() {
 
 bool TavroSdk::CanShowReturnAd() const {
   const bool firstStart = OpenGameAppAmount == 1 && GetRemoteConfigInt("Show_ads") == 0;
-  return !firstStart && !InterstitialCoolsDown() && BACK_HOME_AD_ENABLE && leftByItself_ && ownPageTime_ <= 0;
+  return !firstStart && !InterstitialCoolsDown() && BACK_HOME_AD_ENABLE && playerLeft_ && ownPageTime_ <= 0;
 }
 
 void TavroSdk::InitBackHomeAd(std::string_view adPos, int minPauseMillisecond) {
@@ -75,7 +75,7 @@ void TavroSdk::InitBackHomeAd(std::string_view adPos, int minPauseMillisecond) {
   homeAdMinPauseMillisecond_ = minPauseMillisecond;
 }
 void TavroSdk::SetBACK_HOME_AD_TIME(bool resetBack) {
-  noReturnAd_ = resetBack;
+  returnAdsOff_ = resetBack;
   if (resetBack) MarkOwnPage();
 }
 void TavroSdk::MarkOwnPage() { ownPageTime_ = Milliseconds(); }

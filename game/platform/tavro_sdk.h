@@ -180,8 +180,8 @@ class TavroSdk {
                              int interval, bool useSound, std::string_view soundName, std::string_view userInfo);
   std::string CacheUrl(std::string_view url);
   void CacheUrl(int tag, std::string_view url);
-  void DownloadFile(const std::string& url, FileLRUCache::Result resultEvent);
-  void LoadLocalFile(const std::string& filePath, FileLRUCache::Result resultEvent);
+  void DownloadFile(const std::string& url, FileLRUCache::OnResult onResult);
+  void LoadLocalFile(const std::string& filePath, FileLRUCache::OnResult onResult);
   // What the SDK lacks on this platform
   std::string GetMeFirstName() const { return "FirstName"; }
   std::string GetMeLastName() const { return "LastName"; }
@@ -204,8 +204,8 @@ class TavroSdk {
   // In milliseconds: when the game last opened a page (0: not since the last pause), and when it was last paused
   double ownPageTime_ = 0, pauseTime_ = 0;
   int homeAdMinPauseMillisecond_ = 1000, homeAdMinDeltaMillisecond_ = 1000;
-  bool leftByItself_ = false;  // the last pause didn't come from a page that the game had opened
-  bool noReturnAd_ = false;
+  bool playerLeft_ = false;  // the game is paused, but not because it has opened a page
+  bool returnAdsOff_ = false;
   bool bannerIsOpen_ = false;
   FullAdType lastFullAdType_ = FullAdType::none;
   int interstitialsShown_ = 0;

@@ -26,7 +26,7 @@ struct Payload {
   std::string all;
   std::vector<std::string> fields;
 
-  bool Has(std::size_t count) const { return !all.empty() && fields.size() >= count; }
+  bool HasFields(std::size_t count) const { return !all.empty() && fields.size() >= count; }
   const std::string& Text(std::size_t index) const {
     if (index >= fields.size()) throw std::runtime_error("a field is missing");
     return fields[index];
@@ -52,53 +52,54 @@ struct Message {
   void (*raise)(const Payload&);
 };
 
-template <auto& event> Message For(std::string_view name, void (*raise)(const Payload&)) {
+template <auto& event> Message MessageFor(std::string_view name, void (*raise)(const Payload&)) {
   return {name, [] { return !event->empty(); }, raise};
 }
 
 // ---- messages that share a format
 
 template <AdEventType type, int kind> Message AdMessage(std::string_view name) {
-  return For<Listener::OnAdEvent>(
+  return MessageFor<Listener::OnAdEvent>(
       name, [](const Payload& payload) { (*Listener::OnAdEvent)(type, -1, payload.Tag(0), kind); });
 }
 template <SnsEventType success, SnsEventType failure> Message SnsMessage(std::string_view name) {
-  return For<Listener::OnSNSEvent>(
+  return MessageFor<Listener::OnSNSEvent>(
       name, [](const Payload& payload) { (*Listener::OnSNSEvent)(payload.Succeeded(0) ? success : failure, 0); });
 }
 template <auto& event, GoogleEventType success, GoogleEventType failure> Message GoogleMessage(std::string_view name) {
-  return For<event>(name, [](const Payload& payload) { (*event)(payload.GoogleSucceeded(0) ? success : failure); });
+  return MessageFor<event>(name,
+                           [](const Payload& payload) { (*event)(payload.GoogleSucceeded(0) ? success : failure); });
 }
 template <auto& event, GoogleEventType success, GoogleEventType failure>
 Message GoogleMessageWithId(std::string_view name) {
-  return For<event>(name, [](const Payload& payload) {
-    if (payload.Has(2)) (*event)(payload.GoogleSucceeded(1) ? success : failure, payload.Text(0));
+  return MessageFor<event>(name, [](const Payload& payload) {
+    if (payload.HasFields(2)) (*event)(payload.GoogleSucceeded(1) ? success : failure, payload.Text(0));
     else (*event)(failure, "-1");
   });
 }
 template <bool submission, bool success> Message LeaderBoardMessage(std::string_view name) {
-  return For<Listener::OnLeaderBoardEvent>(
+  return MessageFor<Listener::OnLeaderBoardEvent>(
       name, [](const Payload& payload) { (*Listener::OnLeaderBoardEvent)(submission, success, payload.Tag(0), ""); });
 }
 
 // ---- messages with a format of their own
 
-void Reward(const Payload& payload) {
-  const bool hasId = payload.Has(2), finished = hasId && payload.Succeeded(0);
+void RaiseReward(const Payload& payload) {
+  const bool hasId = payload.HasFields(2), finished = hasId && payload.Succeeded(0);
   (*Listener::OnAdEvent)(finished ? AdEventType::RewardAdShowFinished : AdEventType::RewardAdShowFailed,
                          hasId ? payload.Number(1) : -1, payload.Tag(2), TavroSdk::ADTYPE_VIDEO);
 }
 
-void AdShown(const Payload& payload) {
-  const int kind = payload.Has(2) ? payload.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
+void RaiseAdShown(const Payload& payload) {
+  const int kind = payload.HasFields(2) ? payload.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
   const AdEventType type = kind == TavroSdk::ADTYPE_INTERTITIAL ? AdEventType::FullAdShown
                            : kind == TavroSdk::ADTYPE_VIDEO     ? AdEventType::RewardAdShown
                                                                 : AdEventType::AdShown;
   (*Listener::OnAdEvent)(type, -1, payload.Tag(1), kind);
 }
 
-void AdClicked(const Payload& payload) {
-  const int kind = payload.Has(2) ? payload.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
+void RaiseAdClicked(const Payload& payload) {
+  const int kind = payload.HasFields(2) ? payload.Kind(0) : TavroSdk::ADTYPE_INTERTITIAL;
   AdEventType type = AdEventType::FullAdClicked;
   if (kind == TavroSdk::ADTYPE_VIDEO) type = AdEventType::RewardAdClicked;
   if (kind == TavroSdk::ADTYPE_BANNER) type = AdEventType::BannerAdClicked;
@@ -107,12 +108,12 @@ void AdClicked(const Payload& payload) {
   (*Listener::OnAdEvent)(type, -1, payload.Tag(1), kind);
 }
 
-void AdLoaded(const Payload& payload) {
+void RaiseAdLoaded(const Payload& payload) {
   (*Listener::OnAdEvent)(AdEventType::AdLoadCompleted, -1, payload.Tag(0),
-                         payload.Has(2) ? payload.Kind(1) : TavroSdk::ADTYPE_OTHER);
+                         payload.HasFields(2) ? payload.Kind(1) : TavroSdk::ADTYPE_OTHER);
 }
 
-void Purchased(const Payload& payload) {
+void RaisePurchase(const Payload& payload) {
   using enum PurchaseResult;
   const PurchaseResult result = payload.Succeeded(0) ? Paid : payload.Number(0) == 2 ? Closed : Failed;
   if (result == Paid && payload.Text(2).empty()) throw std::runtime_error("the purchase has no id");
@@ -123,7 +124,7 @@ struct Icon {
   std::string filePath, storeUrl;
   RECORD(Icon, filePath, storeUrl)
 };
-void IconClicked(const Payload& payload) {
+void RaiseIconClick(const Payload& payload) {
   LogInfo("onGlimbetIconClicked:" + payload.all);
   Icon icon;
   try {
@@ -134,7 +135,7 @@ void IconClicked(const Payload& payload) {
     (*Listener::OnGlimbetIconClickEvent)(icon.filePath, icon.storeUrl);
 }
 
-void Cached(const Payload& payload) {
+void RaiseCacheResult(const Payload& payload) {
   const bool success = payload.Succeeded(1);
   (*Listener::OnCacheUrlResult)(success, payload.Number(0), success ? payload.Text(2) : "");
 }
@@ -144,28 +145,28 @@ std::span<const Message> Messages() {
   using Sns = SnsEventType;
   using G = GoogleEventType;
   static const Message messages[] = {
-      For<Listener::OnAdEvent>("onReceiveReward", Reward),
-      For<Listener::OnAdEvent>("onAdShow", AdShown),
-      For<Listener::OnAdEvent>("onAdClicked", AdClicked),
-      For<Listener::OnAdEvent>("adLoaded", AdLoaded),
+      MessageFor<Listener::OnAdEvent>("onReceiveReward", RaiseReward),
+      MessageFor<Listener::OnAdEvent>("onAdShow", RaiseAdShown),
+      MessageFor<Listener::OnAdEvent>("onAdClicked", RaiseAdClicked),
+      MessageFor<Listener::OnAdEvent>("adLoaded", RaiseAdLoaded),
       AdMessage<Ad::FullAdClosed, TavroSdk::ADTYPE_INTERTITIAL>("onFullAdClosed"),
       AdMessage<Ad::FullAdClicked, TavroSdk::ADTYPE_INTERTITIAL>("onFullAdClicked"),
       AdMessage<Ad::RewardAdClosed, TavroSdk::ADTYPE_VIDEO>("onVideoAdClosed"),
       AdMessage<Ad::BannerAdClicked, TavroSdk::ADTYPE_BANNER>("onBannerAdClicked"),
       AdMessage<Ad::CrossAdClicked, TavroSdk::ADTYPE_OTHER>("onCrossAdClicked"),
-      For<Listener::OnResumeAdEvent>("OnResumeAd", [](const Payload&) { (*Listener::OnResumeAdEvent)(); }),
-      For<Listener::OnGlimbetIconClickEvent>("onGlimbetIconClicked", IconClicked),
-      For<Listener::OnPurchaseEvent>("onPurchase", Purchased),
+      MessageFor<Listener::OnResumeAdEvent>("OnResumeAd", [](const Payload&) { (*Listener::OnResumeAdEvent)(); }),
+      MessageFor<Listener::OnGlimbetIconClickEvent>("onGlimbetIconClicked", RaiseIconClick),
+      MessageFor<Listener::OnPurchaseEvent>("onPurchase", RaisePurchase),
 
       SnsMessage<Sns::LoginSuccess, Sns::LoginFailed>("onReceiveLoginResult"),
       SnsMessage<Sns::InviteSuccess, Sns::InviteFailed>("onReceiveInviteResult"),
       SnsMessage<Sns::LikeSuccess, Sns::LikeFailed>("onReceiveLikeResult"),
-      For<Listener::OnSNSEvent>("onReceiveChallengeResult",
-                                [](const Payload& payload) {
-                                  const int count = payload.Number(0);
-                                  (*Listener::OnSNSEvent)(count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed,
-                                                          count);
-                                }),
+      MessageFor<Listener::OnSNSEvent>("onReceiveChallengeResult",
+                                       [](const Payload& payload) {
+                                         const int count = payload.Number(0);
+                                         (*Listener::OnSNSEvent)(
+                                             count > 0 ? Sns::ChallengeSuccess : Sns::ChallengeFailed, count);
+                                       }),
       GoogleMessage<Listener::OnSilentLoginGoogleEvent, G::SilentLoginSuccess, G::SilentLoginFailed>(
           "onSilentLoginGoogle"),
       GoogleMessage<Listener::OnLoginGoogleEvent, G::LoginSuccess, G::LoginFailed>("onLoginGoogle"),
@@ -178,20 +179,20 @@ std::span<const Message> Messages() {
       LeaderBoardMessage<true, true>("onSubmitSuccess"),
       LeaderBoardMessage<true, false>("onSubmitFailure"),
       LeaderBoardMessage<false, false>("onLoadFailure"),
-      For<Listener::OnLeaderBoardEvent>("onLoadSuccess",
-                                        [](const Payload& payload) {
-                                          (*Listener::OnLeaderBoardEvent)(false, true, payload.Text(0),
-                                                                          payload.Text(1));
-                                        }),
-      For<Listener::OnReceiveServerResult>("onServerResult",
-                                           [](const Payload& payload) {
-                                             (*Listener::OnReceiveServerResult)(payload.Number(0), payload.Succeeded(1),
-                                                                                payload.Text(2));
-                                           }),
-      For<Listener::OnCacheUrlResult>("onCacheUrlResult", Cached),
-      For<Listener::OnReceiveServerExtra>(
+      MessageFor<Listener::OnLeaderBoardEvent>("onLoadSuccess",
+                                               [](const Payload& payload) {
+                                                 (*Listener::OnLeaderBoardEvent)(false, true, payload.Text(0),
+                                                                                 payload.Text(1));
+                                               }),
+      MessageFor<Listener::OnReceiveServerResult>("onServerResult",
+                                                  [](const Payload& payload) {
+                                                    (*Listener::OnReceiveServerResult)(
+                                                        payload.Number(0), payload.Succeeded(1), payload.Text(2));
+                                                  }),
+      MessageFor<Listener::OnCacheUrlResult>("onCacheUrlResult", RaiseCacheResult),
+      MessageFor<Listener::OnReceiveServerExtra>(
           "onReceiveServerExtra", [](const Payload& payload) { (*Listener::OnReceiveServerExtra)(payload.all); }),
-      For<Listener::OnReceiveNotificationData>(
+      MessageFor<Listener::OnReceiveNotificationData>(
           "onReceiveNotificationData",
           [](const Payload& payload) { (*Listener::OnReceiveNotificationData)(payload.all); }),
   };
@@ -207,14 +208,14 @@ TavroSdkListener& TavroSdkListener::Instance() {
 }
 
 void TavroSdkListener::Created() {
-  sdk().message.Add(this, &TavroSdkListener::Receive);
-  application->pauseChanged.Add(this, &TavroSdkListener::ChangePause);
-  application->focusChanged.Add(this, &TavroSdkListener::ChangeFocus);
-  application->quitting.Add(this, &TavroSdkListener::Quit);
+  sdk().message.Add(this, &TavroSdkListener::OnMessage);
+  application->pauseChanged.Add(this, &TavroSdkListener::OnPauseChanged);
+  application->focusChanged.Add(this, &TavroSdkListener::OnFocusChanged);
+  application->quitting.Add(this, &TavroSdkListener::OnQuitting);
   TavroSdk::Instance().OnStart();
 }
 
-void TavroSdkListener::Receive(std::string_view handler, std::string_view payload) {
+void TavroSdkListener::OnMessage(std::string_view handler, std::string_view payload) {
   if (handler == "onLoginGoogle") LogInfo("onLoginGoogle:" + std::string(payload));
   for (const Message& message : Messages()) {
     if (message.name != handler) continue;
@@ -229,13 +230,13 @@ void TavroSdkListener::Receive(std::string_view handler, std::string_view payloa
   LogWarning(Format("The SDK has sent the unknown message {0}", handler), this);
 }
 
-void TavroSdkListener::ChangePause(bool paused) {
+void TavroSdkListener::OnPauseChanged(bool paused) {
   if (paused) TavroSdk::Instance().OnPause();
 }
-void TavroSdkListener::ChangeFocus(bool focus) {
+void TavroSdkListener::OnFocusChanged(bool focus) {
   if (focus) TavroSdk::Instance().OnResume();
 }
-void TavroSdkListener::Quit() {
+void TavroSdkListener::OnQuitting() {
   TavroSdk::Instance().OnStop();
   TavroSdk::Instance().OnDestroy();
 }

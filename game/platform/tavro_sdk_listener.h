@@ -52,10 +52,10 @@ class TavroSdkListener : public Component {
   void Created() override;
 
  private:
-  void Receive(std::string_view handler, std::string_view payload);
-  void ChangePause(bool paused);
-  void ChangeFocus(bool focus);
-  void Quit();
+  void OnMessage(std::string_view handler, std::string_view payload);
+  void OnPauseChanged(bool paused);
+  void OnFocusChanged(bool focus);
+  void OnQuitting();
 };
 
 }  // namespace play

@@ -157,11 +157,11 @@ void TavroSdk::PushLocalNotification(std::string_view key, std::string_view titl
 std::string TavroSdk::CacheUrl(std::string_view url) { return sdk().Ask("cacheUrl", "", url); }
 void TavroSdk::CacheUrl(int tag, std::string_view url) { sdk().Tell("cacheUrl", tag, url); }
 
-void TavroSdk::DownloadFile(const std::string& url, FileLRUCache::Result resultEvent) {
-  if (lruCache_) lruCache_->DownloadFile(url, std::move(resultEvent));
+void TavroSdk::DownloadFile(const std::string& url, FileLRUCache::OnResult onResult) {
+  if (lruCache_) lruCache_->DownloadFile(url, std::move(onResult));
 }
-void TavroSdk::LoadLocalFile(const std::string& filePath, FileLRUCache::Result resultEvent) {
-  if (lruCache_) lruCache_->LoadLocalFile(filePath, std::move(resultEvent));
+void TavroSdk::LoadLocalFile(const std::string& filePath, FileLRUCache::OnResult onResult) {
+  if (lruCache_) lruCache_->LoadLocalFile(filePath, std::move(onResult));
 }
 
 }  // namespace play

@@ -29,16 +29,17 @@ template <class Map, class Key> bool Contains(const Map& lists, const Key& key, 
   return found != lists.end() && std::ranges::find(found->second, value) != found->second.end();
 }
 
-/// The four characters whose extra outfits are a bonus. Unlocking them with tokens is reported to the statistics.
-struct Bonus {
-  int character, outfits;
+/// A character whose extra outfits are a bonus. When tokens unlock such a character, that is reported to the
+/// statistics.
+struct BonusCharacter {
+  int type, outfitCount;
   bool outfitsAreReported;
 };
-constexpr Bonus bonuses[] = {{6, 2, true}, {7, 2, true}, {29, 1, true}, {30, 1, false}};
+constexpr BonusCharacter bonusCharacters[] = {{6, 2, true}, {7, 2, true}, {29, 1, true}, {30, 1, false}};
 
-const Bonus* BonusOf(CharacterType type) {
-  const auto found = std::ranges::find(bonuses, static_cast<int>(type), &Bonus::character);
-  return found == std::end(bonuses) ? nullptr : found;
+const BonusCharacter* FindBonusCharacter(CharacterType type) {
+  const auto found = std::ranges::find(bonusCharacters, static_cast<int>(type), &BonusCharacter::type);
+  return found == std::end(bonusCharacters) ? nullptr : found;
 }
 
 }  // namespace
@@ -67,7 +68,7 @@ void PlayerInfo::CollectSymbol(CharacterType type, int amount) {
   const int before = packed;
   packed = WithTokenCount(packed, TokenCount(packed) + std::min(amount, maxTokens));
   dirty = true;
-  const Bonus* bonus = BonusOf(type);
+  const BonusCharacter* bonus = FindBonusCharacter(type);
 
   if (row.unlockType != Characters::UnlockType::symbols) {
     if (packed >= row.Price) packed |= ownedFlag;
@@ -96,9 +97,9 @@ void PlayerInfo::DecreaseSymbol(CharacterType type, int amount) {
 }
 
 bool PlayerInfo::CheckSymbol(CharacterType type) const {
-  const Bonus* bonus = BonusOf(type);
+  const BonusCharacter* bonus = FindBonusCharacter(type);
   if (!bonus || !IsCollectionComplete(type)) return false;
-  for (int outfit = 1; outfit <= bonus->outfits; ++outfit)
+  for (int outfit = 1; outfit <= bonus->outfitCount; ++outfit)
     if (!IsThemeUnlockedForCharacter(type, outfit)) return false;
   return true;
 }
@@ -230,8 +231,9 @@ void PlayerInfo::StatisticsRoles(CharacterType type, int index) const {
 void PlayerInfo::ResetCollectedCharacterTokens() {
   for (const auto& [type, row] : Characters::characterData()) {
     const int number = static_cast<int>(type);
-    const bool generous = number >= 13 && number <= 15 && PackedTokens(type) > 0;
-    if (generous || PackedTokens(type) >= row.Price) PackedTokens(type) = WithTokenCount(0, row.Price) | ownedFlag;
+    const bool oneTokenIsEnough = number >= 13 && number <= 15;
+    if ((oneTokenIsEnough && PackedTokens(type) > 0) || PackedTokens(type) >= row.Price)
+      PackedTokens(type) = WithTokenCount(0, row.Price) | ownedFlag;
   }
 }
 

@@ -17,7 +17,7 @@ constexpr Preference lastUtc{"ClockLastUtc", ""}, lastOfDevice{"ClockLastOfDevic
 void ClockMemory::Load() {
   clock.earliest = DateTime(2026, 1, 1);  // the game didn't exist before
   const std::optional<DateTime> utc = ParseDateTime(lastUtc()), device = ParseDateTime(lastOfDevice());
-  if (utc && device) clock.GoOnFrom(*utc, *device);
+  if (utc && device) clock.ContinueFrom(*utc, *device);
   preferences->beforeSave.Add(+[] {  // at each pause, so that the time until the next start counts, too
     if (clock.deviceUtc() < clock.earliest) Save();
   });

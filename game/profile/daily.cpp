@@ -43,7 +43,7 @@ const Subscription newUtcDay(NewDay::utc, [] {
 
 namespace {
 
-constexpr Preference endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // in the form of LastPayoutDay()
+constexpr Preference endOfFirstWeek{"LastDayOfFirst7DaysQuest"};  // as LastPayoutDay() returns it
 
 /// The server's time. It stands still while the open calendar offers a reward.
 DateTime CalendarTime() {

@@ -96,11 +96,11 @@ void PutPlainFilesLast(std::vector<std::string>& candidates) {
 
 FileUtil::PreparedSave FileUtil::Prepare(const SaveTarget& target, std::string_view payload, std::string_view secret) {
   const std::vector<SlotFile> copies = CopiesOf(target.path);
-  const int last = copies.empty() ? 0 : std::ranges::max(copies, {}, &SlotFile::number).number;
+  const int lastNumber = copies.empty() ? 0 : std::ranges::max(copies, {}, &SlotFile::number).number;
   BinaryWriter content;
   content.WriteBytes(payload);
   content.WriteBytes(numberMark);
-  content.WriteInt(last + 1);
+  content.WriteInt(lastNumber + 1);
   BinaryWriter writer;
   writer.WriteInt(tagLength);
   writer.WriteBytes(Sha1(std::string(secret) + content.bytes()));
@@ -108,7 +108,9 @@ FileUtil::PreparedSave FileUtil::Prepare(const SaveTarget& target, std::string_v
   writer.WriteBytes(content.bytes());
 
   PreparedSave save{.bytes = writer.bytes()};
-  const auto add = [&](const std::string& path) { save.files.emplace_back(files->Resolve(path), files->NextStamp()); };
+  const auto add = [&](const std::string& path) {
+    save.files.emplace_back(files->Resolve(path), files->NextWriteTime());
+  };
   if (target.redundancy <= 0 && target.slots < 1) {
     add(std::string(target.path));
     return save;

@@ -41,10 +41,13 @@ class PlayerInfo : public ProfileValues, public RefTarget {
 
   // Stored in the preferences
   static constexpr Preference HadShowActivityPopup{"HadShowActivityPopup"};  // set once ActivityDailyPopup has opened
+  // Set to 1 once the player has seen the scoring challenge today, and once today's activity
   static constexpr Preference istodayshowchallenge{"istodayshowchallenge"};
   static constexpr Preference istodayClickChallengeActive{"istodayClickChallengeActive"};
+  // The best score of the honour ranking's season, and the total of the scoring challenge's season
   static constexpr Preference CurHornorScore{"hornorScore"};
   static constexpr Preference MyScoringChallengeScore{"MyScoringChallengeScore"};
+  // Set to 1 once the game has explained the bonds between characters
   static constexpr Preference EntanglementIsAlreadyTeached{"EntanglementIsAlreadyTeached"};
 
   // ---- values that aren't saved
@@ -52,15 +55,15 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   bool hadLevelup = false;       // a level-up that no screen has shown yet
   std::optional<CelebrationReward> lastAddedReward;
   std::array<float, 4> levelUpTask{};  // mission set and progress of its missions at the start of the run
-  bool canshowfinger = true;
-  int LastSeasonSocre = 0;
-  int GlobalRank = -1;
-  int VipRank = -1;
-  bool lastScreenIsGameOver = false;
-  bool showActivityOpen = false;
-  bool leveluping = false;
-  bool hadLevelupChest = false;
-  bool isGameOverToUpLevel = false;
+  bool canshowfinger = true;           // the finger of the tutorial may point at buttons of the menu
+  int LastSeasonSocre = 0;             // in the honour ranking
+  int GlobalRank = -1;                 // in the week's list of the world
+  int VipRank = -1;                    // in the week's list of VIPs
+  bool lastScreenIsGameOver = false;   // the result of a run has opened since the menu was last shown
+  bool showActivityOpen = false;       // the daily rewards wait until the player has seen the day's runner or board
+  bool leveluping = false;             // the popup for a new level is open
+  bool hadLevelupChest = false;        // that popup was queued by LevelUp_TaskPopup::QueueIfDue
+  bool isGameOverToUpLevel = false;    // that popup leads to the result of the run
 
   // ---- events
   Event<> onCoinsChanged, onKeysChanged;  // raised whenever the player gets or pays some
@@ -103,20 +106,20 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   int amountOfExp() const { return exp_(); }
   void AddExp(std::int64_t points);  // and raises the level as far as the points reach
   float GetExpCoefficient(int level) const;
-  std::string GetLeValue() const;
+  std::string GetLeValue() const;  // the level as text
   int highestScore() const { return highestScore_(); }
   void SetHighestScore(int score);  // only ever raises it
   void ResetHighestScoreTo(int score) { highestScore_.Set(score); }
   int playerLevel() const { return playerLevel_(); }  // the player's segment, 0 to 3
   void SetPlayerLevel(int segment);
-  int rawMultiplier() const { return std::clamp(currentTaskSet_() + 1, 1, 30); }
+  int rawMultiplier() const { return std::clamp(currentTaskSet_() + 1, 1, 30); }  // from the mission set
 
   // ---- score multipliers (balances.cpp)
   int multiplier() const;       // shown in menus
   int scoreMultiplier() const;  // of this run
   bool doubleScore() const { return doubleScore_; }
   void SetDoubleScore(bool on);
-  bool hasScoreAdd() const { return hasScoreAdd_(); }
+  bool hasScoreAdd() const { return hasScoreAdd_(); }  // the player has bought 5 more for the score multiplier
   void SetHasScoreAdd(bool has);
   void TriggerOnScoreMultiplierChanged() { onScoreMultiplierChanged(); }
 
@@ -131,12 +134,13 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   ProfileValue<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{
       *this, Key::WorkCharacterCD, {}, MarkDirty::Never};
   int GetCollectedSymbols(CharacterType type) const;
-  bool IsUnlockCharacterType(CharacterType type) const;
+  bool IsUnlockCharacterType(CharacterType type) const;  // the player owns the character
   bool IsCollectionComplete(CharacterType type) const { return IsUnlockCharacterType(type); }
-  bool IsSymbolUseful(CharacterType type) const;
+  bool IsSymbolUseful(CharacterType type) const;       // the player has fewer tokens than the character costs
   void CollectSymbol(CharacterType type, int amount);  // tokens unlock the character, then buy its outfits
   void DecreaseSymbol(CharacterType type, int amount);
   bool CheckSymbol(CharacterType type) const;  // owned with all its bonus outfits, which only four characters have
+  // The day's trial runner, as an index in RunContext::characterTypes
   int characterOrHelmetIndex() const { return std::max(characterOrHelmetIndex_(), 0); }
   void SetCharacterOrHelmetIndex(int index) { characterOrHelmetIndex_.Set(index); }
   bool HasFeaturedCharacter() const { return characterOrHelmetIndex_() >= 0; }
@@ -156,13 +160,13 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void SetLastSelectedTheme(CharacterType type, int index);
   int currentThemeIndex() const { return GetIndexForLastSelectedTheme(static_cast<CharacterType>(currentCharacter())); }
   void SetCurrentThemeIndex(int index) { SetLastSelectedTheme(static_cast<CharacterType>(currentCharacter()), index); }
-  int HasThemeUnlockedForCharactersNum() const;
+  int HasThemeUnlockedForCharactersNum() const;  // how many outfits the player owns, with the default looks
 
   // ---- what can be bought now (characters.cpp)
   bool CanUnlockCharacter(CharacterType type) const;
   bool CanUnlockCharacterTheme(CharacterType type, int index) const;
   bool CanUnlockCharacterOrTheme(CharacterType type) const;
-  bool CanUnlockCharacterOrCTheme() const;
+  bool CanUnlockCharacterOrCTheme() const;  // any character, or any outfit of an owned one
 
   // ---- season characters, counters, repairs (characters.cpp)
   bool isCharacterActive(CharacterType type) const;
@@ -170,7 +174,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   DateTime CharacterExpirationDate(CharacterType type) const;
   DateTime DefaultExpirationDateForCharacter(CharacterType type) const;
   Duration CharacterExpirationTimespan(CharacterType type) const;
-  int GetWatchCountForCharacterType(CharacterType type) const;
+  int GetWatchCountForCharacterType(CharacterType type) const;  // videos watched to get this character
   int AddWatchCountForCharacterType(CharacterType type);
   void UpdateGoogleAchievement_UnlockedCharacterCount() const;
   void StatisticsRoles(CharacterType type, int index) const;
@@ -181,14 +185,16 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   ProfileValue<HelmType> currentHelmet{*this, Key::CurrentHoverboard, HelmType::normal};
   ProfileValue<OrderedMap<HelmType, bool>> helmetUnlockStatus{*this, Key::UnlockedHoverboardTypes};
   ProfileValue<OrderedMap<HelmType, bool>> hasHelmetBeenSeen{*this, Key::HasHoverboardsBeenSeen};
-  ProfileValue<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};  // true in a new profile
+  // The player wants to ride the trial board on days that bring one. True in a new profile.
+  ProfileValue<bool> onTryingHelmet{*this, Key::OnTryingHelmet, false};
   void UnlockHelmet(HelmType type);
   void LockHelm(HelmType type);
   void MarkHelmetAsSeen(HelmType type);
   bool HasHelmetBeenSeen(HelmType type) const;
   bool CanUnlockHelmet(HelmType type) const;
-  bool CanUnlockHelm() const;
-  float GetHelmCoolDown() const { return 5; }
+  bool CanUnlockHelm() const;                  // at least one board
+  float GetHelmCoolDown() const { return 5; }  // seconds
+  // The trial board, as an index in RunContext::helmetTypes
   int helmetIndex() const { return std::max(helmetIndex_(), 0); }
   void SetHelmetIndex(int index) { helmetIndex_.Set(index); }
 
@@ -203,7 +209,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   float GetPowerupDuration(PrizeEntryType prize) const;  // 0 for all but the head start and the score booster
   float GetPowerupSpeed(PropType type) const;
   float GetPowerupLandSpeed(PropType type) const;
-  int GetUpgradeAmount(PropType type) const;
+  int GetUpgradeAmount(PropType type) const;  // how many of a consumable the player has
   void IncreaseUpgradeAmount(PropType type, int amount);
   void UseUpgrade(PropType type);
   bool CheckIfFreeUpgrade();
@@ -218,7 +224,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   ProfileValue<bool> isFirst7DaysQuest{*this, Key::First7DaysQuest, true};
   bool IsInFirst7Days() const;                  // stays true on the last day after its reward was claimed
   int GetDailyLandingDaysInRow(bool& isToday);  // `isToday`: today's reward was claimed, or the date isn't known
-  bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }
+  bool DailyLandingPayOut() const { return !dailyLandingPayedOut(); }  // today's reward hasn't been claimed
   void ReceiveDailyLandingPayout(int multiple, std::function<void()> callback);
   void ResetDailyLanding();
   void InitDailyLanding() { dailyLandingPayedOut.Set(false); }
@@ -233,12 +239,12 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   ProfileValue<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
   ProfileValue<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, MarkDirty::Never};
   ProfileValue<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, MarkDirty::Never};
-  ProfileValue<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, MarkDirty::Always};
+  ProfileValue<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, MarkDirty::Always};  // videos left today
   ProfileValue<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
   ProfileValue<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
   ProfileValue<int> openFreeViewChestCountPerDay{*this, Key::OpenFreeViewChestCountPerDay, 0};
   ProfileValue<int> clickGameOverChestButtonCountPerDay{*this, Key::ClickGameOverChestButtonCountPerDay, 0};
-  ProfileValue<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};
+  ProfileValue<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};  // each coin on the track counts twice
   ProfileValue<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, MarkDirty::Never};
   ProfileValue<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0,
                                                        MarkDirty::Never};
@@ -246,29 +252,30 @@ class PlayerInfo : public ProfileValues, public RefTarget {
                                                        MarkDirty::Never};
   ProfileValue<int> gameOverDoubleCoinsShowCountLastDay{*this, Key::GameOverDoubleCoinsShowCountLastDay, 0};
   ProfileTime lastGameOverDoubleCoinsDateTime{*this, Key::LastGameOverDoubleCoinsDateTime, Now, MarkDirty::Never};
-  ProfileValue<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};
+  ProfileValue<int> watchDoublePlayerLevel{*this, Key::WatchDoublePlayerLevel, 0};  // a segment, 0 to 3
   ProfileTime updateDateTime{*this, Key::UpdateDateTime, Now, MarkDirty::Never};
   void CalcOnlineTotalSeconds();
   int GetOnlineTime();
-  void SkipOnlineTime();
+  void SkipOnlineTime();  // the time since the last count won't be counted
   void CheckOnlineNewDayOpen();
   bool GetOnlineZonePayedOut(int index) const;
   void SetOnlineZonePayedOut(int index, bool payedOut);
   bool AllOnlineZonePayedOut() const;
   void ResetOnlineZonePayedOut();
-  bool CheckIfLotteryCanFree();
+  bool CheckIfLotteryCanFree();  // whether the player has a free spin
   void UseLotteryFree();
-  std::string LotteryFreeTimeSpan();
-  bool CheckIfLotteryCanWatchFreeView();
+  std::string LotteryFreeTimeSpan();      // the time until the next free spin: 03:59:59
+  bool CheckIfLotteryCanWatchFreeView();  // whether a video gives another spin today
   void UseLotteryWatchView();
-  void CheckViewVideo();
-  bool CheckTaskSkip();
+  void CheckViewVideo();  // a video was watched: counts the day for missions, once
+  bool CheckTaskSkip();   // whether a video can skip a mission now
   int GetGameoverDoubleCoin(int coins) const { return std::clamp(coins, 500, 3000); }
-  int CheckGameOverDoubleCoinViewRate(int coins);
-  int UpdateSpanDays();
+  int CheckGameOverDoubleCoinViewRate(int coins);  // stores and returns -1 for few coins, 1 for many, or else 0
+  int UpdateSpanDays();                            // days since `updateDateTime`
+  // These two move the counts of the last three days: by the days since the last call, or by one day.
   void CheckGameOverDoubleCoinsSpanDays();
-  int LastThreeDaysGameOverDoubleCoinsCount() const;
   void UpdateGameOverDoubleCoinsShowCount();
+  int LastThreeDaysGameOverDoubleCoinsCount() const;
 
   // ---- missions and achievements (progress.cpp)
   // Task numbers: 0 to 2 are the current missions, 3 + 3a + t is tier t of achievement a.
@@ -276,7 +283,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   ProfileValue<int> skipTaskVideoTaskSet{*this, Key::SkipTaskVideoTaskSet, -1, MarkDirty::Always};
   ProfileTime lastTaskSkipDate{*this, Key::LastTaskSkipDate, Now, MarkDirty::Always};
   ProfileValue<int> taskSetCompleted{*this, Key::TaskCompleted, 0, MarkDirty::Always};
-  ProfileValue<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};
+  ProfileValue<bool> hasTaskCompleted{*this, Key::HasTaskCompleted, false};  // any mission, ever
   ProfileValue<std::vector<bool>> taskRewardPayedOut{*this, Key::TaskRewardPayedOut, ThreeTrue, MarkDirty::Never};
   ProfileValue<std::vector<int>> oldAchievementProgress{*this, Key::AchievementProgress, Counters, MarkDirty::Never};
   ProfileValue<std::vector<int>> achievementProgress{*this, Key::NewAchievementProgress, TierCounters,
@@ -291,15 +298,15 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void InitCurrentTaskSet(int taskSet, int taskCount, bool resetProgress);
   bool IsNewUser() const { return rawMultiplier() < 2; }
   int GetCurrentAchievementIndex(int achievement) const;  // how many of its tiers have been paid out
-  bool GetCurrentAchivementReward(int index) const;
-  void SetCurrentAchivementReward(int index);
-  bool GetAllAchievementAward() const;  // whether a finished tier waits to be paid out
+  bool GetCurrentAchivementReward(int index) const;       // whether a tier was paid out; `index` is 3a + t
+  void SetCurrentAchivementReward(int index);             // marks the tier as paid out
+  bool GetAllAchievementAward() const;                    // whether a finished tier waits to be paid out
   bool GetIndexTaskRewardPayedOut(int index) const { return taskRewardPayedOut().at(static_cast<std::size_t>(index)); }
   void ResetTaskReward();
-  void ResetLevelUpTask();
-  int taskCompletedSum();
+  void ResetLevelUpTask();  // sets `levelUpTask` to the current progress
+  int taskCompletedSum();   // completed mission sets
   void SetTaskCompletedSum(int sum) { taskCompletedSum_.Set(sum); }
-  int completeTaskCount() const { return completeTaskCount_(); }
+  int completeTaskCount() const { return completeTaskCount_(); }  // completed missions
   void SetCompleteTaskCount(int count);
   int openFreeChestCount() const { return openFreeChestCount_(); }
   void SetOpenFreeChestCount(int count);
@@ -320,7 +327,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   // ---- runs, hints, small flags (hints.cpp)
   ProfileValue<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
   ProfileValue<int> numberOfRunsSinceLastGuideline{*this, Key::NumberOfRunsSinceLastGuideline, 0, MarkDirty::Never};
-  ProfileValue<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};
+  ProfileValue<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};  // portals lead only to this city; 0: to any
   ProfileValue<int> tutorialStep{*this, Key::TutorialStep, 0};
   ProfileValue<bool> tutorialCompleted{*this, Key::TutorialCompleted, false};
   ProfileValue<int> closeTutorialStep{*this, Key::UpgradeTutorialStep, 0};  // the step of the upgrade tutorial
@@ -330,7 +337,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
       *this, Key::WallWalkTutorialCount, {}, MarkDirty::Never};
   ProfileValue<bool> shouldShowPlayerMenuPopup{*this, Key::ShouldShownPlayerMenuPopup, false};
   ProfileValue<bool> hasShownPlayerMenuPopup{*this, Key::HasShownPlayerMenuPopup, false};
-  ProfileValue<bool> menuSliderShow{*this, Key::MenuSliderShow, true};
+  ProfileValue<bool> menuSliderShow{*this, Key::MenuSliderShow, true};  // the menu's side panel is open
   ProfileValue<bool> firstGameOverNoRemind{*this, Key::FirstGameOverNoRemind, true};
   ProfileValue<bool> autoShowChangePlayerName{*this, Key::AutoShowChangePlayerName, true};
   ProfileValue<bool> hasFacebookLogin{*this, Key::HasFacebookLogin, false, MarkDirty::Always};
@@ -341,7 +348,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   bool IsCanshowRate() const;
   bool hasRemoveAd() const { return hasRemoveAd_(); }
   void SetHasRemoveAd(bool has);
-  std::string GetCodeID(bool isVideo) const;
+  std::string GetCodeID(bool isVideo) const;  // identifies an advertisement in reports
 
   // ---- challenges, words and friends
   ProfileValue<Scores> dailyTaskScore{*this, Key::_dailyTaskScore, {}, MarkDirty::Never};
@@ -353,7 +360,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   /// The found letters of today's word, a bit each.
   ProfileValue<int> current_wordGet{*this, Key::current_wordGet, 0, MarkDirty::Never};
   ProfileValue<play::TopRunData> topRunData{*this, Key::TopRunData, {}, MarkDirty::Never};
-  ProfileValue<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};
+  ProfileValue<bool> transcendByLeadborad{*this, Key::TranscendByLeadborad, false};  // the player has passed a rival
 
   // ---- offers and advertisements
   ProfileValue<bool> hadBuyCoin{*this, Key::HadBuyCoin, false};
@@ -375,8 +382,8 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   ProfileValue<int> openGameAppAmount{*this, Key::AmountOfOpenGameApp, 0, MarkDirty::Always};
   ProfileValue<int> openAppCountDaily{*this, Key::OpenAppCountDaily, 0};
   ProfileValue<DateTime> lastPlayDate{*this, Key::LastPlayTime, Now, MarkDirty::Always};
-  ProfileValue<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, MarkDirty::Always};  // ms played since this start
-  ProfileValue<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, MarkDirty::Always};
+  ProfileValue<int> playOnceTimes{*this, Key::PlayOnceTimes, 0, MarkDirty::Always};    // ms played since this start
+  ProfileValue<int> playDailyTimes{*this, Key::PlayDailyTimes, 0, MarkDirty::Always};  // ms, before this start
   ProfileValue<DateTime> lastPushLocalNotificationDateTime{*this, Key::LastPushLocalNotificationDateTime, Now,
                                                            MarkDirty::Never};
 
@@ -419,7 +426,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   int& PackedTokens(CharacterType type);
   int PackedTokens(CharacterType type) const;
   bool CanPayForOutfit(CharacterType type) const;  // for at least one outfit that the player lacks
-  void CountOwned(bool alsoTaskNumbers);
+  void CountOwned(bool alsoByTaskNumber);
   void Read(const std::string& payload);
 
   bool doubleScore_ = false;

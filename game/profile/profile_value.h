@@ -75,9 +75,9 @@ template <class T> class ProfileValue : public ProfileValueBase {
 
   std::string ToText() const override { return Serialize(value_); }
   bool FromText(std::string_view text) override {
-    std::optional<T> read = Deserialize<T>(text);
-    if (read) value_ = *std::move(read);
-    return read.has_value();
+    std::optional<T> parsed = Deserialize<T>(text);
+    if (parsed) value_ = *std::move(parsed);
+    return parsed.has_value();
   }
   void Reset() override { value_ = makeDefault_ ? makeDefault_() : defaultValue_; }
 

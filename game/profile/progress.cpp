@@ -111,7 +111,7 @@ void PlayerInfo::SetCompleteTaskCount(int count) {
 void PlayerInfo::GetOldAchivementProgress() { CountOwned(false); }
 void PlayerInfo::newGetOldAchivementProgress() { CountOwned(true); }
 
-void PlayerInfo::CountOwned(bool alsoTaskNumbers) {
+void PlayerInfo::CountOwned(bool alsoByTaskNumber) {
   int characters = 0, outfits = 0, boards = 0, tiers = 0;
   for (const auto& [type, row] : Characters::characterData()) {
     if (!IsUnlockCharacterType(type)) continue;
@@ -142,7 +142,7 @@ void PlayerInfo::CountOwned(bool alsoTaskNumbers) {
       default: break;
     }
   }
-  if (alsoTaskNumbers)
+  if (alsoByTaskNumber)  // whatever the types of these tasks are
     for (const auto& [first, count] : {std::pair(24, characters), std::pair(27, outfits), std::pair(18, boards)})
       for (int task = first; task < first + 3 && task - 3 < static_cast<int>(achievements.size()); ++task)
         raise(task, count);

@@ -64,7 +64,7 @@ std::vector<PendingCallback> TakeDue(std::vector<PendingCallback>& all, double b
 /// The steps of one save. If a step fails, the next try begins with that step.
 struct Save {
   std::vector<std::function<void()>> steps;
-  std::size_t next = 0;
+  std::size_t nextStep = 0;
   /// Once this many steps are done, the others must follow before anything else is written.
   std::size_t commitPoint = std::numeric_limits<std::size_t>::max();
   std::string failure;  // of the last try
@@ -76,7 +76,7 @@ struct Save {
   void Try() {
     failure.clear();
     try {
-      for (; next < steps.size(); ++next) steps[next]();
+      for (; nextStep < steps.size(); ++nextStep) steps[nextStep]();
     } catch (const std::exception& error) {
       failure = error.what();
     }
@@ -92,7 +92,7 @@ class JointSave : public RefTarget {
     preferences->beforeSave.Add(this, &JointSave::WriteNow);  // at a pause and at the end of the program
     preferences->SuspendSaving(true);
   }
-  ~JointSave() override { diskWorker->Finish(); }
+  ~JointSave() override { diskWorker->WaitUntilDone(); }
 
   void Request(bool waitsForHalt, PendingCallback callback = {}) {
     requested_ = true;
@@ -108,15 +108,15 @@ class JointSave : public RefTarget {
 
   void FinishInterrupted(std::string_view loadedPayload) {
     Await();
-    written_ = Sha1(loadedPayload);
+    writtenDigest_ = Sha1(loadedPayload);
     const std::optional<std::string> journal = ReadFile(files->Resolve(journalName));
     if (!journal || !preferences->open()) return;
     Save& save = save_.emplace();
     save.commitPoint = 0;
-    if (journal->starts_with(written_)) try {
-        preferences->Restore(std::string_view(*journal).substr(written_.size()));
+    if (journal->starts_with(writtenDigest_)) try {
+        preferences->Restore(std::string_view(*journal).substr(writtenDigest_.size()));
         save.steps = {
-            [folder = files->folder(), bytes = preferences->Take()] { Preferences::WriteBytes(folder, bytes); }};
+            [folder = files->folder(), bytes = preferences->TakeBytes()] { Preferences::WriteBytes(folder, bytes); }};
         LogInfo("The last save was interrupted and is now finished");
       } catch (const DamagedData& damage) {
         LogError(std::string("The last save was interrupted and can't be finished: ") + damage.what());
@@ -133,15 +133,15 @@ class JointSave : public RefTarget {
     if (std::exchange(atOnce_, false)) return WriteNow();
     if (diskWorker->busy()) return;
     Conclude();
-    if (clock.realTime < nextAt_) return;
+    if (clock.realTime < nextTryTime_) return;
     if (save_ && !RunIsMoving()) Try();
     else if (!save_ && IsDue(profileIsDue)) Begin();
   }
 
   bool IsDue(bool profileIsDue) const {
     const bool due = profileIsDue || preferences->due();
-    const bool together = PlayerInfo::Instance().HasChanges() && preferences->changed();
-    if (!together && !requested_ && !failing_) return due;
+    const bool bothChanged = PlayerInfo::Instance().HasChanges() && preferences->changed();
+    if (!bothChanged && !requested_ && !failing_) return due;
     return !RunIsMoving() && (requested_ || (due && clock.gameTime > 3));
   }
 
@@ -162,14 +162,14 @@ class JointSave : public RefTarget {
     Save& save = save_.emplace();
     const std::string profile = player.HasChanges() ? player.Payload() : "";
     save.digest = Sha1(profile);
-    save.hasProfile = player.dirty || player.immediatelySave || (player.HasChanges() && save.digest != written_);
+    save.hasProfile = player.dirty || player.immediatelySave || (player.HasChanges() && save.digest != writtenDigest_);
     save.hasPreferences = preferences->changed();
     if (save.hasPreferences) ClockMemory::Save();
     save.wasRequested = std::exchange(requested_, false);
     save.waiting = std::exchange(waiting_, {});
     player.SetSaved(true);
     try {
-      SetSteps(save, profile, save.hasPreferences ? preferences->Take() : "");
+      SetSteps(save, profile, save.hasPreferences ? preferences->TakeBytes() : "");
     } catch (const DiskError& failure) {  // the folder can't be listed
       save.steps = {[failure] { throw failure; }};
     }
@@ -182,7 +182,7 @@ class JointSave : public RefTarget {
     const bool isJoint = save.hasProfile && save.hasPreferences;
     if (isJoint) {
       save.steps.push_back(
-          [=, bytes = save.digest + preferenceBytes, utc = files->NextStamp()] { WriteFile(journal, bytes, utc); });
+          [=, bytes = save.digest + preferenceBytes, utc = files->NextWriteTime()] { WriteFile(journal, bytes, utc); });
       save.steps.push_back(sync);
     }
     if (save.hasProfile) {
@@ -202,13 +202,13 @@ class JointSave : public RefTarget {
   }
 
   void Try() {
-    nextAt_ = clock.realTime + saveInterval;
+    nextTryTime_ = clock.realTime + saveInterval;
     wasTried_ = true;
-    diskWorker->Do([this] { save_->Try(); });
+    diskWorker->Start([this] { save_->Try(); });
   }
 
   void Await() {
-    diskWorker->Finish();
+    diskWorker->WaitUntilDone();
     Conclude();
   }
 
@@ -216,9 +216,9 @@ class JointSave : public RefTarget {
   void Conclude() {
     if (!std::exchange(wasTried_, false)) return;
     failing_ = !save_->failure.empty();
-    if (failing_) return Fail();
+    if (failing_) return OnFailure();
     if (save_->hasProfile) {
-      written_ = save_->digest;
+      writtenDigest_ = save_->digest;
       LogInfo("Save");
     }
     const std::vector<PendingCallback> waiting = std::move(save_->waiting);
@@ -234,16 +234,16 @@ class JointSave : public RefTarget {
       }
   }
 
-  void Fail() {
+  void OnFailure() {
     LogError((save_->hasProfile ? "Error saving player info: " : "The preferences can't be written: ") +
              save_->failure);
     std::vector<PendingCallback> refused = TakeDue(save_->waiting, PendingCallback::forever);
     for (PendingCallback& each : TakeDue(waiting_, PendingCallback::forever)) refused.push_back(std::move(each));
-    if (!refused.empty() || (!IsInRun() && clock.realTime >= noticeAt_)) {
-      noticeAt_ = clock.realTime + noticeInterval;
+    if (!refused.empty() || (!IsInRun() && clock.realTime >= nextNoticeTime_)) {
+      nextNoticeTime_ = clock.realTime + noticeInterval;
       (*cannotSave)();
     }
-    if (save_->next < save_->commitPoint) DiscardFailedSave();
+    if (save_->nextStep < save_->commitPoint) DiscardFailedSave();
     Notify(refused, false);
   }
 
@@ -259,11 +259,11 @@ class JointSave : public RefTarget {
   bool requested_ = false, profileIsDue_ = false;
   bool atOnce_ = false;  // save at the end of this frame, even during a moving run
   std::vector<PendingCallback> waiting_;
-  std::optional<Save> save_;  // in progress, or failed halfway and still to be finished
-  bool wasTried_ = false;     // Conclude() has yet to handle the last try
-  bool failing_ = false;      // the last try has failed
-  std::string written_;       // digest of the profile on the disk
-  double nextAt_ = 0, noticeAt_ = 0;
+  std::optional<Save> save_;                     // in progress, or failed halfway and still to be finished
+  bool wasTried_ = false;                        // Conclude() has yet to handle the last try
+  bool failing_ = false;                         // the last try has failed
+  std::string writtenDigest_;                    // digest of the profile on the disk
+  double nextTryTime_ = 0, nextNoticeTime_ = 0;  // real time: earliest next try, and earliest next `cannotSave`
 };
 Global<JointSave> jointSave;
 

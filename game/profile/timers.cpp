@@ -22,7 +22,7 @@ void Store(const std::string& key, DateTime moment) {
 }
 
 std::optional<DateTime> Load(const std::string& key) { return DateManager::ParseTimeStamp(stored.For(key)()); }
-bool IsNew(const std::string& key) { return !stored.For(key).IsSet() && !legacy.For(key).IsSet(); }
+bool IsMissing(const std::string& key) { return !stored.For(key).IsSet() && !legacy.For(key).IsSet(); }
 
 }  // namespace
 
@@ -33,10 +33,10 @@ DateTime MaxTimes::NextMidnight() { return clock.utc().nextMidnight(); }
 
 DateTimeS::DateTimeS(std::string key, MaxTime maxTime, DateTime defaultValue)
     : key_(std::move(key)), maxTime_(maxTime) {
-  if (IsNew(key_)) Store(key_, DateTime());
-  const std::optional<DateTime> read = stored.For(key_).IsSet() ? Load(key_) : ParseDateTime(legacy.For(key_)());
-  if (!read) Store(key_, defaultValue);
-  moment_ = read ? *read : *Load(key_);
+  if (IsMissing(key_)) Store(key_, DateTime());
+  const std::optional<DateTime> time = stored.For(key_).IsSet() ? Load(key_) : ParseDateTime(legacy.For(key_)());
+  if (!time) Store(key_, defaultValue);
+  moment_ = time ? *time : *Load(key_);
 }
 
 DateTime DateTimeS::NextFreeDTime() const {
@@ -57,8 +57,8 @@ void DateTimeS::SetFreeTime(DateTime dateTime) {
 // ---- TimeCoolDown
 
 TimeCoolDown::TimeCoolDown(std::string key, int interval, bool immediatly) : key_(std::move(key)), interval_(interval) {
-  if (!IsNew(key_)) {
-    if (const std::optional<DateTime> read = Load(key_)) end_ = *read;
+  if (!IsMissing(key_)) {
+    if (const std::optional<DateTime> end = Load(key_)) end_ = *end;
     else ForceCoolingDownOver();
   } else if (immediatly) {
     SetFreeTime();

@@ -25,9 +25,9 @@ class DateTimeS {
  public:
   DateTimeS(std::string key, MaxTime maxTime, DateTime defaultValue = {});  // the default replaces an unreadable time
 
-  DateTime NextFreeDTime() const;
-  std::string NextFreeTimeStr() const;  // as it is stored
-  void SetFreeTime(DateTime dateTime);
+  DateTime NextFreeDTime() const;       // the stored time
+  std::string NextFreeTimeStr() const;  // as the preferences have it
+  void SetFreeTime(DateTime dateTime);  // stores another time
 
  private:
   std::string key_;
@@ -45,8 +45,8 @@ class TimeCoolDown {
   void SetFreeTime();  // starts it
   void ForceCoolingDownOver();
 
-  DateTime NextFreeDTime() const;       // for Countdown::RunUntil
-  std::string NextFreeTimeStr() const;  // as it is stored
+  DateTime NextFreeDTime() const;       // the end of the cool-down, for Countdown::RunUntil
+  std::string NextFreeTimeStr() const;  // as the preferences have it
 
   // The time left, in the player's language; zero once it is over.
   std::string GetCoolingDownTime1() const;  // the two largest units: 1d 3h

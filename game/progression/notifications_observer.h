@@ -10,7 +10,8 @@ class Notification;
 /// The kinds of news that a badge can show.
 ENUMERATION(NotificationType,
   AchiementFinished = 0,               // an achievement can be claimed
-  DialyLandingReward, TopRunUp,        // a new high score that the rank screen hasn't shown
+  DialyLandingReward,                  // nothing in the game reports this kind
+  TopRunUp,                            // a new high score that the rank screen hasn't shown
   CharacterCanUnlock,                  // a level-up made a character available
   None)
 

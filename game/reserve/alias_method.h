@@ -15,8 +15,8 @@ class AliasMethod {
   int next();
 
  private:
-  // next() first picks an index, all equally often. With the `probability_` of that index, it is the result; otherwise
-  // its `alias_` is.
+  // next() first picks any index, all with the same probability. It returns this index with the probability
+  // `probability_[index]`, and otherwise `alias_[index]`.
   std::vector<double> probability_;
   std::vector<int> alias_;
   Random& rand_;

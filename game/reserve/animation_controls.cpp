@@ -39,8 +39,8 @@ void CharacterAnimationControl::Speed(const std::string& name, float speed) {
 }
 
 void RunnerAnimation::SetAnimationSpeedEvent(ClipState* clip) {
-  static Global<bool> addedListeners;
-  if (std::exchange(*addedListeners, true)) return;
+  static Global<bool> isSet;
+  if (std::exchange(*isSet, true)) return;
   clip->SetSpeed((Game::Instance()->NormalizedGameSpeed() - 1) * AnimationSpeedUpFactor + 1);
 }
 

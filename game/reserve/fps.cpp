@@ -24,7 +24,7 @@ void FPS::Step() {
   const glm::vec4 color = fps_ < 20   ? glm::vec4(1, 0, 0, 1)
                           : fps_ < 30 ? glm::vec4(1, 0.92f, 0.016f, 1)
                                       : glm::vec4(0, 1, 0, 1);
-  overlay->Text({100, 300}, Format("{0:F2} FPS", fps_), color, 50);
+  overlay->DrawText({100, 300}, Format("{0:F2} FPS", fps_), color, 50);
 }
 
 }  // namespace play

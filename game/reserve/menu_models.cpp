@@ -13,13 +13,13 @@ DEFINE(RightHandCollider)
 
 namespace {
 
-struct Setting {
+struct Placement {
   float x, y;
   float nearer;       // z is the screen's height minus this
   float tiltDivisor;  // 0: no tilt
 };
 
-Setting SettingOf(ScaleAnchorType anchor, int height) {
+Placement PlacementOf(ScaleAnchorType anchor, int height) {
   switch (anchor) {
     case ScaleAnchorType::GameOverAnchor: return {-70, static_cast<float>(height / 2 - 230), 720, 32};
     case ScaleAnchorType::TutorialPupupAnchor: return {0, -50, 600, 0};
@@ -35,8 +35,8 @@ Setting SettingOf(ScaleAnchorType anchor, int height) {
 void CharacterScaler::Started() {
   const Root* root = Root::Of(object());
   if (!root) return LogWarning("This figure isn't below a Root, so it stays where it is.", this);
-  const Setting setting = SettingOf(anchorType_, root->height());
-  object().SetLocalPosition({setting.x, setting.y, static_cast<float>(root->height()) - setting.nearer});
+  const Placement placement = PlacementOf(anchorType_, root->height());
+  object().SetLocalPosition({placement.x, placement.y, static_cast<float>(root->height()) - placement.nearer});
   Tilt();
 }
 
@@ -47,7 +47,7 @@ void CharacterScaler::Step() {
 void CharacterScaler::Tilt() {
   const Root* root = Root::Of(object());
   if (!root) return;
-  const float divisor = SettingOf(anchorType_, root->height()).tiltDivisor;
+  const float divisor = PlacementOf(anchorType_, root->height()).tiltDivisor;
   object().SetLocalAngles({divisor != 0 ? -(static_cast<float>(root->height() - 720) / divisor + 5) : 0.0f, 0, 0});
 }
 

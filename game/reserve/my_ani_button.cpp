@@ -49,7 +49,7 @@ Routine MyAniButton::AnimateClick() {
   onClick();
   if (changeScreenOrPopup) {
     ScreenChange::ReportClick(interfacestatic);
-    ScreenChange::Send(*this, screenChangeType, ScreenNameToOpen);
+    ScreenChange::Apply(*this, screenChangeType, ScreenNameToOpen);
   }
   onClickAfter();
 }

@@ -22,7 +22,7 @@ class MyAniButton : public Component {
   bool changeScreenOrPopup = false;
   std::string ScreenNameToOpen;
   ScreenChangeType screenChangeType = ScreenChangeType::PushScreen;
-  std::string interfacestatic;
+  std::string interfacestatic;  // the name that a click sends to the analytics
   bool TouchToGray = true;
 
   void Enabled() override { Reset(); }

@@ -43,9 +43,9 @@ class SoundManager : public Component {
   static SoundManager* Instance();                      // the first one that was created
   SoundInfo* PlayAudioClip(const AudioClipInfo& info);  // null if `info` has no clip
   SoundInfo& PlayAudioClip(const AudioClipInfo& info, const glm::vec3& position);
-  void SetLoopState(LoopType loop);
-  SoundLoop* currentSound() const;
-  void BackgroundSoundChange(bool stop);
+  void SetLoopState(LoopType loop);       // selects a loop, without playing it
+  SoundLoop* currentSound() const;        // the selected loop
+  void BackgroundSoundChange(bool stop);  // stops or plays the selected loop
   template <class Loop> Loop* Find() const { return GetBelow<Loop>(true); }
 
   void Created() override;

@@ -20,7 +20,7 @@ class StageMenuSequence : public Component {
 
   virtual void StartPlayIdleRummagesAnimation();
   virtual void StopPlayIdleRummagesAnimation();  // stops and removes the clips
-  void OnNewGameStart();
+  void OnNewGameStart();                         // ends the sequence
   void OnUpdate();
   bool IsPlaying() const { return static_cast<bool>(animationRoutine_); }
 

@@ -39,7 +39,7 @@ void StringSelectionLabel::Created() { keyboard->pressed.Add(this, &StringSelect
 // ---- selecting
 
 int StringSelectionLabel::TouchedCharacter() const {
-  return uiLabel->CharacterAt(glm::vec2(uiLabel->object().ToLocal(Pointer::Current().hit)));
+  return uiLabel->CaretPositionAt(glm::vec2(uiLabel->object().ToLocal(Pointer::Current().hit)));
 }
 
 void StringSelectionLabel::Pressed(bool down) {

@@ -70,12 +70,12 @@ void Game::AbsorbCrash() {
   boss_->ResetCatchUp();
   if (character_->isStumbling) character_->StopStumble();
   GameStats::Instance().RemoveHoverHelmPowerup();
-  RepairHeight();
+  LiftRunner();
   if (hit_ == CriticalHitType::HitB1Wall) character_->SetFrontToCheckPoint();
 }
 
 /// Lifts a runner who has fallen into water or below the street.
-void Game::RepairHeight() {
+void Game::LiftRunner() {
   Object& runner = character_->object();
   glm::vec3 position = runner.position();
   if (hit_ == CriticalHitType::FallIntoWater) position.y = position.y < -45 ? -168 : 2;
@@ -130,7 +130,7 @@ void Game::Revive1() {
   GameStats::Instance().pausePowerups = false;
   IsInGame.Set(true);
   StopRoutines();
-  RepairHeight();
+  LiftRunner();
   camera_->Revive();
   if (hit_ == CriticalHitType::HitB1Wall) character_->SetFrontToCheckPoint();
   if (MineCar::HasRunner()) ChangeState(MineCar::Instance());

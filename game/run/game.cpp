@@ -72,7 +72,7 @@ namespace {
 Global<Ref<Game>> instance;
 
 /// The menu camera's vertical field of view. All phones see about the same width of the stage. A tablet sees more,
-/// because otherwise the button would cover the runner.
+/// because otherwise the play button would cover the runner.
 float StageFieldOfView(const Game& game) {
   constexpr float designAspect = 0.5625f;
   return game.menuFieldOfView / std::min(CharacterCamera::Instance()->Aspect(), designAspect);
@@ -287,7 +287,7 @@ void Game::PrepareRun() {
   currentLevelSpeed = speed.At(0);
   initHelmLevelSpeed = currentHelmLevelSpeed = 0;
   startTime_ = internalStartTime_ = clock.gameTime;
-  lastRunSecond_ = 0;
+  reportedSeconds_ = 0;
   character_->Restart();
   BattlePassBtn::SetStartState();
   SpawnUpgradeManager::Instance().Restart();
@@ -346,9 +346,9 @@ void Game::UpdateBoost() {
 
 void Game::ReportSeconds() {
   const int second = Truncate(clock.gameTime - startTime_);
-  if (second <= lastRunSecond_) return;
-  TasksManager::Instance().PlayerDidThis(TaskTarget::TimeDeath, second - lastRunSecond_);
-  lastRunSecond_ = second;
+  if (second <= reportedSeconds_) return;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::TimeDeath, second - reportedSeconds_);
+  reportedSeconds_ = second;
 }
 
 void Game::HandleBackKey() {

@@ -124,9 +124,11 @@ class Game : public Component {
   void ResetEnemy();  // hides the chaser until the runner stumbles
 
   // ---- crash and revive (crash.cpp)
-  void WillDie();           // decides what a crash costs: the board, the way from the last checkpoint, or the run
-  void Revive1();           // continues the run after a crash
-  Routine SkipRevive();     // start it on another component, because Game often stops all of its own routines
+  void WillDie();  // decides what a crash costs: the board, the way from the last checkpoint, or the run
+  void Revive1();  // continues the run after a crash
+  /// Ends the run: the player has declined a revive. Start it on another component, because Game often stops all of
+  /// its own routines.
+  Routine SkipRevive();
   void setTrackFadeShow();  // shows the rafts that keep a rescued runner out of the water
   CriticalHitType HitType() const { return hit_; }
   bool GoingBackToCheckpoint() const { return goingBackToCheckpoint_; }
@@ -204,7 +206,7 @@ class Game : public Component {
   Routine BackToCheckPointSequence();
   void AbsorbCrash();
   void EndRun();
-  void RepairHeight();
+  void LiftRunner();
 
   // special_modes.cpp
   void RestoreAfterSpecialMode();
@@ -215,7 +217,7 @@ class Game : public Component {
   Routine stateRoutine_;  // stepped every frame
   float currentSpeed_ = 0;
   double internalStartTime_ = 0, startTime_ = 0, startGameTime_ = 0;
-  int lastRunSecond_ = 0;
+  int reportedSeconds_ = 0;  // how many seconds of the run the missions know of
   bool paused_ = false, introEnd_ = false;
   bool firstStart_ = false;                       // LaunchPan is still due
   CriticalHitType hit_ = CriticalHitType::Train;  // of the last crash

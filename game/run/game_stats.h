@@ -89,17 +89,20 @@ class GameStats {
   int KindsOfPowerup() const;  // how many of the last four kinds the runner has picked up
   RunCount pickedUpPowerups{
       {.reports = {Target::Powerups}, .clears = {Target::NoPowerUpsWithoutScore}, .lifetime = Stat::PickupPowerup}};
+  // Tokens of campaigns and of the season ticket, and the week's collectibles
   RunCount collectPickups{{}, OnCollectsChanged, NotifyOn::Change};
   RunCount weeklycollectPickups{{}, OnWeeklyCollectsChanged, NotifyOn::Change};
 
   int trackChanges = 0, jumpHighBarrier = 0, fallIntoWater = 0, grindedTrains = 0;
-  int guardHitScreen = 0, guardFallWater = 0, superChestPickups = 0, MetersForBattlePassPickupTimes = 0;
-  double superSneakerTime = 0;  // the game time up to which wearing super shoes has been reported
-  int reviveCount = 0;          // how many free revives are left
+  int guardHitScreen = 0, guardFallWater = 0, superChestPickups = 0;
+  int MetersForBattlePassPickupTimes = 0;  // index of the gap before the next token of the season ticket
+  double superSneakerTime = 0;             // the game time up to which wearing super shoes has been reported
+  int reviveCount = 0;                     // how many free revives are left
 
   /// The chests that the runner has found: one bit for each place on the track that can have a chest.
   int chestPickups() const { return chestPickups_; }
   void SetChestPickups(int chests);
+  /// How often the player has spun the wheel on the result screen.
   int gameOverPlayLotteryCount() const { return gameOverPlayLotteryCount_; }
   void SetGameOverPlayLotteryCount(int count);
 

@@ -44,7 +44,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
     if (item_.isBoard() && item_.helmType == HelmType::notset) item_.characterType = DressedCharacter::Current().type;
     if (item_.isBoard()) board_ = HelmetModelPreviewFactory::ShowWithoutRider(item_.helmType, *helmetParent);
     else if (UIModelController* models = UIModelController::Instance()) models->SeasonRoleModel(item_.characterType, 0);
-    fresh();
+    Refresh();
   }
 
   void Step() override {
@@ -71,14 +71,14 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
       case Select:
         if (item_.isBoard()) PlayerInfo::Instance().currentHelmet.Set(item_.helmType);
         else CharacterScreenManager::SelectCharacter(item_.characterType, 0);
-        return fresh();
+        return Refresh();
       case Selected:
       case NotOffered: return;
     }
   }
 
  private:
-  void fresh() {
+  void Refresh() {
     Title->SetText(item_.name());
     scoreSkillGo->SetActive(item_.scoreBonus() > 0);
     skill2ContentLbl->SetText("+" + ToString(item_.scoreBonus()));
@@ -86,7 +86,7 @@ class SeasoRoleOrBoardPopup : public UIBaseScreen {
     const std::optional<Price> price = item_.price();
     Buyobj->object().SetActive(price.has_value());
     if (price) Buyobj->Show(*price);
-    Viewobj->SetActive(item_.isEarned());
+    Viewobj->SetActive(item_.isEarnable());
     selectobj->SetActive(item_.state() == SeasonItem::State::Select);
     selectedobj->object().SetActive(item_.state() == SeasonItem::State::Selected);
     selectedobj->SetKey(ToString(item_.isBoard() ? LanguageKey::HOVERBOARD_SELCTECT_BUTTON_SELECTED

@@ -24,7 +24,7 @@ struct SeasonItem {
   enum class State { DaibiBuy, BattlePassView, SuperRunnerView, Select, Selected, CoinBuy, NotOffered };
   State state() const;
   bool isOwned() const { return state() == State::Select || state() == State::Selected; }
-  bool isEarned() const { return state() == State::BattlePassView || state() == State::SuperRunnerView; }
+  bool isEarnable() const { return state() == State::BattlePassView || state() == State::SuperRunnerView; }
 
   std::optional<Price> price() const;  // nullopt unless it is for sale
 

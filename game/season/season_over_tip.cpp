@@ -22,14 +22,14 @@ class SeasonOverTip : public UIBaseScreen {
 
   void Show() override {
     UIBaseScreen::Show();
-    const int tokens = BattlePassManager::Instance().EndedTokens();
+    const int tokens = BattlePassManager::Instance().ExpiredTokens();
     given->Show(RewardType::daibi, tokens);
     gained->Show(RewardType::coins, tokens);
   }
 
   void onClickButton() {
     Close();
-    const int tokens = BattlePassManager::Instance().TakeEndedTokens();
+    const int tokens = BattlePassManager::Instance().TakeExpiredTokens();
     if (tokens == 0) return;
     FreeRewardManager::PayReward(RewardType::coins, tokens, "eventcoins");
     if (FlyUIControl* flights = FlyUIControl::Instance())

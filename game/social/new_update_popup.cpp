@@ -26,7 +26,8 @@ void NewUpdatePopup::Show() {
   closeBtn->SetActive(offer);
 
   UpdateReward one, two;
-  if (UpdateRewardManager* rewards = UpdateRewardManager::Instance()) index_ = rewards->GetUpdateRewardInfo(one, two);
+  if (UpdateRewardManager* rewards = UpdateRewardManager::Instance())
+    nextRewardIndex_ = rewards->GetUpdateRewardInfo(one, two);
   uiReward1->RefreshUI(one);
   uiReward2->RefreshUI(two);
 }
@@ -39,7 +40,7 @@ void NewUpdatePopup::GetApp() {
 void NewUpdatePopup::GetReward() {
   uiReward1->GetReward(1);
   uiReward2->GetReward(1);
-  PlayerInfo::Instance().updateRewardIndex.Set(index_);
+  PlayerInfo::Instance().updateRewardIndex.Set(nextRewardIndex_);
   PlayerInfo::Instance().updateFromLastApp.Set(false);
   SaveTogether();
   AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);

@@ -22,11 +22,11 @@ class NewUpdatePopup : public UIBaseScreen {
   static inline Global<bool> ShowUpdate;  // true: offers the new version; false: pays the rewards for it
 
   void Show() override;
-  void GetApp();  // opens the game's page in the store
-  void GetReward();
+  void GetApp();     // opens the game's page in the store
+  void GetReward();  // pays the rewards
 
  private:
-  int index_ = 0;  // the value for PlayerInfo::updateRewardIndex once the rewards are paid
+  int nextRewardIndex_ = 0;  // for PlayerInfo::updateRewardIndex, once the rewards are paid
 };
 
 }  // namespace play

@@ -23,9 +23,9 @@ class AddressableCustomize : public Component {
             totalFrame)
   std::vector<std::string> assetKeyArray;   // the outfits' models
   std::string assetAnimationKey;            // the character's animations; with "_obj" added, the object that plays them
-  std::string animClipKey;                  // the clip from which the character takes a pose …
+  std::string animClipKey;                  // the clip with the character's pose
   std::string animOtherKey, animOther1Key;  // the extra objects; outfit 1 has the second one
-  int frame = 0, totalFrame = 0;            // … and the position of that pose in the clip
+  int frame = 0, totalFrame = 0;            // the frame of that pose, and the clip's number of frames
 
   using Callback = std::function<void(Object&)>;
   /// `callback1` gets the model, `callback2` the object that plays the animations. If this is called again during a

@@ -70,7 +70,7 @@ const Subscription newDay(NewDay::local, [] {
 
 }  // namespace
 
-void GlobalInit::resetcutomattributedata() {
+void GlobalInit::CheckAttributes() {
   using enum customattribute;
   NewDay::CheckLocal();
   CheckPeriods(*this);

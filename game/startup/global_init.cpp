@@ -118,9 +118,9 @@ std::span<const GlobalInit::StartUpStep> GlobalInit::startUpSteps() {
       {"tutorial", [](GlobalInit& self) { self.RepairTutorial(); }},
       {"starts", [](GlobalInit&) { CountStart(); }},
       {"advertisements", [](GlobalInit&) { AdStrategy::Init(); }},
-      {"attributes", [](GlobalInit& self) { self.resetcutomattributedata(); }},
-      {"grey look", [](GlobalInit& self) { self.Start(self.SH()); }},
-      {"day", [](GlobalInit& self) { self.ChangeDay(); }},
+      {"attributes", [](GlobalInit& self) { self.CheckAttributes(); }},
+      {"grey look", [](GlobalInit& self) { self.Start(self.LoadGreyMaterial()); }},
+      {"day", [](GlobalInit& self) { self.UpdateSegments(); }},
       {"hosts", [](GlobalInit&) { Hosts::CheckSettings(); }},
       {"server time", [](GlobalInit&) { ServeTimeUpdate::Instance(); }},
       {"login", [](GlobalInit&) { SecondManager::Instance(); }},
@@ -134,7 +134,7 @@ void GlobalInit::Created() {
   const Scene& first = *object().scene();
   object().KeepAcrossScenes();
   if (files->trouble) LoadTexts();  // FailedStartNotice needs them
-  else if (RunSteps()) return application->pauseChanged.Add(this, &GlobalInit::CreditPlayTime);
+  else if (RunSteps()) return application->pauseChanged.Add(this, &GlobalInit::CountPlayTime);
 
   // The other objects of this scene are created after this one, and many of them would open the profile.
   for (Object* other : first.roots())
@@ -265,7 +265,7 @@ void GlobalInit::RepairTutorial() {
     step.Set(TutorialStep::AfterLookOverTheRankPop);
 }
 
-Routine GlobalInit::SH() {
+Routine GlobalInit::LoadGreyMaterial() {
   const AssetRequest<Material> request("Charactergray");
   co_await request;
   if (!request.succeeded()) co_return;
@@ -285,14 +285,14 @@ void GlobalInit::Started() {
 }
 
 /// Adds to the play time whenever the player comes back from a pause, in whole milliseconds.
-void GlobalInit::CreditPlayTime(bool paused) {
+void GlobalInit::CountPlayTime(bool paused) {
   if (paused) return;
-  delta += (clock.gameTime - std::exchange(lastTime, clock.gameTime)) * 1000;
-  if (delta <= 1000) return;
-  const int milliseconds = Truncate(delta);
+  uncountedMilliseconds_ += (clock.gameTime - std::exchange(lastCountTime_, clock.gameTime)) * 1000;
+  if (uncountedMilliseconds_ <= 1000) return;
+  const int milliseconds = Truncate(uncountedMilliseconds_);
   ProfileValue<int>& played = PlayerInfo::Instance().playOnceTimes;
   played.Set(played() + milliseconds);
-  delta -= milliseconds;
+  uncountedMilliseconds_ -= milliseconds;
 }
 
 // ---- the network

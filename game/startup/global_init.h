@@ -77,6 +77,7 @@ class GlobalInit : public Component {
   // ---- custom_attributes.cpp
   void Checkinter();  // a full-screen advertisement was shown
   void Checkvideo();  // a video advertisement was shown
+  // These count an event, and report it once it has happened `completenum` times. `resetvalue`: the count starts again.
   void CheckcustomAttribute(customattribute attribute, bool resetvalue);
   void Settrackevent(const std::string& key, int completenum, bool resetvalue);
 
@@ -99,21 +100,21 @@ class GlobalInit : public Component {
   void SelectCharacter();
   void UpdateProfile();
   void RepairTutorial();
-  Routine SH();  // loads `shaderGray`
+  Routine LoadGreyMaterial();
 
   // custom_attributes.cpp
-  void resetcutomattributedata();
+  void CheckAttributes();
 
   // player_segments.cpp
-  void ChangeDay();
-  void CheckPlayerLevel();
-  void CheckGameOverDoubleVideo();
+  void UpdateSegments();
+  void RaisePlaySegment();
+  void RaiseVideoSegment();
 
-  void CreditPlayTime(bool paused);
+  void CountPlayTime(bool paused);
 
   std::string_view damagedTable_;
-  double lastTime = 0;  // the game time at which the play time was last counted
-  double delta = 0;     // milliseconds that haven't been added to the play time yet
+  double lastCountTime_ = 0;          // game time
+  double uncountedMilliseconds_ = 0;  // haven't been added to the play time yet
 };
 
 }  // namespace play

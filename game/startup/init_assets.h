@@ -37,18 +37,18 @@ class InitAssets : public Component {
   static InitAssets* Instance();  // logs an error and returns null if there is none
 
   // ---- the sky
-  void SetSkyFogRate(float rate);  // from 0, dark, to 1, bright
-  void SetDifferentSky(const City& city, float rate);
-  void ChangeSihouette(const City& city);  // shows only this city's silhouette on the horizon
-  void RetSetSihouette();                  // hides all silhouettes
+  void SetSkyFogRate(float rate);                      // from 0, dark, to 1, bright
+  void SetDifferentSky(const City& city, float rate);  // this city's sky, fog and silhouette
+  void ChangeSihouette(const City& city);              // shows only this city's silhouette on the horizon
+  void RetSetSihouette();                              // hides all silhouettes
 
   // ---- the runner's shadow
-  static constexpr float menuHeight = 3.8f;  // not a real height: selects the light of the menus
-  void SetCharacterShadowColor(float a);
-  void SetCharacterShadowLight(float height);
+  static constexpr float menuHeight = 3.8f;    // not a real height: selects the light of the menus
+  void SetCharacterShadowColor(float a);       // `a`: the alpha
+  void SetCharacterShadowLight(float height);  // `height`: of the ground on which the shadow lies
 
   // ---- materials
-  void NotifyInitMaterials(std::span<Renderer* const> renderers);
+  void NotifyInitMaterials(std::span<Renderer* const> renderers);        // replaces their materials by the copies
   Asset<Material> CloneMaterial(const Asset<Material>& material) const;  // null unless one of the fields above has it
 
   // These cut models off at the edges of a scrolling panel.

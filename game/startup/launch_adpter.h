@@ -14,7 +14,7 @@ class LaunchAdpter : public Component {
   COMPONENT(LaunchAdpter, texture)
   Ref<Picture> texture;
 
-  void Adpter();
+  void Adpter();  // fits the picture to the screen
 
   void Started() override;
   void LateStep() override;

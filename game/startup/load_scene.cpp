@@ -44,17 +44,17 @@ void LoadScene::Started() {
 Routine LoadScene::Load() {
   LogInfo(Format("LoadStart:{0}", clock.realTime));
   particle->SetActive(false);
-  co_await Begin();
+  co_await BeginLoading();
 
-  total_ = static_cast<float>(loadings_.size()) * 100;
-  co_await FollowUntil([](const Loading& loading) { return loading.IsReady(); });
+  barMax_ = static_cast<float>(loadings_.size()) * 100;
+  co_await MoveBarUntil([](const Loading& loading) { return loading.IsReady(); });
   co_await AskAboutFailures();
   for (std::size_t i = loadings_.size(); i-- > 0;) loadings_[i].request.Release();
-  co_await FollowUntil([](const Loading& loading) { return loading.request.done(); });
+  co_await MoveBarUntil([](const Loading& loading) { return loading.request.done(); });
 
   if (window->shown()) PreloadSpritePages();  // the workers have nothing else to do while the bar fills
-  while (shown_ <= total_) {
-    Advance(4 * 60 * clock.realFrameTime);
+  while (barValue_ <= barMax_) {
+    MoveBar(4 * 60 * clock.realFrameTime);
     co_await NextFrame();
   }
   // The first frame of the world is slow, so the loading picture stays until it is drawn.
@@ -67,7 +67,7 @@ Routine LoadScene::Load() {
 }
 
 /// Begins to load one scene in each frame, so that the first pictures appear without a wait.
-Routine LoadScene::Begin() {
+Routine LoadScene::BeginLoading() {
   const GlobalInit& settings = *GlobalInit::Instance();
   loadings_.push_back({sharedScene, SceneRequest(sharedScene, true)});
   co_await NextFrame();
@@ -85,7 +85,7 @@ bool LoadScene::Loading::IsReady() const { return request.progress() >= 0.9f; }
 
 /// Moves the bar until `isOver` is true for all scenes: fast while there is progress to show, otherwise slowly. So the
 /// bar never stands still.
-Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
+Routine LoadScene::MoveBarUntil(bool (*isOver)(const Loading& loading)) {
   std::vector<Loading> open = loadings_;
   while (!open.empty()) {
     float progress = static_cast<float>(loadings_.size() - open.size());
@@ -95,14 +95,14 @@ Routine LoadScene::FollowUntil(bool (*isOver)(const Loading& loading)) {
       if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
     }
     const std::size_t steps = checkCount_ < Truncate(progress * 100) ? std::max(open.size(), std::size_t{1}) : 1;
-    Advance(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // more in long frames
+    MoveBar(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // more in long frames
     co_await RealSeconds(0.03);
   }
 }
 
-void LoadScene::Advance(float by) {
-  shown_ += by;
-  slider->SetValue(shown_ / total_);
+void LoadScene::MoveBar(float by) {
+  barValue_ += by;
+  slider->SetValue(barValue_ / barMax_);
   if (slider->value > 0.2f) particle->SetActive(true);
 }
 

@@ -49,16 +49,16 @@ class LoadScene : public Component {
     bool IsReady() const;  // it is loaded, and waits to be activated
   };
   Routine Load();
-  Routine Begin();
+  Routine BeginLoading();
   Routine AskAboutFailures();
-  Routine FollowUntil(bool (*isOver)(const Loading& loading));
+  Routine MoveBarUntil(bool (*isOver)(const Loading& loading));
   Routine ShowTips();
   void ShowFailure(const std::string& scene, bool canGoOn);
-  void Advance(float by);
+  void MoveBar(float by);
 
-  std::vector<Loading> loadings_;  // in the order in which they began
-  float shown_ = 0, total_ = 0;    // how far the bar is, and its end; 100 for each scene
-  int checkCount_ = 0;             // how often the progress of a scene was checked
+  std::vector<Loading> loadings_;    // in the order in which they began
+  float barValue_ = 0, barMax_ = 0;  // the end of the bar is 100 for each scene
+  int checkCount_ = 0;               // how often the progress of a scene was checked
 
   enum class Answer { None, TryAgain, GoOn };
   Answer answer_ = Answer::None;

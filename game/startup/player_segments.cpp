@@ -19,7 +19,8 @@ int RaiseSegment(int times, int segment) {
 
 }  // namespace
 
-void GlobalInit::ChangeDay() {
+/// Called at each start. The first start of a day raises the segments if the player also played on the day before.
+void GlobalInit::UpdateSegments() {
   PlayerInfo& player = PlayerInfo::Instance();
   const DateTime now = clock.utc();
   const int days = (now.midnight() - player.lastPlayDate().midnight()).days();
@@ -29,8 +30,8 @@ void GlobalInit::ChangeDay() {
     return;
   }
   if (days == 1) {
-    CheckPlayerLevel();
-    CheckGameOverDoubleVideo();
+    RaisePlaySegment();
+    RaiseVideoSegment();
   }
   player.lastPlayDate.Set(now);
   player.playDailyTimes.Set(0);
@@ -39,7 +40,7 @@ void GlobalInit::ChangeDay() {
   LogInfo("The profile was saved for the new day", this);
 }
 
-void GlobalInit::CheckPlayerLevel() {
+void GlobalInit::RaisePlaySegment() {
   PlayerInfo& player = PlayerInfo::Instance();
   // The starts on all consecutive days so far, without the first start of each new day. A day without a start resets
   // the count to 1.
@@ -54,7 +55,7 @@ void GlobalInit::CheckPlayerLevel() {
   player.SetPlayerLevel(segment);
 }
 
-void GlobalInit::CheckGameOverDoubleVideo() {
+void GlobalInit::RaiseVideoSegment() {
   PlayerInfo& player = PlayerInfo::Instance();
   int segment = player.watchDoublePlayerLevel();
   if (segment == 3) return;

@@ -20,12 +20,12 @@ std::optional<std::string> PreviewText(const std::string& key) {
   Strings::SetLanguage(std::string(std::ranges::find(allLanguages, Font::language(), &LanguageNames::code)->name));
   return Strings::Get(key);
 }
-const bool previewsKnowTheTexts = (previewTexts = PreviewText) != nullptr;
+const bool previewsKnowTheTexts = (getPreviewText = PreviewText) != nullptr;
 
 void ApplyLanguage(const std::string& name) {
   const auto* known = std::ranges::find(allLanguages, name, &LanguageNames::name);
   Font::SetLanguage(known == std::end(allLanguages) ? "en" : known->code);
-  Label::LanguageChanged();
+  Label::TranslateAll();
   (*Language::OnChanged)();
 }
 

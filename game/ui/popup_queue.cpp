@@ -29,7 +29,7 @@ void PopupQueue::Push(PopupRequest request) {
   // A popup shows one request at a time. So a request that has arguments or a callback waits until the popup's earlier
   // ones are over.
   const auto earlier = std::ranges::find(requests_.rbegin(), requests_.rend(), request.name, &PopupRequest::name);
-  if (earlier != requests_.rend() && (request.arguments.has_value() || request.closed)) {
+  if (earlier != requests_.rend() && (request.arguments.has_value() || request.onClosed)) {
     requests_.insert(earlier.base(), std::move(request));
     return;
   }
@@ -95,8 +95,9 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
   const int lift = highest + 1 - (*std::ranges::min_element(panels, {}, &Panel::depth))->depth;
   if (lift <= 0) return;
   for (Panel* panel : panels) {
-    const bool known = std::ranges::any_of(raisedPanels_, [&](const RaisedPanel& each) { return each.panel == panel; });
-    if (!known) raisedPanels_.push_back({name, panel, panel->depth});
+    const bool wasRaised =
+        std::ranges::any_of(raisedPanels_, [&](const RaisedPanel& each) { return each.panel == panel; });
+    if (!wasRaised) raisedPanels_.push_back({name, panel, panel->depth});
     panel->depth += lift;
   }
 }
@@ -150,7 +151,7 @@ void PopupQueue::ShowModels() {
 
 // ---- closing
 
-void PopupQueue::Remove(const std::string& name) {
+void PopupQueue::Close(const std::string& name) {
   const auto found = std::ranges::find(requests_, name, &PopupRequest::name);
   if (found == requests_.end()) return;
   const PopupRequest request = std::move(*found);
@@ -160,12 +161,12 @@ void PopupQueue::Remove(const std::string& name) {
   ShadeBehindFront();
   UIBaseScreen* popup = owner_.loaded_.Find(name);
   if (!popup || popup->isClosing()) {  // this request was still waiting for its turn
-    if (request.closed) request.closed();
+    if (request.onClosed) request.onClosed();
     return;
   }
 
   closing_ = name;
-  popup->Closed = [this, request] { Closed(request); };
+  popup->Closed = [this, request] { OnClosed(request); };
   popup->TryHide();
   popup->parentScreen.clear();
   if (empty())
@@ -175,12 +176,12 @@ void PopupQueue::Remove(const std::string& name) {
   if (empty()) ShowModels();  // the screen can already be seen again
 }
 
-void PopupQueue::RemoveShown(const std::string& name) {
+void PopupQueue::CloseShown(const std::string& name) {
   const auto found = std::ranges::find(requests_, name, &PopupRequest::name);
-  if (found != requests_.end() && found->shown) Remove(name);
+  if (found != requests_.end() && found->shown) Close(name);
 }
 
-void PopupQueue::Closed(const PopupRequest& request) {
+void PopupQueue::OnClosed(const PopupRequest& request) {
   const std::string& name = request.name;
   if (closing_ == name) closing_.clear();
   if (Object* shade = owner_.loaded_.Find(name)->object().Child("shade")) AlphaTween::Begin(*shade, 0, 1);
@@ -190,7 +191,7 @@ void PopupQueue::Closed(const PopupRequest& request) {
     return true;
   });
 
-  if (request.closed) request.closed();
+  if (request.onClosed) request.onClosed();
   owner_.OnPopupClosed(name);
   active_ = false;
   ActivateNext();
@@ -198,14 +199,14 @@ void PopupQueue::Closed(const PopupRequest& request) {
     if (!ScreenTraits::Of(name).lightDismiss) owner_.LockTouches();
     if (UIBaseScreen* screen = owner_.loaded_.Find(owner_.GetTopScreenName())) screen->GainFocus();
   }
-  if (owner_.doSaveAndDelayRemainingPopups) SaveAndDelay();
+  if (owner_.doSaveAndDelayRemainingPopups) DelayAll();
   if (!empty() || owner_.OnLastPopupClosed.empty()) return;
   if (!std::exchange(owner_.ignoreLastPopupClosed, false)) owner_.OnLastPopupClosed();
 }
 
 // ---- putting aside
 
-void PopupQueue::SaveAndDelay() {
+void PopupQueue::DelayAll() {
   owner_.doSaveAndDelayRemainingPopups = false;
   delayed_.insert(delayed_.end(), requests_.begin(), requests_.end());
   requests_.clear();

@@ -24,7 +24,7 @@ class PopupQueue {
   struct PopupRequest {
     std::string name;
     std::any arguments = {};
-    std::function<void()> closed = {};
+    std::function<void()> onClosed = {};
     bool shown = false;  // its turn has come, and the popup is showing it
   };
 
@@ -37,11 +37,11 @@ class PopupQueue {
   void Push(PopupRequest request);
   void Queue(PopupRequest request);
   void QueueNext(PopupRequest request);
-  void Remove(const std::string& name);  // does nothing if the popup isn't in the queue
-  void RemoveShown(const std::string& name);
-  void SaveAndDelay();
-  void DelayWaiting();  // puts aside only the requests that haven't been shown yet
-  void RequeueDelayed();
+  void Close(const std::string& name);       // ends the popup's first request; does nothing if it has none
+  void CloseShown(const std::string& name);  // does nothing if that request hasn't been shown yet
+  void DelayAll();                           // puts all requests aside
+  void DelayWaiting();                       // puts aside only the requests that haven't been shown yet
+  void RequeueDelayed();                     // puts them back into the queue
   /// Whether the view stays dim after the last popup has closed, because a screen is about to cover it.
   void KeepDim(bool dim);
 
@@ -51,7 +51,7 @@ class PopupQueue {
   void PutInFront(const std::string& name, const UIBaseScreen& popup);
   std::string ShadedPopup() const;
   void ShadeBehindFront() const;
-  void Closed(const PopupRequest& request);
+  void OnClosed(const PopupRequest& request);
   void ShowModels();
 
   UIScreenController& owner_;

@@ -17,7 +17,7 @@ namespace {
 
 UIScreenController& Screens() { return UIScreenController::Instance(); }
 
-Global<double> playerLevelClosed;  // when it was last closed, in real time; 0: never
+Global<double> playerLevelCloseTime;  // the real time when "PlayerLevelPopup" last closed; 0: never
 
 void Push(const std::string& target) {
   ScreenChange::screenOpening(ScreenChangeType::PushScreen, target);
@@ -50,7 +50,7 @@ void ScreenChange::ReportClick(std::string_view interfacestatic) {
     OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface," + std::string(interfacestatic));
 }
 
-void ScreenChange::Send(const Component& button, ScreenChangeType type, const std::string& target) {
+void ScreenChange::Apply(const Component& button, ScreenChangeType type, const std::string& target) {
   if (Game* game = Game::Instance(); game && target == ScreenName::pause) game->wasButtonClicked = true;
   if (!button.Running()) return;
   const bool needsTarget = type == ScreenChangeType::PushScreen || type == ScreenChangeType::SwitchScreen ||
@@ -89,11 +89,11 @@ bool ScreenChange::CanOpenPlayerLevelPopup(std::string_view popup) {
   if (!ScreenTraits::Of(popup).lightDismiss) return true;
   if (ScreenTraits::Of(Screens().GetTopScreenName()).blocksLightPopups) return false;
   constexpr double sameTap = 0.1;
-  return *playerLevelClosed == 0 || clock.realTime - *playerLevelClosed > sameTap;
+  return *playerLevelCloseTime == 0 || clock.realTime - *playerLevelCloseTime > sameTap;
 }
 
 void ScreenChange::SetClosePlayerLevelPopTime(std::string_view popup) {
-  if (ScreenTraits::Of(popup).lightDismiss) *playerLevelClosed = clock.realTime;
+  if (ScreenTraits::Of(popup).lightDismiss) *playerLevelCloseTime = clock.realTime;
 }
 
 }  // namespace play

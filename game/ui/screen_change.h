@@ -15,7 +15,8 @@ ENUMERATION(ScreenChangeType, PushScreen = 0, SwitchScreen, None, QueuePopup, Cl
 
 /// What happens when a button that changes the screen is tapped.
 struct ScreenChange {
-  static void Send(const Component& button, ScreenChangeType type, const std::string& target);
+  /// Opens or closes the screen or popup `target`.
+  static void Apply(const Component& button, ScreenChangeType type, const std::string& target);
   /// Announced before a button pushes or switches to a screen, with the screen's name.
   static constinit inline Announcement<ScreenChangeType, std::string_view> screenOpening;
   static void ReportClick(std::string_view interfacestatic);  // sends the name to the analytics, unless it is empty

@@ -70,8 +70,8 @@ class UIBaseScreen : public Component {
   std::function<void()> Closed;                // called once, after the Hide that follows TryHide
   bool isActive() const { return isActive_; }  // true even while it is closing
   bool isClosing() const { return hiding_; }   // from TryHide to Hide; during this time it takes no touches
-  bool onFocus() const { return onFocus_; }
-  std::string parentScreen;  // for popups: the popup over which this one was pushed
+  bool onFocus() const { return onFocus_; }    // it has the focus
+  std::string parentScreen;                    // for popups: the popup over which this one was pushed
 
   /// Sets whether the screen as a whole takes touches; its buttons keep their own state. A screen that is closing never
   /// takes any.

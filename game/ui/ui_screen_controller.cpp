@@ -206,23 +206,23 @@ std::optional<std::string> UIScreenController::Front() {
 
 // ---- popups
 
-void UIScreenController::PushPopup(std::string_view name, std::any arguments, std::function<void()> closed) {
-  popups_.Push({std::string(name), std::move(arguments), std::move(closed)});
+void UIScreenController::PushPopup(std::string_view name, std::any arguments, std::function<void()> onClosed) {
+  popups_.Push({std::string(name), std::move(arguments), std::move(onClosed)});
 }
-void UIScreenController::QueuePopup(std::string_view name, std::any arguments, std::function<void()> closed) {
-  popups_.Queue({std::string(name), std::move(arguments), std::move(closed)});
+void UIScreenController::QueuePopup(std::string_view name, std::any arguments, std::function<void()> onClosed) {
+  popups_.Queue({std::string(name), std::move(arguments), std::move(onClosed)});
 }
 void UIScreenController::QueuePopupRightAfterCurrentActivePopup(std::string_view name) {
   popups_.QueueNext({std::string(name)});
 }
-void UIScreenController::ClosePopup(std::string_view) { popups_.Remove(popups_.front()); }
-void UIScreenController::ClosePopupplus(std::string_view name) { popups_.Remove(std::string(name)); }
-void UIScreenController::CloseShownPopup(std::string_view name) { popups_.RemoveShown(std::string(name)); }
+void UIScreenController::ClosePopup(std::string_view) { popups_.Close(popups_.front()); }
+void UIScreenController::ClosePopupplus(std::string_view name) { popups_.Close(std::string(name)); }
+void UIScreenController::CloseShownPopup(std::string_view name) { popups_.CloseShown(std::string(name)); }
 void UIScreenController::CloseAllPopups() { CloseAllPopupsEX({}); }
 void UIScreenController::CloseAllPopupsEX(std::string_view except) {
   const std::vector<std::string> names = popups_.names();
   for (std::size_t i = names.size(); i-- > 0;)
-    if (names[i] != except) popups_.Remove(names[i]);
+    if (names[i] != except) popups_.Close(names[i]);
 }
 void UIScreenController::CloseActivePopups(std::string_view last) {
   if (!popups_.Contains(last)) return;
@@ -230,11 +230,11 @@ void UIScreenController::CloseActivePopups(std::string_view last) {
   for (const std::string& name : names) {
     const UIBaseScreen* popup = loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
-    popups_.Remove(name);
+    popups_.Close(name);
     if (name == last) return;
   }
 }
-void UIScreenController::SaveAndDelayPopups() { popups_.SaveAndDelay(); }
+void UIScreenController::SaveAndDelayPopups() { popups_.DelayAll(); }
 void UIScreenController::DelayWaitingPopups() { popups_.DelayWaiting(); }
 void UIScreenController::RequeueDelayedPopups() { popups_.RequeueDelayed(); }
 std::string UIScreenController::GetCurrentPopupName() const { return popups_.front(); }

@@ -73,14 +73,14 @@ class UIScreenController : public Component, public ScreenInspector {
   Event<const std::string&> OnChangedScreen;
 
   // ---- popups; the first one in the queue is in front
-  // Each opening has its own `arguments`, which the popup reads with Arguments<T>(). It also has its own `closed`,
+  // Each opening has its own `arguments`, which the popup reads with Arguments<T>(). It also has its own `onClosed`,
   // which is called once when this opening is over, even if it was closed before its turn. If a popup has several
-  // openings with arguments or `closed`, it shows them one after another.
+  // openings with arguments or `onClosed`, it shows them one after another.
   //   PushPopup("GiftPopup", GiftPopup::Gift{.coins = 20}, [] { … });
   /// Opens the popup at once, in front of all others.
-  void PushPopup(std::string_view name, std::any arguments = {}, std::function<void()> closed = {});
+  void PushPopup(std::string_view name, std::any arguments = {}, std::function<void()> onClosed = {});
   /// Opens the popup when all popups before it in the queue have closed.
-  void QueuePopup(std::string_view name, std::any arguments = {}, std::function<void()> closed = {});
+  void QueuePopup(std::string_view name, std::any arguments = {}, std::function<void()> onClosed = {});
   void QueuePopupRightAfterCurrentActivePopup(std::string_view name);
   void ClosePopup(std::string_view = {});       // closes the popup in front, whatever name is given
   void ClosePopupplus(std::string_view name);   // closes the popup of this name
@@ -136,8 +136,8 @@ class UIScreenController : public Component, public ScreenInspector {
   static inline Global<bool> isGetBtnPressed;
   static inline Global<bool> leavetoEventScreen;  // the shop's way back leads to "EventScreen"
 
-  static float bannerHeight();  // of a banner ad, in pixels
-  static constexpr bool IphoneXshowBanner = true;
+  static float bannerHeight();                     // of a banner ad, in pixels
+  static constexpr bool IphoneXshowBanner = true;  // nothing reads this
   void UpdateTouchThresholds();
   static void RecalculateViewportRectForClipCamera(Camera* camera, bool popupSizedClip);
 

@@ -86,7 +86,7 @@ void DrawPicture(const DecodedImage& picture, const ScreenInspector::Area& area)
     for (int x = 0, end = 0; x < size.x; x = end) {
       const glm::vec4 color = colorAt(x, y);
       while (end < size.x && colorAt(end, y) == color) ++end;
-      overlay->Box(area.corner + glm::vec2(x, y), {end - x, 1}, color);
+      overlay->DrawBox(area.corner + glm::vec2(x, y), {end - x, 1}, color);
     }
 }
 
@@ -94,8 +94,8 @@ void DrawTag(std::string_view text, const ScreenInspector::Area& area) {
   const float height = area.size.y / 4;
   const glm::vec2 size = Overlay::TextSize(text, height), margin(3, 0);
   const glm::vec2 corner = area.corner + area.size - size - margin;
-  overlay->Box(corner - margin, size + 2.0f * margin, ink);
-  overlay->Text(corner, text, paper, height);
+  overlay->DrawBox(corner - margin, size + 2.0f * margin, ink);
+  overlay->DrawText(corner, text, paper, height);
 }
 
 class DesktopSdk : public Sdk, public ScreenInspector {
@@ -109,7 +109,7 @@ class DesktopSdk : public Sdk, public ScreenInspector {
 
   // For stories
   void SetAbsent() { absent_ = true; }
-  void SetNext(SdkPage kind, PageEnd end, double after) { next_.push_back({kind, end, after}); }
+  void SetNext(SdkPage kind, PageEnd end, double delay) { next_.push_back({kind, end, delay}); }
   /// From now on, a call with these arguments only returns this answer. Without arguments, that applies to every call.
   void SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer);
   /// Converts the text to the type that the method returns. Throws StoryError if that isn't possible.
@@ -137,24 +137,24 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   struct Next {
     SdkPage kind;
     PageEnd end;
-    double after;
+    double delay;  // seconds from the end of the page to its messages
   };
-  using Ended = std::function<void(PageEnd end, bool shown)>;  // sends the page's messages
+  using OnEnded = std::function<void(PageEnd end, bool shown)>;  // sends the page's messages
   struct Page {
     std::string text;
     PageEnd end;  // how it ends once its bar is full
-    double after;
-    Ended ended;
+    double delay;
+    OnEnded onEnded;
     double elapsed = 0;
   };
-  void Show(SdkPage kind, std::string text, Ended ended = [](PageEnd, bool) {});
+  void Show(SdkPage kind, std::string text, OnEnded onEnded = [](PageEnd, bool) {});
   void DrawPage(double seconds);
   void EndPage(PageEnd end);
   /// Sends a message of the page that is ending.
-  void Answer(const char* handler, std::string payload) { Send(handler, std::move(payload), after_); }
+  void SendResult(const char* handler, std::string payload) { Send(handler, std::move(payload), resultDelay_); }
 
   void ShowVideo(const std::string& tag, int reward);
-  void ShowFull(const std::string& tag);
+  void ShowFullScreenAd(const std::string& tag);
   void ShowLogin(const char* handler, bool SavedState::* signedIn);
   void Buy(const std::string& bill);
   std::string Config(int id) const;
@@ -164,10 +164,10 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   struct AdPanel {
     Area area;
     std::string text;
-    DecodedImage picture{};  // replaces the plain board; the text becomes a tag in its corner
+    DecodedImage picture{};  // instead of a plain box; the text becomes a tag in its corner
   };
   void DrawPanels();
-  void TapIcon();
+  void CheckIconTap();
 
   SavedState LoadState() const;
   template <class Change> void UpdateState(Change change) {
@@ -189,14 +189,14 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   std::map<std::string, std::vector<ScriptedAnswer>, std::less<>> scriptedAnswers_;
   std::vector<Next> next_;
   std::vector<Page> pages_;  // the first one is shown
-  double after_ = 0;
+  double resultDelay_ = 0;
   std::map<std::string, AdPanel> panels_;  // by kind
 };
 
 DesktopSdk::DesktopSdk(std::string profileId) : profileId_(std::move(profileId)) {
   application->pausedFrame.Add(this, &DesktopSdk::DrawPage);
-  frame->input.Add(this, &DesktopSdk::TapIcon);
-  frame->particles.Add(this, &DesktopSdk::DrawPanels);
+  frame->input.Add(this, &DesktopSdk::CheckIconTap);
+  frame->beforeDraw.Add(this, &DesktopSdk::DrawPanels);
 }
 
 // ---- calls
@@ -237,7 +237,7 @@ const std::vector<DesktopSdk::Method>& DesktopSdk::Methods() {
       {"showRewardAd", "ti", none,
        [](Self self, Args args) { return self.ShowVideo(TextAt(args, 0), IntAt(args, 1)), Value(); }},
       {"hasFull", "t", yes},
-      {"showFullAd", "t", none, [](Self self, Args args) { return self.ShowFull(TextAt(args, 0)), Value(); }},
+      {"showFullAd", "t", none, [](Self self, Args args) { return self.ShowFullScreenAd(TextAt(args, 0)), Value(); }},
       {"moreGame", "", none},
       {"hasBanner", "t", yes},
       {"showBanner", "i", none,
@@ -491,7 +491,7 @@ bool WasTapped(const ScreenInspector::Area& area) {
   return false;
 }
 
-void DesktopSdk::Show(SdkPage kind, std::string text, Ended ended) {
+void DesktopSdk::Show(SdkPage kind, std::string text, OnEnded onEnded) {
   Next next{kind, PageEnd::finished, 0};
   const auto found = std::find_if(next_.begin(), next_.end(), [&](const Next& each) { return each.kind == kind; });
   if (found != next_.end()) {
@@ -499,12 +499,12 @@ void DesktopSdk::Show(SdkPage kind, std::string text, Ended ended) {
     next_.erase(found);
   }
   if (next.end == PageEnd::failed) {
-    after_ = next.after;
-    ended(PageEnd::failed, false);
+    resultDelay_ = next.delay;
+    onEnded(PageEnd::failed, false);
     return;
   }
   if (pages_.empty()) screenInspectors->push_back(this);  // stories now see the page in front of the game
-  pages_.push_back({std::move(text), next.end, next.after, std::move(ended)});
+  pages_.push_back({std::move(text), next.end, next.delay, std::move(onEnded)});
   application->Suspend();
 }
 
@@ -512,8 +512,8 @@ void DesktopSdk::EndPage(PageEnd end) {
   const Page page = std::move(pages_.front());
   pages_.erase(pages_.begin());
   if (pages_.empty()) std::erase(*screenInspectors, static_cast<ScreenInspector*>(this));
-  after_ = page.after;
-  page.ended(end, true);
+  resultDelay_ = page.delay;
+  page.onEnded(end, true);
   application->Resume();
 }
 
@@ -522,24 +522,25 @@ void DesktopSdk::DrawPage(double seconds) {
   Page& page = pages_.front();
   page.elapsed += seconds;
   const glm::vec2 screen(window->size());
-  overlay->Box({0, 0}, screen, paper);
+  overlay->DrawBox({0, 0}, screen, paper);
 
   const float widest = screen.x * 0.86f;
   float height = screen.x / 14;
   while (height > 8 && Overlay::TextSize(page.text, height).x > widest) height -= 4;
-  overlay->Text((screen * glm::vec2(1, 0.7f) - Overlay::TextSize(page.text, height)) / 2.0f, page.text, ink, height);
+  overlay->DrawText((screen * glm::vec2(1, 0.7f) - Overlay::TextSize(page.text, height)) / 2.0f, page.text, ink,
+                    height);
 
   constexpr double length = 2;
   const glm::vec2 bar = screen * glm::vec2(0.1f, 0.6f), barSize = screen * glm::vec2(0.8f, 0.015f);
-  overlay->Box(bar, barSize, faint);
-  overlay->Box(bar, barSize * glm::vec2(std::min(page.elapsed / length, 1.0), 1), lit);
+  overlay->DrawBox(bar, barSize, faint);
+  overlay->DrawBox(bar, barSize * glm::vec2(std::min(page.elapsed / length, 1.0), 1), lit);
 
   std::optional<PageEnd> end;
   float left = 0.1f;
   for (const auto& [name, meaning] : {std::pair("Fail", PageEnd::failed), std::pair("Close", PageEnd::closed)}) {
     const Area button{screen * glm::vec2(left, 0.8f), screen * glm::vec2(0.35f, 0.08f)};
-    overlay->Box(button.corner, button.size, faint);
-    overlay->Text(button.middle() - Overlay::TextSize(name, screen.x / 18) / 2.0f, name, ink, screen.x / 18);
+    overlay->DrawBox(button.corner, button.size, faint);
+    overlay->DrawText(button.middle() - Overlay::TextSize(name, screen.x / 18) / 2.0f, name, ink, screen.x / 18);
     if (WasTapped(button)) end = meaning;
     left += 0.45f;
   }
@@ -550,55 +551,55 @@ void DesktopSdk::DrawPage(double seconds) {
 void DesktopSdk::ShowVideo(const std::string& tag, int reward) {
   Show(SdkPage::video, Format("Video for reward {0}", reward), [this, tag, reward](PageEnd end, bool shown) {
     if (end == PageEnd::silent) return;
-    Answer("onReceiveReward", Format("{0}|{1}|{2}", end == PageEnd::finished ? 0 : 1, reward, tag));
-    if (shown) Answer("onVideoAdClosed", tag);
+    SendResult("onReceiveReward", Format("{0}|{1}|{2}", end == PageEnd::finished ? 0 : 1, reward, tag));
+    if (shown) SendResult("onVideoAdClosed", tag);
   });
 }
 
-void DesktopSdk::ShowFull(const std::string& tag) {
+void DesktopSdk::ShowFullScreenAd(const std::string& tag) {
   Show(SdkPage::full, "Advertisement " + tag, [this, tag](PageEnd end, bool shown) {
     if (!shown || end == PageEnd::silent) return;
-    Answer("onAdShow", "1|" + tag);
-    Answer("onFullAdClosed", tag);
+    SendResult("onAdShow", "1|" + tag);
+    SendResult("onFullAdClosed", tag);
   });
 }
 
 void DesktopSdk::ShowLogin(const char* handler, bool SavedState::* signedIn) {
   Show(SdkPage::login, "Sign in", [=, this](PageEnd end, bool) {
     if (end == PageEnd::finished) UpdateState([=](SavedState& state) { state.*signedIn = true; });
-    if (end != PageEnd::silent) Answer(handler, end == PageEnd::finished ? "0" : "1");
+    if (end != PageEnd::silent) SendResult(handler, end == PageEnd::finished ? "0" : "1");
   });
 }
 
 void DesktopSdk::Buy(const std::string& bill) {
   Show(SdkPage::purchase, "Buy product " + bill, [this, bill](PageEnd end, bool) {
     if (end == PageEnd::failed || end == PageEnd::closed)
-      return Answer("onPurchase", (end == PageEnd::failed ? "1|" : "2|") + bill + "|");
+      return SendResult("onPurchase", (end == PageEnd::failed ? "1|" : "2|") + bill + "|");
     std::string id;
     UpdateState([&](SavedState& state) {
       id = Format("purchase-{0}", ++state.purchases);
       state.openPurchases.push_back({id, bill});
     });
-    if (end == PageEnd::finished) Answer("onPurchase", "0|" + bill + "|" + id);
+    if (end == PageEnd::finished) SendResult("onPurchase", "0|" + bill + "|" + id);
   });
 }
 
 // ---- advertisements during the game
 
 void DesktopSdk::DrawPanels() {
-  for (const auto& [kind, board] : panels_) {
-    if (!board.picture.pixels.empty()) {
-      DrawPicture(board.picture, board.area);
-      DrawTag(board.text, board.area);
+  for (const auto& [kind, panel] : panels_) {
+    if (!panel.picture.pixels.empty()) {
+      DrawPicture(panel.picture, panel.area);
+      DrawTag(panel.text, panel.area);
       continue;
     }
-    overlay->Box(board.area.corner, board.area.size, paper);
-    const float height = std::min(board.area.size.y / 2, 32.0f);
-    overlay->Text(board.area.middle() - Overlay::TextSize(board.text, height) / 2.0f, board.text, ink, height);
+    overlay->DrawBox(panel.area.corner, panel.area.size, paper);
+    const float height = std::min(panel.area.size.y / 2, 32.0f);
+    overlay->DrawText(panel.area.middle() - Overlay::TextSize(panel.text, height) / 2.0f, panel.text, ink, height);
   }
 }
 
-void DesktopSdk::TapIcon() {
+void DesktopSdk::CheckIconTap() {
   const auto icon = panels_.find("icon");
   if (icon == panels_.end() || !WasTapped(icon->second.area)) return;
   constexpr std::string_view picture = "promoted_game.png";
@@ -673,8 +674,8 @@ StoryCommand::Effect ReadSdkCommand(Words& words) {
   if (words.Take("next")) {
     const SdkPage kind = ReadName<SdkPage>(words);
     const PageEnd end = ReadName<PageEnd>(words);
-    const double after = words.TakeLast("after").value_or(0);
-    return {StoryCommand::Once([=] { StandIn().SetNext(kind, end, after); }), true};
+    const double delay = words.TakeNumberAfter("after").value_or(0);
+    return {StoryCommand::Once([=] { StandIn().SetNext(kind, end, delay); }), true};
   }
   if (words.Take("message")) {
     const std::string handler = words.Text("a handler"), payload = words.empty() ? std::string() : words.Text("");

@@ -45,9 +45,9 @@ void Database::Open() {
   sqlite3* opened = nullptr;
   const int result = sqlite3_open(file_.c_str(), &opened);
   connection_.reset(opened);
-  if (result != SQLITE_OK) Fail();
+  if (result != SQLITE_OK) ThrowError();
   sqlite3_busy_timeout(opened, 2000);  // milliseconds; another program may have the file open
-  if (sqlite3_exec(opened, schema, nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
+  if (sqlite3_exec(opened, schema, nullptr, nullptr, nullptr) != SQLITE_OK) ThrowError();
   if (const std::string finding = Value("PRAGMA quick_check").value_or(""); finding != "ok")
     throw Damaged(file_ + ": " + finding);
 }
@@ -63,7 +63,7 @@ void Database::SetAside() {
 
 std::vector<Database::Row> Database::Rows(const char* statement, Parameters parameters) {
   sqlite3_stmt* prepared = nullptr;
-  if (sqlite3_prepare_v2(connection_.get(), statement, -1, &prepared, nullptr) != SQLITE_OK) Fail();
+  if (sqlite3_prepare_v2(connection_.get(), statement, -1, &prepared, nullptr) != SQLITE_OK) ThrowError();
   const std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> owner(prepared, sqlite3_finalize);
 
   int index = 0;
@@ -72,12 +72,12 @@ std::vector<Database::Row> Database::Rows(const char* statement, Parameters para
     const int result =
         text ? sqlite3_bind_text(prepared, ++index, text->data(), static_cast<int>(text->size()), SQLITE_STATIC)
              : sqlite3_bind_int64(prepared, ++index, std::get<std::int64_t>(parameter));
-    if (result != SQLITE_OK) Fail();
+    if (result != SQLITE_OK) ThrowError();
   }
 
   std::vector<Row> rows;
   for (int result; (result = sqlite3_step(prepared)) != SQLITE_DONE;) {
-    if (result != SQLITE_ROW) Fail();
+    if (result != SQLITE_ROW) ThrowError();
     Row& row = rows.emplace_back();
     for (int column = 0; column < sqlite3_column_count(prepared); ++column) {
       const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(prepared, column));
@@ -98,7 +98,7 @@ int Database::Run(const char* statement, Parameters parameters) {
   return sqlite3_changes(connection_.get());
 }
 
-void Database::Fail() const {
+void Database::ThrowError() const {
   const std::string reason = file_ + ": " + sqlite3_errmsg(connection_.get());
   const int code = sqlite3_errcode(connection_.get());
   if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Damaged(reason);

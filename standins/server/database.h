@@ -46,7 +46,7 @@ class Database {
   };
   void Open();
   void SetAside();
-  [[noreturn]] void Fail() const;
+  [[noreturn]] void ThrowError() const;
 
   std::string file_;
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> connection_;

@@ -24,7 +24,7 @@ class GameServer {
   ~GameServer();
 
   const std::string& address() const { return web_.address(); }
-  /// Put in front of a path, this repeats the path's last reply, without carrying out the request.
+  /// A request to this prefix and a path gets the last reply to that path again, and isn't carried out.
   static constexpr const char* replayPrefix = "/again";
   /// The server has no clock of its own: its time changes only with this call.
   void SetTime(std::int64_t unixSeconds) { now_ = unixSeconds; }

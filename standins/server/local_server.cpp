@@ -28,7 +28,7 @@ class LocalServer {
   Http::Route RouteOf(const HttpCall& call);
 
   // Set by stories
-  struct Next {
+  struct PlannedMishap {
     std::string path;
     Mishap mishap;
     double seconds;  // for `late`
@@ -38,7 +38,7 @@ class LocalServer {
   };
   bool absent = false;
   bool hasCampaigns = false;  // off, since campaigns would disturb every story that moves the clock
-  std::vector<Next> next;
+  std::vector<PlannedMishap> plannedMishaps;
   std::vector<Answer> answers;  // the latest first
   double stallsUntil = 0;       // the real time until which all replies are held back
   Duration clockAhead;
@@ -65,7 +65,7 @@ Http::Route WithMishap(Http::Route route, Mishap mishap, double seconds) {
     case Mishap::old: return route;
     case Mishap::refused: return {{}, Http::Answer{200, R"({"status":0,"msg":"refused"})"}};
     case Mishap::garbled: return {{}, Http::Answer{200, R"({"status":1,"data":{"<html>)"}};
-    case Mishap::silent: return {{}, Http::Answer{.text = {}, .never = true}};
+    case Mishap::silent: return {{}, Http::Answer{.text = {}, .neverArrives = true}};
     case Mishap::lost: return {route.url, Http::Answer{0, {}}};
   }
   return route;
@@ -83,11 +83,11 @@ Http::Route LocalServer::RouteOf(const HttpCall& call) {
     route = {{}, Http::Answer{200, R"({"status":1,"data":[]})"}};
   if (const auto answer = std::ranges::find_if(answers, isFor); answer != answers.end())
     route = {{}, Http::Answer{200, answer->text}};
-  if (const auto found = std::ranges::find_if(next, isFor); found != next.end()) {
+  if (const auto found = std::ranges::find_if(plannedMishaps, isFor); found != plannedMishaps.end()) {
     if (found->mishap == Mishap::old && !route.answer)
       route.url = server_.address() + GameServer::replayPrefix + target;
     route = WithMishap(route, found->mishap, found->seconds);
-    next.erase(found);
+    plannedMishaps.erase(found);
   }
   double& delay = route.answer ? route.answer->seconds : route.delay;
   delay = std::max(delay, stallsUntil - clock.realTime);
@@ -151,8 +151,9 @@ StoryCommand::Effect ReadServerCommand(Words& words) {
     const std::string name = words.Text("one of " + all);
     const std::optional<Mishap> mishap = FromName<Mishap>(name);
     if (!mishap) throw StoryError(Format("\"{0}\" isn't one of {1}", name, all));
-    const LocalServer::Next next{path, *mishap, mishap == Mishap::late ? words.Number("a number of seconds") : 0};
-    return {StoryCommand::Once([next] { RunningServer().next.push_back(next); }), true};
+    const LocalServer::PlannedMishap planned{path, *mishap,
+                                             mishap == Mishap::late ? words.Number("a number of seconds") : 0};
+    return {StoryCommand::Once([planned] { RunningServer().plannedMishaps.push_back(planned); }), true};
   }
   throw StoryError("absent, back, campaigns, stalls, next, answer or clock is missing");
 }

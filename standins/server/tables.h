@@ -65,6 +65,7 @@ struct Challenge {
   RECORD(Challenge, seasons, activeDays, group, runs, bands)
 };
 
+/// The season ticket.
 struct Pass {
   int days = 0;
   RECORD(Pass, days)
@@ -90,6 +91,7 @@ struct Mail {
   RECORD(Mail, days, wordings, goods)
 };
 
+/// A gift code.
 struct Code {
   Goods goods;
   bool expired = false;

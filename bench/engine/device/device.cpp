@@ -25,7 +25,7 @@ void UnseenFrame(benchmark::State& state) {
   auto next = [x = 0.0f]() mutable {
     touches->Move(1, {x += 1, 0});
     application->Advance(1.0 / 60);
-    overlay->Text({0, 0}, "60.00 FPS");
+    overlay->DrawText({0, 0}, "60.00 FPS");
   };
   touches->Down(1, {0, 0});
   for (int i = 0; i < 10; ++i) next();
@@ -37,7 +37,7 @@ BENCHMARK(UnseenFrame);
 void CaptureWindow(benchmark::State& state) {
   GlobalBase::ResetAll();
   OpenDefaultWindow();
-  overlay->Text({0, 0}, "60.00 FPS");
+  overlay->DrawText({0, 0}, "60.00 FPS");
   for (auto _ : state) benchmark::DoNotOptimize(window->Capture());
 }
 BENCHMARK(CaptureWindow)->Unit(benchmark::kMillisecond);

@@ -19,7 +19,7 @@ namespace {
 Object& ResetScreens() {
   GlobalBase::ResetAll();
   clock = {};
-  return MakeScreens();
+  return MakeScreenRoot();
 }
 
 // ---- making

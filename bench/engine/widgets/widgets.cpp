@@ -29,7 +29,7 @@ namespace {
 Object& ResetScreens() {
   GlobalBase::ResetAll();
   clock = {};
-  return MakeScreens();
+  return MakeScreenRoot();
 }
 
 Sprite& AddSprite(Object& parent, const std::string& name, glm::vec2 position, glm::ivec2 size) {
@@ -76,7 +76,7 @@ void RunDisplay(benchmark::State& state) {
     number[5] = static_cast<char>('0' + step / 10 % 10);
     for (std::size_t i = 0; i < 4; ++i) {
       counters[i]->SetText(number);
-      bars[i]->Shorten(static_cast<float>(step % 50 + 1) / 50);
+      bars[i]->ShortenTo(static_cast<float>(step % 50 + 1) / 50);
     }
     DrawScreens();
   };

@@ -81,7 +81,7 @@ class Runs : public RefTarget {
   void WatchPhases() {
     for (const Phase& phase : {Phase{frame->begin, "hears answers"}, Phase{frame->input, "reads touches"},
                                Phase{frame->physics, "finds contacts"}, Phase{frame->animation, "steps and animates"},
-                               Phase{frame->particles, "steps late"}, Phase{frame->end, "tidies up"}})
+                               Phase{frame->beforeDraw, "steps late"}, Phase{frame->end, "tidies up"}})
       phase.end.Add(this, [this, does = phase.does] {
         const double now = Now();
         if (now - phaseBegan_ > longest_) longest_ = now - phaseBegan_, does_ = does;
@@ -127,7 +127,7 @@ class Runs : public RefTarget {
         std::vector<Ref<TrackObject>>& coins = rows[row % rows.size()];
         CoinPool::Instance()->Release(coins);
         for (const float x : {-20.0f, 0.0f, 20.0f})
-          CoinPool::Instance()->Place(coins, {x, 0, static_cast<float>(row) * spacing});
+          CoinPool::Instance()->PlaceCoin(coins, {x, 0, static_cast<float>(row) * spacing});
       }
       player_.Play();
       TrackController::Instance()->LayEmptyPieces(runner.z, 60);

@@ -17,28 +17,28 @@ bool IsReversed(FillFrom from) { return from == FillFrom::Right || from == FillF
 void Bar::SetValue(float newValue) {
   value = std::isfinite(newValue) ? glm::clamp(newValue, 0.0f, 1.0f) : 0;
   if (value == lastValue_) return;
-  Show();
+  ShowValue();
   changed(value);
 }
 
 void Bar::Enabled() {
   value = std::isfinite(value) ? glm::clamp(value, 0.0f, 1.0f) : 0;
-  Show();
+  ShowValue();
 }
 
 void Bar::LateStep() {
   if (value != lastValue_) SetValue(value);
-  if (Thumb() && background && background->rectangle() != track_) Show();
+  if (Thumb() && background && background->rectangle() != track_) ShowValue();
 }
 
 /// Null if the layout has no thumb: `thumb` is then the bar's own widget.
 Widget* Bar::Thumb() const { return thumb && &thumb->object() != &object() ? thumb.get() : nullptr; }
 
-void Bar::Show() {
+void Bar::ShowValue() {
   lastValue_ = value;
   if (foreground) {
     foreground->fillFrom = fillFrom;
-    foreground->Shorten(value);
+    foreground->ShortenTo(value);
   }
   Widget* const thumbWidget = Thumb();
   if (!thumbWidget || !background) return;

@@ -25,7 +25,7 @@ class Bar : public Component {
   void Dragged(glm::vec2 pixels) override;
 
  private:
-  void Show();
+  void ShowValue();
   Widget* Thumb() const;
   float ValueAt(const glm::vec3& world) const;  // the value at a finger's position
   float lastValue_ = 0;

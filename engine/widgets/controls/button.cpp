@@ -54,7 +54,8 @@ Routine Button::Sink() {
   const Ref<Widget> widget(Target());
   if (!widget) co_return;
   auto* sprite = dynamic_cast<Sprite*>(widget.get());
-  widget->press.sunk = sprite ? sprite->SetPressed(true) : 0;
+  if (sprite) sprite->SetPressed(true);
+  widget->press.sunk = sprite ? sprite->pressDepth() : 0;
   if (widget->press.sunk == 0) widget->press.tint = pressedColor;
   for (float time = 0; time < sinkTime && pressedScale != 1; time += clock.realFrameTime) {
     widget->press.scale = glm::mix(1.0f, pressedScale, time / sinkTime);

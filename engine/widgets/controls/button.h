@@ -38,7 +38,7 @@ class Button : public Component {
 
   /// Plays any clip like the sound of a button, at the volume that the game gives.
   static void PlayTap(const Asset<SoundClip>& clip);
-  static inline Global<std::function<float()>> volume;
+  static inline Global<std::function<float()>> volume;  // set by the game; without it, the volume is 1
 
   void Pressed(bool down) override;
   void Clicked() override;

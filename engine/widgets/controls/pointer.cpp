@@ -21,7 +21,7 @@ struct PointerInput::Finger {
   float clickThreshold = 30, dragThreshold = 30;
   bool clicks = true;  // it is still near the point where it began
   bool drags = false;
-  bool over = false;
+  bool over = false;                       // it is over its target now
   std::vector<Ref<ScrollView>> heldViews;  // on the touched object and above it in the tree
   Ref<ScrollView> view;                    // the one that it drags, even after the touched row is gone
 };

@@ -35,7 +35,7 @@ void TextField::Focus() {
   keyboard->pressed.Add(this, &TextField::KeyPressed);
   marks_ = MakeObject("marks", &label->object()).Add<Picture>();
   marks_->object().SetLayerBelow(object().layer);
-  MoveTo(static_cast<int>(CharacterCount(text)), false);
+  MoveCaretTo(static_cast<int>(CharacterCount(text)), false);
 }
 
 void TextField::Release() {
@@ -50,10 +50,10 @@ void TextField::Release() {
 
 void TextField::Typed(std::string_view typed) { ReplaceSelection(typed); }
 
-void TextField::Composed(std::string_view text) {
-  if (text.empty() && composed_ == 0) return;  // keeps the selection
+void TextField::Composed(std::string_view typed) {
+  if (typed.empty() && composed_ == 0) return;  // keeps the selection
   const int from = std::min(caret_ - composed_, selectionAnchor_);
-  Replace(from, std::max(caret_, selectionAnchor_), text);
+  Replace(from, std::max(caret_, selectionAnchor_), typed);
   composed_ = caret_ - from;
 }
 
@@ -95,16 +95,16 @@ void TextField::KeyPressed(KeyPress press) {
     case Key::Backspace: return selection ? ReplaceSelection({}) : Replace(std::max(caret_ - 1, 0), caret_, {});
     case Key::Delete: return selection ? ReplaceSelection({}) : Replace(caret_, std::min(caret_ + 1, count), {});
     case Key::Left:
-      return MoveTo(selection && !press.shift ? std::min(caret_, selectionAnchor_) : std::max(caret_ - 1, 0),
-                    press.shift);
+      return MoveCaretTo(selection && !press.shift ? std::min(caret_, selectionAnchor_) : std::max(caret_ - 1, 0),
+                         press.shift);
     case Key::Right:
-      return MoveTo(selection && !press.shift ? std::max(caret_, selectionAnchor_) : std::min(caret_ + 1, count),
-                    press.shift);
-    case Key::Up: return MoveTo(PositionAt(caret.center() + line), press.shift);
-    case Key::Down: return MoveTo(PositionAt(caret.center() - line), press.shift);
-    case Key::Home: return MoveTo(PositionAt(caret.center() - far), press.shift);
-    case Key::End: return MoveTo(PositionAt(caret.center() + far), press.shift);
-    case Key::A: selectionAnchor_ = 0; return MoveTo(count, true);
+      return MoveCaretTo(selection && !press.shift ? std::max(caret_, selectionAnchor_) : std::min(caret_ + 1, count),
+                         press.shift);
+    case Key::Up: return MoveCaretTo(PositionAt(caret.center() + line), press.shift);
+    case Key::Down: return MoveCaretTo(PositionAt(caret.center() - line), press.shift);
+    case Key::Home: return MoveCaretTo(PositionAt(caret.center() - far), press.shift);
+    case Key::End: return MoveCaretTo(PositionAt(caret.center() + far), press.shift);
+    case Key::A: selectionAnchor_ = 0; return MoveCaretTo(count, true);
     case Key::C:
     case Key::X:
       if (!selection) return;
@@ -127,7 +127,7 @@ std::string TextField::Selection() const {
 
 // ---- fingers
 
-int TextField::PositionAt(const glm::vec2& point) const { return text.empty() ? 0 : label->CharacterAt(point); }
+int TextField::PositionAt(const glm::vec2& point) const { return text.empty() ? 0 : label->CaretPositionAt(point); }
 int TextField::PositionUnderFinger() const {
   return PositionAt(glm::vec2(label->object().ToLocal(Pointer::Current().hit)));
 }
@@ -135,22 +135,22 @@ int TextField::PositionUnderFinger() const {
 void TextField::Pressed(bool down) {
   if (!down || !focused_) return;
   Focus();  // makes an input method start again at the caret
-  MoveTo(PositionUnderFinger(), false);
+  MoveCaretTo(PositionUnderFinger(), false);
 }
 void TextField::Dragged(glm::vec2) {
-  if (focused_) MoveTo(PositionUnderFinger(), true);
+  if (focused_) MoveCaretTo(PositionUnderFinger(), true);
 }
 void TextField::Clicked() {
   if (!Running()) return;
   const bool begins = !focused_;
   Focus();
-  if (begins) MoveTo(PositionUnderFinger(), false);
+  if (begins) MoveCaretTo(PositionUnderFinger(), false);
 }
 void TextField::Selected(bool yes) {
   if (!yes) Release();
 }
 
-void TextField::MoveTo(int position, bool selects) {
+void TextField::MoveCaretTo(int position, bool selects) {
   caret_ = position;
   composed_ = 0;
   if (!selects) selectionAnchor_ = position;
@@ -174,7 +174,7 @@ void TextField::ShowText() {
   lastText_ = text;
   label->SetText(text);
   if (hintLabel && hintLabel != label) hintLabel->object().SetActive(text.empty());
-  MoveTo(caret_, false);
+  MoveCaretTo(caret_, false);
 }
 
 void TextField::ShowMarks() {

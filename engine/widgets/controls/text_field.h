@@ -38,11 +38,11 @@ class TextField : public Component {
 
  private:
   void Typed(std::string_view text);
-  void Composed(std::string_view text);
+  void Composed(std::string_view typed);
   void KeyPressed(KeyPress press);
   void Replace(int from, int to, std::string_view typed);
   void ReplaceSelection(std::string_view typed);
-  void MoveTo(int position, bool selects);
+  void MoveCaretTo(int position, bool selects);
   int PositionAt(const glm::vec2& point) const;  // `point` is in the label's local space
   int PositionUnderFinger() const;
   std::string Selection() const;

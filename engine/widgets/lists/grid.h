@@ -15,8 +15,8 @@ namespace play {
 class Grid : public Component {
  public:
   COMPONENT(Grid, cell, columns)
-  glm::vec2 cell{100, 100};
-  int columns = 0;  // 0: all in one row
+  glm::vec2 cell{100, 100};  // width and height
+  int columns = 0;           // 0: all in one row
 
   void Arrange();  // at once
   Event<> arranged;

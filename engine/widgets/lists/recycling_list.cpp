@@ -56,23 +56,22 @@ void RecyclingList::AssignRows(float middle) {
   const int count = static_cast<int>(object().children().size());
   rows_.resize(static_cast<std::size_t>(count), hidden);
   const float middleRow = rowPitch != 0 ? middle / rowPitch : 0;
-  for (int slot = 0; slot < count && slot < static_cast<int>(object().children().size()); ++slot) {
-    int index =
-        count * static_cast<int>(std::lround((middleRow + static_cast<float>(slot)) / static_cast<float>(count))) -
-        slot;
+  for (int i = 0; i < count && i < static_cast<int>(object().children().size()); ++i) {
+    int row =
+        count * static_cast<int>(std::lround((middleRow + static_cast<float>(i)) / static_cast<float>(count))) - i;
     // Near an end of the list, that row may not exist. The child then shows the nearest one that does.
-    while (index < lowest) index += count;
-    while (index > highest) index -= count;
-    if (index < lowest) index = hidden;
+    while (row < lowest) row += count;
+    while (row > highest) row -= count;
+    if (row < lowest) row = hidden;
 
-    Object& row = *object().children()[static_cast<std::size_t>(slot)];
-    int& shown = rows_[static_cast<std::size_t>(slot)];
-    if (index == shown && row.active() == (index != hidden)) continue;
-    shown = index;
-    if (index != hidden)
-      row.SetLocalPosition({row.localPosition().x, static_cast<float>(index) * rowPitch, row.localPosition().z});
-    row.SetActive(index != hidden);
-    if (index != hidden) fill(row, slot, index);
+    Object& child = *object().children()[static_cast<std::size_t>(i)];
+    int& shown = rows_[static_cast<std::size_t>(i)];
+    if (row == shown && child.active() == (row != hidden)) continue;
+    shown = row;
+    if (row != hidden)
+      child.SetLocalPosition({child.localPosition().x, static_cast<float>(row) * rowPitch, child.localPosition().z});
+    child.SetActive(row != hidden);
+    if (row != hidden) fill(child, i, row);
   }
 }
 

@@ -17,7 +17,7 @@ class RecyclingList : public Component {
   int lowest = 0;        // rows outside of lowest..highest are hidden
   int highest = 0;
 
-  Event<Object&, int, int> fill;  // a child, its index, and the row that it has to show now
+  Event<Object&, int, int> fill;  // raised for a child that has to show another row: the child, its index, the row
   void Reset();                   // scrolls back to the start and fills all children again
   void Refill();                  // fills all children again, without scrolling
 

@@ -68,9 +68,9 @@ class Faults {
  private:
   struct Found {
     std::vector<std::string> languages, shapes;
-    void Add(std::string_view language, const std::string& shape) {
-      if (std::find(languages.begin(), languages.end(), language) == languages.end()) languages.emplace_back(language);
-      if (std::find(shapes.begin(), shapes.end(), shape) == shapes.end()) shapes.push_back(shape);
+    void Add(std::string_view inLanguage, const std::string& onShape) {
+      if (std::ranges::find(languages, inLanguage) == languages.end()) languages.emplace_back(inLanguage);
+      if (std::ranges::find(shapes, onShape) == shapes.end()) shapes.push_back(onShape);
     }
   };
   std::string file_;
@@ -242,13 +242,13 @@ struct ScreenStateGuard {
   ~ScreenStateGuard() {
     window->Resize(size);
     Font::SetLanguage(language);
-    Label::LanguageChanged();
+    Label::TranslateAll();
   }
 };
 
 }  // namespace
 
-std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
+std::vector<std::string> CheckLayout(const std::string& path, Object& screenRoot) {
   Faults faults(path + ".json");
   const Asset<Template> source = Load<Template>(path);
   if (!source || !IsLayout(*source->root)) return {};
@@ -256,8 +256,8 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
 
   const ScreenStateGuard guard;
   const std::size_t logged = LogLines().size();
-  Object& layout = Copy(*source->root, &screens);
-  const Root& root = *screens.Get<Root>();
+  Object& layout = Copy(*source->root, &screenRoot);
+  const Root& root = *screenRoot.Get<Root>();
   const Parts parts(layout);
   faults.layout = &layout;
 
@@ -267,7 +267,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screens) {
   for (const auto& [language, name] : allLanguages) {  // the outer loop, so that texts change only once for all shapes
     faults.language = language;
     Font::SetLanguage(language);
-    Label::LanguageChanged();
+    Label::TranslateAll();
     for (const glm::ivec2& shape : screenShapes) {
       faults.shape = ToString(shape.x) + " × " + ToString(shape.y);
       window->Resize(shape);

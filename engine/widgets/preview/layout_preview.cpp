@@ -46,7 +46,7 @@ std::optional<std::string> SampleText(const std::string& key) {
     }
   }
   const auto found = texts.find(key);
-  if (found == texts.end()) return previewTexts ? previewTexts(key) : std::nullopt;
+  if (found == texts.end()) return getPreviewText ? getPreviewText(key) : std::nullopt;
   for (const std::string& language : {Font::language(), std::string("en")})
     if (const auto text = found->second.find(language); text != found->second.end()) return text->second;
   return {};
@@ -56,7 +56,7 @@ std::optional<std::string> SampleText(const std::string& key) {
 
 // ---- the screen around a layout
 
-Object& MakeScreens() {
+Object& MakeScreenRoot() {
   if (!*Label::translate) *Label::translate = SampleText;
   Object& ground = MakeObject("ground");
   ground.Add<Camera>([](Camera& camera) {
@@ -96,7 +96,7 @@ namespace {
 
 void DrawLayouts(const std::vector<std::string>& layouts, const std::string& folder) {
   std::filesystem::create_directories(folder);
-  Object& root = MakeScreens();
+  Object& root = MakeScreenRoot();
   for (const std::string& layout : layouts) {
     const Asset<Template> source = Load<Template>(layout);
     if (!source) continue;
@@ -120,13 +120,13 @@ class LayoutPreview : public Component {
   std::string layout;
 
   void Started() override {
-    keyboard->pressed.Add(this, &LayoutPreview::Press);
-    Show();
+    keyboard->pressed.Add(this, &LayoutPreview::OnKeyPressed);
+    Reload();
   }
   void Step() override {
-    if (clock.frameCount % 15 == 0 && Saved() != saved_) {
+    if (clock.frameCount % 15 == 0 && LastSaveTime() != lastSaveTime_) {
       InvalidateContent();
-      Show();
+      Reload();
     }
     ShowFaults();
     if (outlines_) OutlineAreas();
@@ -134,7 +134,7 @@ class LayoutPreview : public Component {
 
  private:
   /// When any of its files was last saved.
-  std::filesystem::file_time_type Saved() const {
+  std::filesystem::file_time_type LastSaveTime() const {
     std::filesystem::file_time_type latest = std::filesystem::file_time_type::min();  // {} would be in the future
     for (const std::string& file : files_) {
       std::error_code error;
@@ -145,7 +145,7 @@ class LayoutPreview : public Component {
   }
 
   /// Loads the layout. If it can't be read, the last good version stays on the screen.
-  void Show() {
+  void Reload() {
     const std::vector<LogLine> before = LogLines();
     AssetRequest<Template> request(layout);
     request.Wait();
@@ -165,21 +165,21 @@ class LayoutPreview : public Component {
     } else if (files_.empty()) {
       files_ = {layout + ".json"};
     }
-    saved_ = Saved();
+    lastSaveTime_ = LastSaveTime();
   }
 
-  void Press(KeyPress press) {
+  void OnKeyPressed(KeyPress press) {
     if (keyboard->open()) return;  // a text is being edited
     if (press.key == Key::Tab) {
       const auto current =
           std::ranges::find(allLanguages, Font::language(), &LanguageNames::code) - std::begin(allLanguages);
       constexpr std::size_t count = std::size(allLanguages);
       Font::SetLanguage(allLanguages[(static_cast<std::size_t>(current) + (press.shift ? count - 1 : 1)) % count].code);
-      Label::LanguageChanged();
+      Label::TranslateAll();
     }
     if (press.key == Key::End) {
-      shape_ = (shape_ + 1) % std::size(screenShapes);
-      const glm::ivec2 next = screenShapes[shape_];
+      shapeIndex_ = (shapeIndex_ + 1) % std::size(screenShapes);
+      const glm::ivec2 next = screenShapes[shapeIndex_];
       window->Resize({window->size().y * next.x / next.y, window->size().y});
     }
     if (press.key == Key::Delete) outlines_ = !outlines_;
@@ -193,8 +193,8 @@ class LayoutPreview : public Component {
     for (const std::string& fault : faults_)
       for (std::size_t begin = 0; begin < fault.size(); begin += lineLength) {
         const std::string_view line = std::string_view(fault).substr(begin, lineLength);
-        overlay->Box(corner - 4.0f, Overlay::TextSize(line) + 8.0f, {0.6f, 0, 0, 0.9f});
-        overlay->Text(corner, line);
+        overlay->DrawBox(corner - 4.0f, Overlay::TextSize(line) + 8.0f, {0.6f, 0, 0, 0.9f});
+        overlay->DrawText(corner, line);
         corner.y += letter.y + 4;
       }
   }
@@ -211,17 +211,17 @@ class LayoutPreview : public Component {
       const glm::vec2 corner(low.x, static_cast<float>(window->size().y) - high.y), size = high - low;
       constexpr glm::vec4 color{1, 0, 1, 1};
       constexpr float line = 2;
-      overlay->Box(corner, {size.x, line}, color);
-      overlay->Box(corner, {line, size.y}, color);
-      overlay->Box(corner + glm::vec2(0, size.y - line), {size.x, line}, color);
-      overlay->Box(corner + glm::vec2(size.x - line, 0), {line, size.y}, color);
+      overlay->DrawBox(corner, {size.x, line}, color);
+      overlay->DrawBox(corner, {line, size.y}, color);
+      overlay->DrawBox(corner + glm::vec2(0, size.y - line), {size.x, line}, color);
+      overlay->DrawBox(corner + glm::vec2(size.x - line, 0), {line, size.y}, color);
     }
   }
 
   Ref<Object> shown_;
   std::vector<std::string> files_, faults_;
-  std::filesystem::file_time_type saved_{};
-  std::size_t shape_ = 0;
+  std::filesystem::file_time_type lastSaveTime_{};
+  std::size_t shapeIndex_ = 0;
   bool outlines_ = false;
 };
 DEFINE(LayoutPreview)
@@ -244,7 +244,7 @@ int ShowLayouts(Program& program, const Options& options) {
     return 0;
   }
   if (!options.offscreen) soundSystem->OpenDevice();
-  MakeScreens().Add<LayoutPreview>([&](LayoutPreview& preview) { preview.layout = layouts.front(); });
+  MakeScreenRoot().Add<LayoutPreview>([&](LayoutPreview& preview) { preview.layout = layouts.front(); });
   return program.Run();
 }
 

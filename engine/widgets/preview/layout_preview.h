@@ -31,11 +31,11 @@ inline constexpr glm::ivec2 screenShapes[] = {{720, 1280}, {1080, 2400}, {1536, 
 
 /// Returns the text of a key in the language of the fonts, for previews of the game's own layouts. The game sets this
 /// before main().
-inline std::optional<std::string> (*previewTexts)(const std::string& key) = nullptr;
+inline std::optional<std::string> (*getPreviewText)(const std::string& key) = nullptr;
 
 /// Makes what every layout needs around it: the root of the screens and its camera. Unless a running game provides the
-/// texts, they come from content/kit/texts.json and `previewTexts`.
-Object& MakeScreens();
+/// texts, they come from content/kit/texts.json and `getPreviewText`.
+Object& MakeScreenRoot();
 
 /// The layouts whose path ends with this name, such as "ExitPopup", or all layouts for "all". Throws std::runtime_error
 /// if there is none.

@@ -92,7 +92,7 @@ FontFamily::FaceList& FontFamily::FacesFor(bool japanese) const {
 
 bool FontFamily::OpenNext(FaceList& list) const {
   while (list.opened < description_.files.size())
-    if (const FontFace* face = fonts->Face(description_.files[list.opened++], list.language)) {
+    if (const FontFace* face = fonts->OpenFace(description_.files[list.opened++], list.language)) {
       list.faces.push_back(face);
       return true;
     }
@@ -153,9 +153,9 @@ std::vector<std::string_view> Fonts::Names() {
   return names;
 }
 
-const FontFace* Fonts::Face(const FontFamily::File& file, std::string_view language) {
+const FontFace* Fonts::OpenFace(const FontFamily::File& file, std::string_view faceLanguage) {
   std::string face;
-  for (const std::string_view key : {language, std::string_view()})
+  for (const std::string_view key : {faceLanguage, std::string_view()})
     if (const auto found = file.faces.find(key); found != file.faces.end()) {
       face = found->second;
       break;

@@ -102,7 +102,7 @@ class Fonts {
   const FontFamily* Find(std::string_view family);
   std::vector<std::string_view> Names();
   /// Returns null, with an error in the log, if the file can't be read or doesn't have the face.
-  const FontFace* Face(const FontFamily::File& file, std::string_view language);
+  const FontFace* OpenFace(const FontFamily::File& file, std::string_view faceLanguage);
 
   std::string language = "en";
   int languageVersion = 0;  // changes whenever the language or the fonts change

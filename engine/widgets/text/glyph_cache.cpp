@@ -16,8 +16,8 @@ namespace play {
 
 namespace {
 
-constexpr int gap = 1;   // transparent pixels around each image, because smoothing mixes them with its edges
-constexpr int step = 8;  // the height of a shelf is a multiple of this, so that letters of similar sizes share it
+constexpr int gap = 1;        // transparent pixels around each image, because smoothing mixes them with its edges
+constexpr int shelfStep = 8;  // the height of a shelf is a multiple of this, so that letters of similar sizes share it
 
 /// The outline of a letter, drawn over with a round pen that makes it bolder.
 class StrokedOutline {
@@ -60,11 +60,11 @@ GlyphCache::Image GlyphCache::Get(const FontFace& face, std::uint32_t glyph, flo
     if (found->second.shelf >= 0) Use(found->second.shelf);
     return found->second;
   }
-  const Image image = Draw(face, glyph, size, outset);  // may discard other letters
+  const Image image = Render(face, glyph, size, outset);  // may discard other letters
   return letters_[key] = image;
 }
 
-GlyphCache::Image GlyphCache::Draw(const FontFace& face, std::uint32_t glyph, float size, float outset) {
+GlyphCache::Image GlyphCache::Render(const FontFace& face, std::uint32_t glyph, float size, float outset) {
   if (FT_Load_Glyph(face.freetypeFace, glyph, FT_LOAD_NO_SCALE | FT_LOAD_NO_BITMAP) != 0) return {};
   const FT_GlyphSlot slot = face.freetypeFace->glyph;
   if (slot->format != FT_GLYPH_FORMAT_OUTLINE || slot->outline.n_points == 0) return {};
@@ -153,7 +153,7 @@ GlyphCache::Image GlyphCache::Allocate(glm::ivec2 size) {
 }
 
 int GlyphCache::ShelfFor(glm::ivec2 size) {
-  const int height = (size.y + step - 1) / step * step;
+  const int height = (size.y + shelfStep - 1) / shelfStep * shelfStep;
   int best = -1;
   for (std::size_t i = 0; i < shelves_.size(); ++i) {
     const Shelf& shelf = shelves_[i];
@@ -231,7 +231,7 @@ int GlyphCache::EvictShelves(int height) {
   if (std::find(best.begin(), best.end(), solid_.shelf) != best.end()) solid_ = {};
   for (const int shelf : best.subspan(1)) at(kept).height += std::exchange(at(shelf).height, 0);
   at(kept).filled = 0;
-  if (const int remaining = at(kept).height - height; remaining >= 2 * step) {
+  if (const int remaining = at(kept).height - height; remaining >= 2 * shelfStep) {
     at(kept).height = height;
     AddShelf({at(kept).page, at(kept).top + height, remaining, 0, 0});
   }

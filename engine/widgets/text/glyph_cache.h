@@ -67,7 +67,7 @@ class GlyphCache {
   int NewShelf(int page, int height);
   int AddShelf(const Shelf& shelf);
   void NewPage();
-  Image Draw(const FontFace& face, std::uint32_t glyph, float size, float outset);
+  Image Render(const FontFace& face, std::uint32_t glyph, float size, float outset);
 
   std::unordered_map<std::uint64_t, Image> letters_;
   std::vector<Shelf> shelves_;

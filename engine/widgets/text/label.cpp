@@ -38,7 +38,7 @@ void Label::TranslateKey() {
   lastText_ = text;
 }
 
-void Label::LanguageChanged() {
+void Label::TranslateAll() {
   for (Label* label : FindAll<Label>()) label->TranslateKey();
 }
 
@@ -57,7 +57,7 @@ const TextLayout& Label::Layout() const {
   return *layout_;
 }
 
-glm::ivec2 Label::NaturalSize(glm::ivec2 requested) const {
+glm::ivec2 Label::SizeOrNatural(glm::ivec2 requested) const {
   const glm::ivec2 needed(glm::ceil(Layout().extent() - 0.01f));
   return {requested.x > 0 ? requested.x : needed.x, requested.y > 0 ? requested.y : needed.y};
 }
@@ -110,7 +110,7 @@ std::string Label::LinkAt(const glm::vec2& point) const {
   for (int visualIndex = line.begin; visualIndex < line.end; ++visualIndex) {
     const int letter = layout.LetterAt(visualIndex);
     const float next = x + layout.Advance(letter);
-    const int link = textMarkup.allLooks[textMarkup.looks[static_cast<std::size_t>(letter)]].link;
+    const int link = textMarkup.allLooks[textMarkup.lookIndices[static_cast<std::size_t>(letter)]].link;
     if (point.x >= x && point.x < next)
       return link >= 0 ? textMarkup.links[static_cast<std::size_t>(link)] : std::string();
     x = next;
@@ -118,7 +118,7 @@ std::string Label::LinkAt(const glm::vec2& point) const {
   return {};
 }
 
-int Label::CharacterAt(const glm::vec2& point) const {
+int Label::CaretPositionAt(const glm::vec2& point) const {
   const TextLayout& layout = Layout();
   const int lineIndex = LineAt(point);
   const TextLayout::Line& line = layout.lines()[static_cast<std::size_t>(lineIndex)];

@@ -60,15 +60,15 @@ class Label : public Widget {
 
   /// Returns the text of a key in the player's language, or nullopt if there is no such key. The game sets this.
   static inline Global<std::function<std::optional<std::string>(const std::string& key)>> translate;
-  static void LanguageChanged();  // updates labels with a key; inactive ones follow when they are enabled
+  static void TranslateAll();  // updates labels with a key; inactive ones follow when they are enabled
 
   /// Makes a text that somebody else has written safe for a label with markup: nothing in it counts as a tag.
   static std::string EscapeMarkup(std::string_view text);
 
   // Positions are indices of characters in `text`, including its tags. Points are in the object's local space.
-  std::string LinkAt(const glm::vec2& point) const;  // the URL of the [url=…] at this point, or ""
-  int CharacterAt(const glm::vec2& point) const;     // the position where a caret would be nearest to the point
-  Rectangle CaretRectangle(int position) const;      // as high as the letters, but without a width
+  std::string LinkAt(const glm::vec2& point) const;   // the URL of the [url=…] at this point, or ""
+  int CaretPositionAt(const glm::vec2& point) const;  // the caret's position that is nearest to the point
+  Rectangle CaretRectangle(int position) const;       // as high as the letters, but without a width
   std::vector<Rectangle> SelectionRectangles(int from, int to) const;  // one rectangle for each line
 
   // The result of the layout
@@ -82,7 +82,7 @@ class Label : public Widget {
   ~Label() override;
   bool CheckForChanges() override;
   void Build(WidgetShape& shape) override;
-  glm::ivec2 NaturalSize(glm::ivec2 requested) const override;
+  glm::ivec2 SizeOrNatural(glm::ivec2 requested) const override;
 
   void Enabled() override;
 

@@ -53,7 +53,7 @@ void LetterPainter::AddLine(int lineIndex, const glm::vec2& corner) {
   }
   for (int visualIndex = line.begin; visualIndex < line.end; ++visualIndex) {
     const int letter = layout_.LetterAt(visualIndex);
-    const Markup::Look& look = markup.allLooks[markup.looks[static_cast<std::size_t>(letter)]];
+    const Markup::Look& look = markup.allLooks[markup.lookIndices[static_cast<std::size_t>(letter)]];
     const auto [first, end] = layout_.GlyphsOf(letter);
     for (int i = first; i < end; ++i) add(layout_.glyph(i), look, x);
     const float next = x + layout_.Advance(letter);
@@ -117,7 +117,7 @@ glm::vec4 LetterPainter::ColorAt(float fraction, const Ink& ink) const {
 
 void LetterPainter::AddImage(const GlyphCache::Image& image, const Rectangle& rectangle, float slant, float baseline,
                              float middle, const glm::vec4* color, const Ink& ink) {
-  Use(image.shelf);
+  RecordShelf(image.shelf);
   const Asset<Material>& material = glyphCache->MaterialOf(image.shelf);
   const glm::vec4 uv = glm::vec4(image.pageArea.x, image.pageArea.y, image.pageArea.x + image.pageArea.z,
                                  image.pageArea.y + image.pageArea.w) /
@@ -152,7 +152,7 @@ void LetterPainter::AddImage(const GlyphCache::Image& image, const Rectangle& re
   add(rectangle.low.y, high, colorAt(rectangle.low.y), colorAt(high));
 }
 
-void LetterPainter::Use(int shelf) {
+void LetterPainter::RecordShelf(int shelf) {
   if (std::find(shape_.shelves.begin(), shape_.shelves.end(), shelf) == shape_.shelves.end())
     shape_.shelves.push_back(shelf);
 }
@@ -238,7 +238,7 @@ void LetterPainter::AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, 
                static_cast<std::size_t>(x - left + 1)] =
               mask[static_cast<std::size_t>(y) * static_cast<std::size_t>(size.x) + static_cast<std::size_t>(x)];
       const GlyphCache::Image image = glyphCache->Add(tile, framed, oversampling_);
-      Use(image.shelf);
+      RecordShelf(image.shelf);
       const glm::vec2 corner = glm::vec2(low.x + left, low.y + size.y - top - inner.y) / glm::vec2(oversampling_, 1);
       const glm::vec4 uv = glm::vec4(image.pageArea.x + 1, image.pageArea.y + 1, image.pageArea.x + 1 + inner.x,
                                      image.pageArea.y + 1 + inner.y) /

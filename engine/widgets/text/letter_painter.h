@@ -43,13 +43,14 @@ class LetterPainter {
     float middle;
   };
 
+  /// `color`: for everything; null: each letter has its own colour.
   void PaintAll(float outset, const glm::vec4* color, const Ink& ink, const glm::vec2& offset);
   void PaintOutlines(const Ink& ink, float outset);
   void AddMask(std::span<const std::uint8_t> mask, glm::ivec2 low, glm::ivec2 size, const glm::vec4& color);
   void AddImage(const GlyphCache::Image& image, const Rectangle& rectangle, float slant, float baseline, float middle,
                 const glm::vec4* color, const Ink& ink);
   glm::vec4 ColorAt(float fraction, const Ink& ink) const;
-  void Use(int shelf);
+  void RecordShelf(int shelf);  // in the shape, because its letters are on this shelf
 
   WidgetShape& shape_;
   const TextLayout& layout_;

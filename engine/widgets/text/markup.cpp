@@ -82,7 +82,7 @@ std::vector<Tag> FindTags(std::u32string_view text) {
 void Markup::Read(std::string_view text, bool withTags, std::size_t maxCharacters) {
   characters.clear();
   positions.clear();
-  looks.clear();
+  lookIndices.clear();
   allLooks.assign(1, Look());
   links.clear();
   truncated = false;
@@ -96,7 +96,7 @@ void Markup::Read(std::string_view text, bool withTags, std::size_t maxCharacter
     }
     characters.push_back(character);
     positions.push_back(static_cast<int>(position));
-    looks.push_back(look);
+    lookIndices.push_back(look);
   };
 
   DecodeUtf8(text, raw);

@@ -19,13 +19,13 @@ struct Markup {
   };
 
   std::u32string characters;
-  std::vector<int> positions;        // the index of each character in `raw`, and finally the length of `raw`
-  std::vector<std::uint16_t> looks;  // for each character, an index in `allLooks`
+  std::vector<int> positions;              // the index of each character in `raw`, and finally the length of `raw`
+  std::vector<std::uint16_t> lookIndices;  // for each character, an index in `allLooks`
   std::vector<Look> allLooks;
   std::vector<std::string> links;
 
-  /// Reads a text, but not more than `maxCharacters` characters. Without `tags`, tags are shown as they are.
-  void Read(std::string_view text, bool tags, std::size_t maxCharacters);
+  /// Reads a text, but not more than `maxCharacters` characters. Without `withTags`, tags are shown as they are.
+  void Read(std::string_view text, bool withTags, std::size_t maxCharacters);
   bool truncated = false;  // there are more characters than `maxCharacters`
   std::u32string raw;      // the text with its tags
 

@@ -14,7 +14,8 @@ namespace play {
 
 namespace {
 
-constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;  // the last two only if necessary
+// The costs of a line break. The last two are accepted only if necessary.
+constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;
 constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == 0x3000 || letter == 0x200b; }
@@ -34,10 +35,10 @@ bool IsJapanese(const std::u32string& letters) {
                      [](char32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; });
 }
 
-/// How good it is to break a line between these two characters. Chinese and Japanese have no spaces, so the best place
-/// is after a comma or full stop. Japanese words usually end in hiragana, and the next word begins in another script:
-/// that is a good place, too. The worst places are inside a foreign word, and between a number and what it counts.
-std::uint8_t CjkBreak(char32_t before, char32_t after, bool japanese) {
+/// The cost of a line break between these two characters. Chinese and Japanese have no spaces, so the best place is
+/// after a comma or full stop. Japanese words usually end in hiragana, and the next word begins in another script: that
+/// is a good place, too. The worst places are inside a foreign word, and between a number and what it counts.
+std::uint8_t CjkBreakCost(char32_t before, char32_t after, bool japanese) {
   static constexpr std::u32string_view stops = U"、。，．！？：；";
   if (stops.find(before) != stops.npos) return betweenWords;
   if (!japanese) return insideWord;
@@ -236,7 +237,7 @@ void TextLayout::FindBreaks() {
     if (IsBlank(after)) continue;  // spaces stay at the end of the previous line
     if (IsBlank(before)) breakCosts_[i] = betweenWords;
     else if (MustNotBeginLine(after) || MustNotEndLine(before)) continue;
-    else if (IsCjk(before) || IsCjk(after)) breakCosts_[i] = CjkBreak(before, after, japanese);
+    else if (IsCjk(before) || IsCjk(after)) breakCosts_[i] = CjkBreakCost(before, after, japanese);
     else if (IsHyphen(before)) breakCosts_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
   }
 }
@@ -261,8 +262,8 @@ bool TextLayout::BreakLines(float size, float width) {
       continue;
     }
     const float advance = Advance(i);
-    const std::uint8_t mayBegin = breakCosts_[static_cast<std::size_t>(i)];
-    if (mayBegin && mayBegin <= maxBreakCost_ && i > line.begin) {
+    const std::uint8_t breakCost = breakCosts_[static_cast<std::size_t>(i)];
+    if (breakCost && breakCost <= maxBreakCost_ && i > line.begin) {
       breakAt = i;
       widthThere = line.width;
       advancedThere = advanced;

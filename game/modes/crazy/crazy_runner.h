@@ -70,12 +70,13 @@ struct CrazyRunner {
 
   static constexpr Preference Score{"CrazyRunnerScore"};  // the score of all runs in this season
   static constexpr Preference Mutiply{"CrazyRunnerMutiply", 1};
-  static constexpr Preference CDPrice{"CrazyRunnerCDPrice", 2};  // the keys for skipping the next cool-down
-  static constexpr Preference clickcrazy{"CrazyClick"};
-  static constexpr Preference LastLevel{"CrazyRunnerLastLevel"};
+  static constexpr Preference CDPrice{"CrazyRunnerCDPrice", 2};    // the keys for skipping the next cool-down
+  static constexpr Preference clickcrazy{"CrazyClick"};            // how often the popup has been shown in this stage
+  static constexpr Preference LastLevel{"CrazyRunnerLastLevel"};   // not used
   static constexpr PreferenceWithMin Reward{"CrazyRunnerReward"};  // bit i: step i is claimed
   static constexpr Preference Level{"CrazyRunnerLevel"};           // how many stages have opened on their day
   static constexpr Preference Add{"CrazyRunnerAdd"};               // how many stages were bought
+  /// 1: the player is in Rush hour. If the game is killed there, the next start still reads 1.
   static constexpr Preference LastInCrazyRunner{"LastInCrazyRunner"};
   static constexpr Preference firstShowHowToPlay{"carzyFirstShowHowToPlay", 1};  // 1: the rules haven't been shown yet
   static constexpr Preference AutoShowStartPopup{"AutoShowCrazyRunnerStartPopup"};  // 1: the popup was shown today

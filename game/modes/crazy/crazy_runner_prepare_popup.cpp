@@ -66,7 +66,7 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
   }
 
   void OnPlayClick() {
-    if (SpecialMode::Of(World::CrazyRunner).HasEnded()) return;
+    if (SpecialMode::Of(World::CrazyRunner).LeaveIfEnded()) return;
     if (CurrentWorld() != World::CrazyRunner)
       OrvelApp::Statistics3(StatisticsEventOne::interface_click,
                             InSpecialMode() ? "interface,teamplay" : "interface,crazyplay");
@@ -74,18 +74,19 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
   }
 
   void OnKeyClick() {
-    if (SpecialMode::Of(World::CrazyRunner).HasEnded()) return;
+    if (SpecialMode::Of(World::CrazyRunner).LeaveIfEnded()) return;
     if (CrazyRunner::IsReady() || CrazyRunner::SkipCoolDownForKeys()) Refresh();
   }
 
   void OnFreeViewClick() {
-    if (SpecialMode::Of(World::CrazyRunner).HasEnded()) return;
+    if (SpecialMode::Of(World::CrazyRunner).LeaveIfEnded()) return;
     OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,crazycd");
-    freeViewGo->Watch({.owner = this, .rewardId = 17, .allowInterstitial = true, .onWatched = [this] { reward(); }});
+    freeViewGo->Watch(
+        {.owner = this, .rewardId = 17, .allowInterstitial = true, .onWatched = [this] { EndCoolDown(); }});
   }
 
  private:
-  void reward() {
+  void EndCoolDown() {
     CrazyRunner::timeCoolDown().ForceCoolingDownOver();
     Refresh();
   }

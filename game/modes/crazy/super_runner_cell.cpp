@@ -26,9 +26,9 @@ void SuperRunnerCell::Refresh(int step, std::function<void()> paid) {
                                          : static_cast<float>(score - from) / static_cast<float>(to - from);
   cell->ShowBar(progress, score >= from);
 
-  const bool isGreat = tier.rewards.size() == 1;
-  RewardBH->object().SetActive(isGreat);
-  if (!isGreat) return;
+  const bool hasLargePrize = tier.rewards.size() == 1;
+  RewardBH->object().SetActive(hasLargePrize);
+  if (!hasLargePrize) return;
   ShowRewards({}, cell->rewards);
   RewardBH->FreshReward3(tier.rewards.front().type, tier.rewards.front().amount);
 }

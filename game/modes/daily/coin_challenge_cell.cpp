@@ -26,9 +26,9 @@ using Daily = DailyChallengeDatas;
 void CoinChallengeReward::Fresh(TierTip& tip) {
   const Tier box = Daily::CoinBox(Reward_No);
   CoinNum->SetText(AmountText(Daily::NeedCoin(Reward_No)));
-  Normal_bg->SetActive(!box.IsReady() && !box.IsTaken());
+  Normal_bg->SetActive(!box.IsReady() && !box.IsClaimed());
   Complate_bg->SetActive(box.IsReady());
-  Get_bg->SetActive(box.IsTaken());
+  Get_bg->SetActive(box.IsClaimed());
   claim->Show(box, box.isReached(), [this, &tip, won = box.rewards] {
     FlyRewardsInTurn(won, object());
     UpdateTip(tip);  // shows what was in the box
@@ -44,7 +44,7 @@ void CoinChallengeReward::Fresh(TierTip& tip) {
 void CoinChallengeReward::UpdateTip(TierTip& tip) const {
   const Tier box = Daily::CoinBox(Reward_No);
   if (box.IsReady()) return TierTip::Close();
-  tip.Open(object(), box.IsTaken() ? LanguageKey::COIN_TASK_GET : LanguageKey::DAILY_TASK_COIN_TIP_DES,
+  tip.Open(object(), box.IsClaimed() ? LanguageKey::COIN_TASK_GET : LanguageKey::DAILY_TASK_COIN_TIP_DES,
            Daily::NeedCoin(Reward_No), box.rewards);
 }
 

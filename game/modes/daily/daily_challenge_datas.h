@@ -77,6 +77,7 @@ class DailyChallengeDatas : public Component {
   static int NeedCoin(int box);
   static Tier CoinBox(int box);
   static std::vector<Tier> CoinBoxes();
+  // Whether a score tier ("chan") or a coin box can be claimed. `insideVideoReward`: those for a video count, too
   static bool Has_chan_RewardToGet_InTask(bool insideVideoReward);
   static bool Has_coin_RewardToGet_InTask(bool insideVideoReward);
   static bool HasRewardToGet();       // a tier or box can be claimed without a video

@@ -21,8 +21,9 @@ class DailyTaskEventCell : public Component {
   Ref<Object> HighScoreReward, RankedReward;  // one of these is shown: the highest tier reached, or the rank challenge
   Ref<Label> levelnum;
   RewardSlots scoringRewards;
-  Ref<Object> ViewBg, GetOrJoinBg;  // the card's button: without and with something to collect or join
-  Ref<Label> ButtonLabel;           // on GetOrJoinBg
+  // The card's button: the second while there is something to collect or join, otherwise the first
+  Ref<Object> ViewBg, GetOrJoinBg;
+  Ref<Label> ButtonLabel;  // on GetOrJoinBg
 
   void Fresh();
   void Step() override;  // begins the next day once the rewards of the finished one have expired

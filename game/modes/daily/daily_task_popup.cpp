@@ -105,9 +105,9 @@ class DailyTaskPopup : public UIBaseScreen {
 
   void Step() override {
     if (!running->active()) return;
-    if (frank_nonetButton->active() && GlobalInit::CheckNetwork()) FRank_Fresh();
+    if (frank_nonetButton->active() && GlobalInit::CheckNetwork()) RefreshRank();
     frank_tip->SetActive(frank_joinButton->active() && !chan_self->isinAni());
-    if (const int page = CenteredCoinPage(); page != coin_dragPicNum) ShowCoinPage(page);
+    if (const int page = CenteredCoinPage(); page != coinPage_) ShowCoinPage(page);
   }
 
   void Go() {
@@ -121,15 +121,15 @@ class DailyTaskPopup : public UIBaseScreen {
     UIScreenController::Instance().PushPopup("HowToPlaypopup");
   }
 
-  void ArrowClickdDown() { Coin_center(coin_dragPicNum - 1, false); }
-  void ArrowClickdUp() { Coin_center(coin_dragPicNum + 1, false); }
+  void ArrowClickdDown() { GoToCoinPage(coinPage_ - 1, false); }
+  void ArrowClickdUp() { GoToCoinPage(coinPage_ + 1, false); }
 
   void clickJoin() {
     if (chan_self->isinAni() || !Daily::Has_rank_ToJoin_InTask()) return;
     Daily::InHighestScoreChallenge.Set(1);
     SaveTogether();
     TierTip::Close();
-    FRank_Fresh();
+    RefreshRank();
     Start(SlideBandsIn());
   }
   void clickJoinnonet() { UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR)); }
@@ -151,13 +151,13 @@ class DailyTaskPopup : public UIBaseScreen {
     chan_timeset->object().SetActive(true);
     end_ = Daily::freshTime().NextFreeDTime();
     chan_timeset->RunUntil(end_);
-    FRank_Fresh();
+    RefreshRank();
     PlaceBands(Daily::HasJoined() ? 1 : 0);
     chan_self->Show(Daily::tiers);
     ShowCoins();
-    int shows = Daily::clickdaily();
-    friendsHeadSliderUpController->Show(shows, PlayerInfo::Instance().dailytaskFriendItems);
-    Daily::clickdaily.Set(shows);
+    int showCount = Daily::clickdaily();
+    friendsHeadSliderUpController->Show(showCount, PlayerInfo::Instance().dailytaskFriendItems);
+    Daily::clickdaily.Set(showCount);
   }
 
   /// Opens the rules, and then scrolls to the rewards of the top tier, unless the player has already reached a tier.
@@ -179,10 +179,10 @@ class DailyTaskPopup : public UIBaseScreen {
     coin_NowNum->SetText(AmountText(std::min(Daily::ChallengeCoinNum(), Daily::NeedCoin(Daily::coinBoxes - 1))));
     for (const Ref<CoinChallengeCell>& page : coinChallengeCells) page->freshRewardState(*coin_BoxTip);
     const std::vector<Tier> boxes = Daily::CoinBoxes();
-    const auto open = std::ranges::find_if(boxes, [](const Tier& box) { return !box.isVideo && !box.IsTaken(); });
+    const auto open = std::ranges::find_if(boxes, [](const Tier& box) { return !box.isVideo && !box.IsClaimed(); });
     const int box = open == boxes.end() ? 0 : open->bit;
     const auto before = [box](const Ref<CoinChallengeCell>& page) { return page->lastBox() < box; };
-    Coin_center(static_cast<int>(std::ranges::count_if(coinChallengeCells, before)), true);
+    GoToCoinPage(static_cast<int>(std::ranges::count_if(coinChallengeCells, before)), true);
   }
 
   int lastCoinPage() const { return static_cast<int>(coinChallengeCells.size()) - 1; }
@@ -192,17 +192,17 @@ class DailyTaskPopup : public UIBaseScreen {
   int CenteredCoinPage() const {
     for (int page = 0; page <= lastCoinPage(); ++page)
       if (&CoinPage(page).object() == coin_center->centeredObject()) return page;
-    return coin_dragPicNum;
+    return coinPage_;
   }
 
-  void Coin_center(int page, bool atOnce) {
+  void GoToCoinPage(int page, bool atOnce) {
     page = std::clamp(page, 0, lastCoinPage());
     coin_center->CenterOnTransform(CoinPage(page).object(), atOnce);
     ShowCoinPage(page);
   }
 
   void ShowCoinPage(int page) {
-    coin_dragPicNum = page;
+    coinPage_ = page;
     coin_downArrow->SetActive(page > 0);
     coin_upArrow->SetActive(page < lastCoinPage());
     coin_ArrowNum->SetText(Format("{0} / {1}", page + 1, lastCoinPage() + 1));
@@ -212,7 +212,7 @@ class DailyTaskPopup : public UIBaseScreen {
 
   // ---- rank
 
-  void FRank_Fresh() {
+  void RefreshRank() {
     const bool joined = Daily::HasJoined(), mayJoin = Daily::Has_rank_ToJoin_InTask();
     const bool online = GlobalInit::CheckNetwork();
     frank_notInLabel->object().SetActive(!joined && !mayJoin);
@@ -263,7 +263,7 @@ class DailyTaskPopup : public UIBaseScreen {
     GetTwoDayRewardButton->Show(ClaimState::Ready, [this, ready] {
       for (std::size_t i = 0; i < std::min(ready.size(), leftPrizes.size()); ++i)
         FlyRewardsInTurn({ready[i]}, leftPrizes[i]->object());
-      GetLastDayReward();
+      CollectAndClose();
     });
   }
 
@@ -275,17 +275,17 @@ class DailyTaskPopup : public UIBaseScreen {
     for (const Ref<RankChallengeCell>& band : srank_RankChallengeCells)
       band->FreshTwoDay([this, ready] {
         FlyRewards(ready, leftRewards);
-        GetLastDayReward();
+        CollectAndClose();
       });
   }
 
-  void GetLastDayReward() {
+  void CollectAndClose() {
     Daily::CollectFinishedDay();
     Close();
   }
 
   DateTime end_;            // when the running day ends that the popup shows
-  int coin_dragPicNum = 0;  // the page of coin boxes that is shown
+  int coinPage_ = 0;        // the page of coin boxes that is shown
   glm::vec4 tiersRoom_{0};  // the distances from the card's edges when the tiers have all the space
 };
 DEFINE(DailyTaskPopup)

@@ -31,7 +31,7 @@ void GameStats::SetDailyChallenge() {
   freshRankChallengeRandomScore();
 }
 
-void GameStats::freshDailyScoreLevel() { Daily::tiers.SetUp(); }
+void GameStats::freshDailyScoreLevel() { Daily::tiers.BeginPeriod(); }
 
 void GameStats::freshRankChallengeRandomScore() {
   for (int band = 0; const Preference<float>& rival : rivalScores) {

@@ -23,8 +23,8 @@ class RankChallengeCell : public Component {
   OptionalRef<Label> title;
   OptionalRef<ClaimButton> Get_Button;
 
-  void FreshOneDay();
-  void FreshTwoDay(std::function<void()> collect);
+  void FreshOneDay();                               // while the day is running
+  void FreshTwoDay(std::function<void()> collect);  // on the day after; `collect` pays the rewards
 };
 
 }  // namespace play

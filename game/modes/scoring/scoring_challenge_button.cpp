@@ -44,9 +44,9 @@ class ScoringChallengeButton : public IChild {
 
   void Enabled() override {
     Screens().OnPopupShown.Add(this, [this](const std::string&) { HideFinger(); });
-    Screens().OnLastPopupClosed.Add(this, &ScoringChallengeButton::show);
+    Screens().OnLastPopupClosed.Add(this, &ScoringChallengeButton::RequestTimeAndRefresh);
     Language::OnChanged->Add(this, &ScoringChallengeButton::Refresh);
-    show();
+    RequestTimeAndRefresh();
   }
   void Disabled() override {
     Language::OnChanged->Remove(this);
@@ -57,7 +57,7 @@ class ScoringChallengeButton : public IChild {
   }
   /// The server's time and its list arrive some time after the button has asked for them.
   void Step() override {
-    if (shownFor_ != Answers()) Refresh();
+    if (shownState_ != ServerState()) Refresh();
     else if (minute_.HasBegun()) ShowTime();
   }
 
@@ -66,11 +66,11 @@ class ScoringChallengeButton : public IChild {
   using Status = Challenge::Status;
 
   static UIScreenController& Screens() { return UIScreenController::Instance(); }
-  static std::pair<std::int64_t, bool> Answers() {
+  static std::pair<std::int64_t, bool> ServerState() {
     return {ServeTimeUpdate::Instance().ServerTime(), *Challenge::GetServerData};
   }
 
-  void show() {
+  void RequestTimeAndRefresh() {
     if (PlayerInfo::Instance().amountOfLevel() >= Challenge::minLevel) ServeTimeUpdate::Instance().RequestServerTime();
     Refresh();
   }
@@ -83,7 +83,7 @@ class ScoringChallengeButton : public IChild {
   }
 
   void Refresh() {
-    shownFor_ = Answers();
+    shownState_ = ServerState();
     const Status status = Challenge::KnownStatus();
     const bool prizeWaits = Challenge::PrizeWaits(), isRunning = IsRunning();
     const int rank = isRunning ? Challenge::getMyRank() : 0;
@@ -125,7 +125,7 @@ class ScoringChallengeButton : public IChild {
     Screens().HideTutorial();
   }
 
-  std::pair<std::int64_t, bool> shownFor_;
+  std::pair<std::int64_t, bool> shownState_;
   NewMinute minute_;
   RoutineHandle finger_;
   bool isPointing_ = false;

@@ -139,7 +139,7 @@ void SavePrize() {
   Challenge::prizes.Add({SeasonPrize{.place = rank, .score = score, .goods = AwardsOf(rank)}});
 }
 
-Routine GetTopRun() {
+Routine UpdateRankOnceListed() {
   const double end = clock.realTime + NetworkRequest::limits.timeLimit;
   co_await Until([end] { return !Challenge::toprun->empty() || clock.realTime >= end; });
   if (!Challenge::toprun->empty()) Challenge::getMyRank();
@@ -233,7 +233,7 @@ void ScoringChallengeData::PullGlobalListListener(ReplyStatus status, const Json
   if (seasons.Begin(*start)) SetTotal(0);
   RewardTimeMultiple.Set(NumberIn(data, "multiple").value_or(2));
   activityTimeAC.Set(*activity);
-  // If the season is over, the list is old, or the next season hasn't begun. Then the runs go on waiting.
+  // The season may be over, because the list is old or the next season hasn't begun. The runs then keep waiting.
   const bool hasAdded = !IsOver() && AddWaitingRuns();
   if (!rows->empty()) {
     ReadRows(*rows);
@@ -284,7 +284,7 @@ int ScoringChallengeData::getMyRank() {
   if (toprun->empty()) {
     if (!scoringMyRank.IsSet() && !waitingScore.IsSet()) return 0;
     GetScore();
-    CoroutineC::StartCoroutineC(GetTopRun());
+    CoroutineC::StartCoroutineC(UpdateRankOnceListed());
     return scoringMyRank();
   }
   OrderTopRun();

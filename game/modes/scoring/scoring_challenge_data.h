@@ -35,6 +35,7 @@ struct ScoringChallengeData {
   static constexpr PreferenceList<SeasonPrize> prizes{"ScoringPrizes"};  // that wait to be claimed, the oldest first
 
   static constexpr int minLevel = 6;
+  /// Open: no running season is known. Reward: the season is in its reward phase, or a result waits to be shown.
   enum class Status { Hidden, Open, Reward, Running };
   static Status getCurStatus();        // also asks the server for its time, so don't call it every frame
   static Status KnownStatus();         // by the server's last answer

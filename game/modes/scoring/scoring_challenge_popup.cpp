@@ -32,7 +32,7 @@ using Challenge = ScoringChallengeData;
 
 /// The time left of the activity phase, which is shown before the list arrives. Empty after that phase, and while the
 /// server's time is unknown.
-std::string GetFirstTime() {
+std::string TimeLeftBeforeList() {
   if (!ServeTimeUpdate::Instance().ServerTimeValid() || Challenge::current_season() == 0 ||
       Challenge::ActivityLeft() <= 0)
     return "";
@@ -59,7 +59,7 @@ void ScoringChallengePopup::Show() {
   NonetTip->SetActive(false);
   RulesTip->SetActive(false);
   TipSpr->Hide();
-  ShowTime(locked ? "" : GetFirstTime());
+  ShowTime(locked ? "" : TimeLeftBeforeList());
   if (locked) return;
   PlayerInfo::Instance().canshowfinger = true;
   PlayerInfo::istodayshowchallenge.Set(1);
@@ -68,23 +68,23 @@ void ScoringChallengePopup::Show() {
   else ShowList();
 }
 
-void ScoringChallengePopup::Hide() { isShow = IsLoaded = false; }
+void ScoringChallengePopup::Hide() { isRequested_ = hasShownList_ = false; }
 
 // ---- the list
 
 void ScoringChallengePopup::ShowList() {
-  NonetTip->SetActive(isShow && !*Challenge::GetServerData);
-  if ((isShow || *Challenge::GetServerData) && !Challenge::NeedPullData()) return FillTable();
+  NonetTip->SetActive(isRequested_ && !*Challenge::GetServerData);
+  if ((isRequested_ || *Challenge::GetServerData) && !Challenge::NeedPullData()) return FillTable();
   ShowRows();  // the known rows, until newer ones arrive
   Pull();
 }
 
 void ScoringChallengePopup::Pull() {
   constexpr float timeout = 5;
-  isShow = true;
+  isRequested_ = true;
   Stop(rulesAfterReward_);
   const auto ended = [this](PullListResult result) {
-    if (!isShow) return;
+    if (!isRequested_) return;
     if (result != PullListResult::Success) return NonetTip->SetActive(Challenge::toprun->empty());
     FillTable();
     ListPull::ShowSuccess();
@@ -117,17 +117,17 @@ void ScoringChallengePopup::ShowRows() {
     lines.push_back({&row == own ? RankTable::Own : RankTable::Row, index++});
   }
   const auto fill = [this, rows](RankCell& cell, RankTable::Line line) mutable {
-    SetRankCellCell(line.index, rows[static_cast<std::size_t>(line.index)], static_cast<HornorRewardCell&>(cell));
+    FillRow(line.index, rows[static_cast<std::size_t>(line.index)], static_cast<HornorRewardCell&>(cell));
   };
   constexpr float rowsBelow = 2;
-  if (std::exchange(IsLoaded, true)) return list->Refresh(std::move(lines), fill);
+  if (std::exchange(hasShownList_, true)) return list->Refresh(std::move(lines), fill);
   list->Show(std::move(lines), fill);
   list->ScrollToOwnRow(rowsBelow);
 }
 
-void ScoringChallengePopup::SetRankCellCell(int idx, HornorRankInfo& info, HornorRewardCell& cell) {
+void ScoringChallengePopup::FillRow(int idx, HornorRankInfo& info, HornorRewardCell& cell) {
   cell.RefreshScoringChallengeCell(info, idx + 1);
-  cell.boxTapped.Set(this, &ScoringChallengePopup::onClickHornorTipShow);
+  cell.boxTapped.Set(this, &ScoringChallengePopup::ToggleTip);
 }
 
 Routine ScoringChallengePopup::Generate() {
@@ -145,15 +145,15 @@ void ScoringChallengePopup::ShowTime(const std::string& text) {
 
 void ScoringChallengePopup::Step() {
   if (minute_.HasBegun() && timeLbl->object().ActiveInScene())
-    ShowTime(IsLoaded ? Challenge::GetRemainTime() : GetFirstTime());
+    ShowTime(hasShownList_ ? Challenge::GetRemainTime() : TimeLeftBeforeList());
 }
 
 void ScoringChallengePopup::TipAreaClick() { TipSpr->Close(); }
 
-void ScoringChallengePopup::onClickHornorTipShow(HornorRewardCell& cell) {
-  if (std::exchange(RankIndex, cell.TheCellIndex) == cell.TheCellIndex && TipSpr->object().active())
+void ScoringChallengePopup::ToggleTip(HornorRewardCell& cell) {
+  if (std::exchange(tipRank_, cell.TheCellIndex) == cell.TheCellIndex && TipSpr->object().active())
     return TipSpr->Close();
-  const std::vector<FreeRewardManager::Award> awards = AwardsShownFor(RankIndex);
+  const std::vector<FreeRewardManager::Award> awards = AwardsShownFor(tipRank_);
   const std::size_t count = std::min(awards.size(), rewardTable.size());
   if (count == 0) return TipSpr->Close();
   for (std::size_t i = 0; i < rewardTable.size(); ++i) {
@@ -175,12 +175,13 @@ void ScoringChallengePopup::ShowReward() {
   if (!hasNews || screens.IsPopupAlreadyQueued("HornorRewardPopup")) return;
   *HornorRewardPopup::closePop = false;
   screens.PushPopup("HornorRewardPopup", HornorRewardPopup::ShowWhat::ScoringChallenge);
-  rulesAfterReward_ = Start(showtip());
+  rulesAfterReward_ = Start(ShowRulesAfterReward());
 }
 
-Routine ScoringChallengePopup::showtip() {
+Routine ScoringChallengePopup::ShowRulesAfterReward() {
   co_await Until([] { return *HornorRewardPopup::closePop; });
-  if (Challenge::ActivityLeft() > 0) ShowRules();  // they ask for a run, and later ones don't count
+  // The rules invite the player to a run, and no run counts after the activity phase.
+  if (Challenge::ActivityLeft() > 0) ShowRules();
 }
 
 void ScoringChallengePopup::ShowRules() {

@@ -48,20 +48,20 @@ class ScoringChallengePopup : public Component {
   void Pull();
   void FillTable();
   void ShowRows();
-  void SetRankCellCell(int idx, HornorRankInfo& info, HornorRewardCell& cell);
+  void FillRow(int idx, HornorRankInfo& info, HornorRewardCell& cell);
   void ShowTime(const std::string& text);
   void ShowReward();
-  Routine showtip();
+  Routine ShowRulesAfterReward();  // once "HornorRewardPopup" has closed
   void ShowRules();
   void CloseRules(std::function<void()> then);
-  void onClickHornorTipShow(HornorRewardCell& cell);
+  void ToggleTip(HornorRewardCell& cell);
 
   ListPull pull_;
   NewMinute minute_;
   RoutineHandle rulesAfterReward_;
-  bool isShow = false;    // the list was requested since the popup was last hidden
-  bool IsLoaded = false;  // since then, the list has scrolled to the player's row
-  int RankIndex = 0;      // the rank whose prizes TipSpr shows
+  bool isRequested_ = false;   // the list was requested since the popup was last hidden
+  bool hasShownList_ = false;  // since then, the list has been shown, and has scrolled to the player's row
+  int tipRank_ = 0;            // the rank whose prizes TipSpr shows
 };
 
 }  // namespace play

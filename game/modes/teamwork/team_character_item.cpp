@@ -40,17 +40,17 @@ void TeamCharacterItem::Clicked() {
 }
 
 void TeamCharacterItem::Step() {
-  if (minute_.HasBegun()) fresh();
+  if (minute_.HasBegun()) RefreshMarks();
 }
 
 void TeamCharacterItem::AfterPointClick() {
   const bool highlighted = type_ == *TeamWorkData::selectCharacterType;
   chosen->SetActive(highlighted);
-  fresh();
+  RefreshMarks();
   if (!characterObj_ || !Running()) return;
   Dress();
   StopRoutines();
-  Start(changeModelLocalScale(highlighted ? highlightedScale : normalScale));
+  Start(AnimateScale(highlighted ? highlightedScale : normalScale));
 }
 
 void TeamCharacterItem::Dress() {
@@ -59,7 +59,7 @@ void TeamCharacterItem::Dress() {
     CharacterModelSampleFactory::Instance()->ChangeCharacterModelSkin(*characterObj_, ToString(type_), outfit);
 }
 
-void TeamCharacterItem::fresh() {
+void TeamCharacterItem::RefreshMarks() {
   const Characters::Model& character = Characters::characterData().at(type_);
   const bool owned = PlayerInfo::Instance().IsUnlockCharacterType(type_), rested = TeamWorkData::IsRested(type_);
   HasCharacterSkinObjNotCd->SetActive(owned && rested);
@@ -70,7 +70,7 @@ void TeamCharacterItem::fresh() {
   skill2ContentLbl->SetText(Format("+{0}", bonus));
 }
 
-Routine TeamCharacterItem::changeModelLocalScale(float target) {
+Routine TeamCharacterItem::AnimateScale(float target) {
   constexpr float seconds = 0.1f;
   const float from = characterObj_->localScale().y;
   for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {

@@ -28,8 +28,8 @@ class TeamCharacterItem : public Component {
 
  private:
   void Dress();
-  void fresh();
-  Routine changeModelLocalScale(float target);
+  void RefreshMarks();
+  Routine AnimateScale(float target);
 
   CharacterType type_ = CharacterType::courier;
   int outfit_ = 0;

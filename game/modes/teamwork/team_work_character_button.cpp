@@ -59,7 +59,7 @@ void TeamWorkCharacterButton::freshButton() {
 }
 
 void TeamWorkCharacterButton::OnClickPlay() {
-  if (SpecialMode::Of(World::TeamWork).HasEnded()) return;
+  if (SpecialMode::Of(World::TeamWork).LeaveIfEnded()) return;
   PlayerInfo::Instance().SetLastSelectedTheme(Shown().type, Shown().outfit);
   TeamWorkData::LastSelectCharacter.Set(static_cast<int>(Shown().type));
   if (!InSpecialMode()) OrvelApp::Statistics3(StatisticsEventOne::interface_click, "interface,teamplay");
@@ -78,17 +78,17 @@ bool TeamWorkCharacterButton::IsResting() {
 }
 
 void TeamWorkCharacterButton::OnSkipCdUseKeys() {
-  if (SpecialMode::Of(World::TeamWork).HasEnded() || !IsResting()) return;
-  if (PurchaseHandler::Charge(Currency::Keys, keysToSkip, "team_cd")) reward();
+  if (SpecialMode::Of(World::TeamWork).LeaveIfEnded() || !IsResting()) return;
+  if (PurchaseHandler::Charge(Currency::Keys, keysToSkip, "team_cd")) SkipRest();
 }
 
 void TeamWorkCharacterButton::OnFreeViewClick() {
-  if (SpecialMode::Of(World::TeamWork).HasEnded() || !IsResting()) return;
+  if (SpecialMode::Of(World::TeamWork).LeaveIfEnded() || !IsResting()) return;
   OrvelApp::Statistics3(StatisticsEventOne::data_video, "click,teamcd");
-  freeViewGo->Watch({.owner = this, .rewardId = 18, .allowInterstitial = true, .onWatched = [this] { reward(); }});
+  freeViewGo->Watch({.owner = this, .rewardId = 18, .allowInterstitial = true, .onWatched = [this] { SkipRest(); }});
 }
 
-void TeamWorkCharacterButton::reward() {
+void TeamWorkCharacterButton::SkipRest() {
   TeamWorkData::EndRest(Shown().type);
   OnRested();
 }

@@ -37,8 +37,8 @@ class TeamWorkCharacterButton : public Component {
   void OnRested();
 
  private:
-  bool IsResting();
-  void reward();
+  bool IsResting();  // if the rest has ended, also updates the screen
+  void SkipRest();
 };
 
 }  // namespace play

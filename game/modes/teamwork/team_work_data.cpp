@@ -90,7 +90,7 @@ void TeamWorkData::SetTeamWork() {
   SaveTogether();
 }
 
-void GameStats::freshTeamScoreLevel() { TeamWorkData::tiers.SetUp(); }
+void GameStats::freshTeamScoreLevel() { TeamWorkData::tiers.BeginPeriod(); }
 
 bool TeamWorkData::CycleIsOver() { return NextFreeDTime() < clock.utc(); }
 
@@ -114,7 +114,7 @@ void TeamWorkData::AddRun(int score) {
 
 int TeamWorkData::GetLastHighestLevel() {
   int tier = 0;
-  while (tier < tiers.count() && (tier == Tier::videoTier || tiers.claims.IsTaken(tier))) ++tier;
+  while (tier < tiers.count() && (tier == Tier::videoTier || tiers.claims.IsClaimed(tier))) ++tier;
   return tier;
 }
 

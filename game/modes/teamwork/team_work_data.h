@@ -45,6 +45,7 @@ class TeamWorkData : public Component {
   // ---- the tiers; there are none before the first cycle
   static const ScoreTiers tiers;
   static int GetLastHighestLevel();  // the first unclaimed tier except the video tier, or else the number of tiers
+  /// Whether a tier can be claimed. `insideVideoReward`: the video tier counts, too.
   static bool Has_chan_RewardToGet_InTask(bool insideVideoReward);
   static bool AllRewardWasGot();  // all tiers are claimed, except perhaps the video tier
   static bool AredayDidHightestScore() { return tiers.isGetHighestScore(); }

@@ -23,8 +23,9 @@ class TeamWorkEventCell : public Component {
   Ref<Object> HighScoreReward, ComplateReward;  // one is shown: the highest tier reached, or that all are claimed
   Ref<Label> levelnum;
   RewardSlots scoringRewards;
-  Ref<Object> ViewBg, GetOrJoinBg;  // the card's button: without and with rewards to collect
-  Ref<Sprite> entry;                // the button to a run; looks locked while no run counts
+  // The card's button: the second while there are rewards to collect, otherwise the first
+  Ref<Object> ViewBg, GetOrJoinBg;
+  Ref<Sprite> entry;  // the button to a run; looks locked while no run counts
 
   void Fresh();
   void OnClickView();

@@ -38,9 +38,9 @@ void DailyChallengeCell::ShowGoal(const Tier& tier, int points) {
 }
 
 void DailyChallengeCell::ShowState(const Tier& tier, bool shownAsReached, std::function<void()> paid) {
-  Complate_bg->SetActive(shownAsReached && !tier.IsTaken());
-  Get_bg->SetActive(tier.IsTaken());
-  if (forVideo) forVideo->SetActive(tier.isVideo && !tier.IsTaken());
+  Complate_bg->SetActive(shownAsReached && !tier.IsClaimed());
+  Get_bg->SetActive(tier.IsClaimed());
+  if (forVideo) forVideo->SetActive(tier.isVideo && !tier.IsClaimed());
   if (!claim) return;
   claim->Show(tier, shownAsReached, [this, won = tier.rewards, paid = std::move(paid)] {
     FlyRewards(won, rewards);

@@ -29,8 +29,8 @@ class DailyChallengeCell : public Component {
   OptionalRef<TierButton> claim;   // missing in lists that can't claim a tier
   OptionalRef<Object> forVideo;    // in such lists, marks the video tier, which has the score of the tier before it
 
-  void FreshDailyReward(const ScoreTiers& tiers, int tier);
-  /// `paid` is called after the tier has been claimed.
+  void FreshDailyReward(const ScoreTiers& tiers, int tier);  // shows the tier's score and its rewards
+  /// Shows whether that tier is reached or claimed. `paid` is called after the tier has been claimed.
   void FreshRewardState2(const ScoreTiers& tiers, bool shownAsReached, std::function<void()> paid = {});
   // The same for any Tier, even if it isn't one of ScoreTiers
   void ShowGoal(const Tier& tier, int points);

@@ -20,7 +20,7 @@ ScoreTargets ScoreTargets::OfThisRun() {
 ScoreTargets ScoreTargets::InitNewTopRun_Dily() {
   ScoreTargets result{.title = LanguageKey::DAILY_TASK_TITLE01,
                       .icon = "icon_score1",
-                      .ground = "ingame_bg1",
+                      .background = "ingame_bg1",
                       .category = StatisticsEventOne::data_dailyscore,
                       .leadsToRank = true};
   if (DailyChallengeDatas::canUnLockDailyTask()) result.AddTiers(DailyChallengeDatas::tiers);
@@ -30,7 +30,7 @@ ScoreTargets ScoreTargets::InitNewTopRun_Dily() {
 ScoreTargets ScoreTargets::InitNewTopRun_TeamWork() {
   ScoreTargets result{.title = LanguageKey::TEMAWORK_TITLE,
                       .icon = "icon_team1",
-                      .ground = "ingame_bg3",
+                      .background = "ingame_bg3",
                       .category = StatisticsEventOne::data_team};
   result.AddTiers(TeamWorkData::tiers, TeamWorkData::tiers.score());
   return result;
@@ -39,7 +39,7 @@ ScoreTargets ScoreTargets::InitNewTopRun_TeamWork() {
 ScoreTargets ScoreTargets::InitTopRun() {
   ScoreTargets result{.title = LanguageKey::EVENT_CRAZY_RUNNER_TITLE,
                       .icon = "icon_crazy3",
-                      .ground = "ingame_bg2",
+                      .background = "ingame_bg2",
                       .category = StatisticsEventOne::data_crazy,
                       .report = Format("newfinish,level{0}_", CrazyRunner::stage() + 1),
                       .celebrates = true};

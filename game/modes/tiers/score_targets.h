@@ -20,7 +20,7 @@ struct ScoreTargets {
   };
 
   LanguageKey title{};
-  std::string_view icon = {}, ground = {};  // sprites
+  std::string_view icon = {}, background = {};  // sprites
   StatisticsEventOne category = {};
   std::string report = "newfinish,level";  // followed by the tier's number
   bool leadsToRank = false;                // the last target opens the rank challenge

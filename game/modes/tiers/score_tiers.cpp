@@ -42,7 +42,7 @@ bool ScoreTiers::IsPopupOpen() const {
 
 int ScoreTiers::BandOf(int playerLevel) { return std::clamp(playerLevel / 4, 1, bands); }
 
-void ScoreTiers::SetUp() const {
+void ScoreTiers::BeginPeriod() const {
   const auto& [reached, shownTiers, shownScore] = currentDailyRewardAni;
   for (const Preference<float>& each : {reached, shownTiers, shownScore}) each.Set(0);
   band.Set(BandOf(PlayerInfo::Instance().amountOfLevel()));
@@ -73,7 +73,7 @@ int ScoreTiers::GetHighestLevel() const {
 
 int ScoreTiers::getcurrentPayed() const {
   for (int tier = 0; tier < count(); ++tier)
-    if (!claims.IsTaken(tier)) return tier;
+    if (!claims.IsClaimed(tier)) return tier;
   return 0;
 }
 

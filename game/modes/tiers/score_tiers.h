@@ -57,9 +57,9 @@ struct ScoreTiers {
 
   /// Begins a period: sets the thresholds for the player's level, and clears what a TierList has shown. The caller has
   /// to clear the score and the claims.
-  void SetUp() const;
+  void BeginPeriod() const;
 
-  /// The thresholds in points, the lowest first; empty before the first SetUp. The profile stores them, but they are
+  /// The thresholds in points, the lowest first; empty before the first period. The profile stores them, but they are
   /// always worked out again from `band`: after a kill, the two might not match.
   const std::vector<float>& RewardsScore() const;
   int count() const { return static_cast<int>(RewardsScore().size()); }

@@ -19,7 +19,7 @@ struct TierClaims {
   int videoRewardId;
   bool reportsEveryClick = false;  // reports taps on the video tier even if there is no video
 
-  bool IsTaken(int bit) const { return (bits() >> bit & 1) != 0; }
+  bool IsClaimed(int bit) const { return (bits() >> bit & 1) != 0; }
 };
 
 /// A goal that pays its rewards once: a score tier, a coin box, or a step of Rush hour.
@@ -34,8 +34,8 @@ struct Tier {
   TierRewards rewards;
   std::function<bool()> isReached;  // checked again by Claim(), perhaps after a video
 
-  bool IsTaken() const { return claims->IsTaken(bit); }
-  bool IsReady() const { return isReached() && !IsTaken(); }
+  bool IsClaimed() const { return claims->IsClaimed(bit); }
+  bool IsReady() const { return isReached() && !IsClaimed(); }
 
   /// Marks the tier as claimed, pays its rewards and saves. Does nothing and returns false unless the tier is ready.
   bool Claim() const;

@@ -11,7 +11,7 @@ namespace play {
 DEFINE(TierButton)
 
 void TierButton::Show(const Tier& tier, bool shownAsReached, std::function<void()> paid) {
-  const ClaimState state = ClaimButton::StateOf(shownAsReached, tier.IsTaken());
+  const ClaimState state = ClaimButton::StateOf(shownAsReached, tier.IsClaimed());
   claim->Show(state, [this, tier, paid = std::move(paid)] { OnTap(tier, paid); });
   redtip->SetActive(state == ClaimState::Ready && !tier.isVideo);
   if (videoFace) videoFace->SetActive(state == ClaimState::Ready && tier.isVideo);

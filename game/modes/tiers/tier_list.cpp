@@ -28,7 +28,7 @@ void TierList::Show(const ScoreTiers& tiers) {
   list->Show<DailyChallengeCell>(tiers.RewardsScore().size(),
                                  [this](DailyChallengeCell& cell, int tier) { Fill(cell, tier); });
   if (IsCaughtUp()) list->JumpTo(tiers.getcurrentPayed());
-  else replay_ = Start(GoAni());
+  else replay_ = Start(ReplayProgress());
 }
 
 int TierList::shownTiers() const { return std::max(Truncate(tiers_->currentDailyRewardAni.shownTiers()), 0); }
@@ -66,31 +66,31 @@ DailyChallengeCell* TierList::CellOf(int tier) const {
 
 // ---- the replay
 
-Routine TierList::GoAni() {
+Routine TierList::ReplayProgress() {
   constexpr float entering = 0.3f, allBars = 0.8f;
   const int reached = tiers_->GetHighestLevel();
-  const float countTime = allBars / static_cast<float>(std::max(reached - shownTiers(), 1));
+  const float secondsPerBar = allBars / static_cast<float>(std::max(reached - shownTiers(), 1));
   const UIBaseScreen* screen = GetAbove<UIBaseScreen>();
   list->JumpTo(shownTiers());
   co_await RealSeconds(entering);
   for (int tier = shownTiers(); tier <= reached && tier < tiers_->count(); ++tier) {
     co_await Until([screen] { return !screen || screen->onFocus(); });
     if (tier < reached) list->ScrollTo(tier);
-    co_await upSlider(tier, countTime);
-    if (tier < reached) co_await changeState(tier);
+    co_await FillBar(tier, secondsPerBar);
+    if (tier < reached) co_await MarkReached(tier);
   }
   tiers_->currentDailyRewardAni.shownScore.Set(static_cast<float>(tiers_->score()));
   list->Refresh();
 }
 
-Routine TierList::upSlider(int tier, float countTime) {
+Routine TierList::FillBar(int tier, float seconds) {
   const Preference<float>& shownScore = tiers_->currentDailyRewardAni.shownScore;
   const auto goal = static_cast<float>(std::min(tiers_->score(), tiers_->Threshold(tier)));
   const float shown = tiers_->ProgressTo(tier, shownScore());
   // The video tier has the same threshold as the tier before it, so its progress is 1 from the start.
   const float from = shown < 1 ? shown : 0, to = tiers_->ProgressTo(tier, goal);
-  for (float elapsed = 0; elapsed < countTime; elapsed += clock.realFrameTime) {
-    if (DailyChallengeCell* cell = CellOf(tier)) cell->ShowBar(Lerp(from, to, elapsed / countTime), true);
+  for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
+    if (DailyChallengeCell* cell = CellOf(tier)) cell->ShowBar(Lerp(from, to, elapsed / seconds), true);
     co_await NextFrame();
   }
   shownScore.Set(goal);
@@ -98,7 +98,7 @@ Routine TierList::upSlider(int tier, float countTime) {
 }
 
 /// The cell grows and shrinks again. At its largest, it takes on the look of a reached tier.
-Routine TierList::changeState(int tier) {
+Routine TierList::MarkReached(int tier) {
   constexpr float seconds = 0.4f, swell = 0.04f;
   AudioPlayer::Instance().PlaySound("Get_reward_sfx", false);
   for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {

@@ -31,9 +31,9 @@ class TierList : public Component {
   int shownTiers() const;
   bool IsCaughtUp() const;
 
-  Routine GoAni();
-  Routine upSlider(int tier, float countTime);
-  Routine changeState(int tier);
+  Routine ReplayProgress();
+  Routine FillBar(int tier, float seconds);
+  Routine MarkReached(int tier);
 
   const ScoreTiers* tiers_ = nullptr;
   RoutineHandle replay_;

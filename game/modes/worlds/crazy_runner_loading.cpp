@@ -84,13 +84,13 @@ void CrazyRunnerLoading::Show() {
   AdStrategy::CloseBanner();
   if (!Game::Instance() || std::exchange(switching_, true)) return;
   const World to = Destination();
-  freshUI((to == World::Cities ? CurrentWorld() : to) == World::TeamWork);
+  ShowMode((to == World::Cities ? CurrentWorld() : to) == World::TeamWork);
   CoroutineC::StartCoroutineC(Switch(to));  // not on this popup: closing it must not leave a world half loaded
 }
 
-void CrazyRunnerLoading::freshUI(bool isteam) {
-  for (const Ref<Object>& each : {titleteam, teampic}) each->SetActive(isteam);
-  for (const Ref<Object>& each : {titlecrazy, crazypic}) each->SetActive(!isteam);
+void CrazyRunnerLoading::ShowMode(bool isTeamwork) {
+  for (const Ref<Object>& each : {titleteam, teampic}) each->SetActive(isTeamwork);
+  for (const Ref<Object>& each : {titlecrazy, crazypic}) each->SetActive(!isTeamwork);
 }
 
 // ---- the switch
@@ -103,7 +103,7 @@ Routine CrazyRunnerLoading::Switch(World to) {
   co_await FillUntil(secondsToCover);
 
   if (std::exchange(*change, false)) {
-    Game::Instance()->cc2();
+    Game::Instance()->cc2();  // returns the player's own runner
     TeamWorkData::InTeamWorkGame.Set(to == World::TeamWork);
   }
   Game::Instance()->StartIntro(to == World::Cities);
@@ -117,6 +117,7 @@ Routine CrazyRunnerLoading::Switch(World to) {
   co_await FillUntil(minSeconds);
   slider->SetValue(1);
 
+  // These enter the new world.
   if (to == World::Cities) Game::Instance()->cc();
   else Game::Instance()->dd();
   if (from == World::Cities && to != from) co_await RealSeconds(1);  // gives the lent runner's model time to load

@@ -29,7 +29,7 @@ class CrazyRunnerLoading : public UIBaseScreen {
 
  private:
   static World Destination();
-  void freshUI(bool isteam);
+  void ShowMode(bool isTeamwork);
 
   Routine Switch(World to);
   Routine Unload(World world);

@@ -28,11 +28,11 @@ class ModeButton : public EventButton {
   Ref<ClipPlayer> anim;  // "gameover_bp_get" while a reward waits, "gameover_bp_fin" when the bar is full
   Ref<Object> tutorial;  // a finger that points new players to the button
 
-  EventButtonState state() const override { return Now().state; }
+  EventButtonState state() const override { return CurrentProgress().state; }
 
   void Enabled() override {
     afterFilling_ = nullptr;
-    FreshUI(runResult->modeBefore.value_or(Now()));
+    FreshUI(runResult->modeBefore.value_or(CurrentProgress()));
   }
 
   void FreshGameoverUIBefore(std::function<void()> then) override {
@@ -40,13 +40,13 @@ class ModeButton : public EventButton {
     const std::optional<ModeProgress> before = std::exchange(runResult->modeBefore, std::nullopt);
     if (!before || before->state != EventButtonState::Normal) return FreshGameoverUIAfter();
     StopRoutines();
-    Start(showUp(*before));
+    Start(AnimateProgress(*before));
   }
 
   void FreshGameoverUIAfter() override {
     StopRoutines();
     runResult->modeBefore.reset();
-    const ModeProgress now = Now();
+    const ModeProgress now = CurrentProgress();
     FreshUI(now);
     constexpr int lastLevelWithFinger = 5;
     tutorial->SetActive(GetReward->active() && now.wantsFinger &&
@@ -55,7 +55,7 @@ class ModeButton : public EventButton {
   }
 
  private:
-  ModeProgress Now() const { return SpecialMode::Of(world).progress(); }
+  ModeProgress CurrentProgress() const { return SpecialMode::Of(world).progress(); }
 
   void FreshUI(const ModeProgress& progress) {
     using State = EventButtonState;
@@ -80,11 +80,11 @@ class ModeButton : public EventButton {
     score->SetText(AmountText(points) + "/" + AmountText(target));
   }
 
-  Routine showUp(ModeProgress before) {
+  Routine AnimateProgress(ModeProgress before) {
     constexpr float seconds = 0.5f;
     FreshUI(before);
     co_await Seconds(seconds);
-    const ModeProgress after = Now();
+    const ModeProgress after = CurrentProgress();
     const int gain = std::clamp(after.score, before.score, std::max(before.target, before.score)) - before.score;
     for (float elapsed = 0; elapsed < seconds;) {
       co_await NextFrame();

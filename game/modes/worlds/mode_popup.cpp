@@ -28,10 +28,10 @@ void ModePopup::ShowTime() {
 
 void ModePopup::OnTipClick() { SpecialMode::Of(world).ShowHowToPlay(); }
 
-void ModePopup::ShowFriends(const Preference<int>& shows, FriendsHeadSliderUpController::Heights& heights) {
-  int count = shows();
+void ModePopup::ShowFriends(const Preference<int>& showCount, FriendsHeadSliderUpController::Heights& heights) {
+  int count = showCount();
   friendsHeadSliderUpController->Show(count, heights);
-  shows.Set(count);
+  showCount.Set(count);
 }
 
 Routine ModePopup::ExplainOnce(Preference<int> isDue) {

@@ -27,7 +27,7 @@ class ModePopup : public UIBaseScreen {
 
  protected:
   void ShowTime();
-  void ShowFriends(const Preference<int>& shows, FriendsHeadSliderUpController::Heights& heights);
+  void ShowFriends(const Preference<int>& showCount, FriendsHeadSliderUpController::Heights& heights);
   Routine ExplainOnce(Preference<int> isDue);
 };
 

@@ -63,7 +63,7 @@ void SpecialMode::OpenBeforeRun() const {
   UIScreenController::Instance().PushPopup(IsOpen() && runCounts() ? preparePopup : popup);
 }
 
-bool SpecialMode::HasEnded() const {
+bool SpecialMode::LeaveIfEnded() const {
   if (IsOpen() && runCounts()) return false;
   UIScreenController::Instance().CloseShownPopup(preparePopup);
   OpenBeforeRun();

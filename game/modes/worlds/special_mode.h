@@ -42,7 +42,7 @@ struct SpecialMode {
   void OpenBeforeRun() const;
   /// Call this first for every tap in `preparePopup`: the season or the cycle may have ended while the popup was open.
   /// In that case, it closes the popup, calls OpenBeforeRun and returns true, and the tap must not sell anything.
-  bool HasEnded() const;
+  bool LeaveIfEnded() const;
 
   /// Adds a finished run to the current mode, and begins the wait for the next run. Returns the progress before the
   /// run.

@@ -44,7 +44,7 @@ void AudioPlayer::Created() {
     *player = this;
     *Button::volume = [] { return EffectVolume(); };
   }
-  application->pauseChanged.Add(this, &AudioPlayer::PauseApplication);
+  application->pauseChanged.Add(this, &AudioPlayer::OnApplicationPause);
   for (const std::string& name : warm) WarmUp(name);
 }
 
@@ -88,7 +88,7 @@ void AudioPlayer::PlaySound(std::string_view name, bool restart) {
   SoundSource* source = GetAudioSource(name);
   if (!source) return;
   source->SetVolume(EffectVolume());
-  Play(*source, restart, *this);
+  Play(*source, restart);
 }
 
 void AudioPlayer::PlaySoundRestart(std::string_view name) {
@@ -96,10 +96,10 @@ void AudioPlayer::PlaySoundRestart(std::string_view name) {
   PlaySound(name, true);
 }
 
-void AudioPlayer::Play(SoundSource& source, bool restart, AudioPlayer& on) {
+void AudioPlayer::Play(SoundSource& source, bool restart) {
   if (source.IsPlaying() && !restart) return;
   if (source.IsPlaying() && source.loop) {
-    on.Start(PlayAtEnd(&source));
+    Start(PlayAtEnd(&source));
     return;
   }
   source.Stop();
@@ -277,7 +277,7 @@ void AudioPlayer::Step() {
   if (music_ && std::exchange(*musicVolumeChanged, false)) music_->source->SetVolume(MusicVolume());
 }
 
-void AudioPlayer::PauseApplication(bool paused) {
+void AudioPlayer::OnApplicationPause(bool paused) {
   if (!music_) return;
   if (paused && music_->source->IsPlaying()) {
     pausedByApplication_ = true;

@@ -76,7 +76,7 @@ class AudioPlayer : public Component {
   const Voice* Find(const std::vector<Voice>& voices, std::string_view name) const;
   AudioSoundRecycle& PoolOf(const Voice& sound);
 
-  static void Play(SoundSource& source, bool restart, AudioPlayer& on);
+  void Play(SoundSource& source, bool restart);
   static Routine PlayAtEnd(Ref<SoundSource> source);
   Routine PlayLater(std::string name, float delay, bool restart);
   Routine PlayCopy(const Voice* sound, float delay, float pitch, glm::vec3 position);
@@ -85,7 +85,7 @@ class AudioPlayer : public Component {
   Routine CrossFade(const Voice* next, float fadeDownTime, float pauseTime, float fadeupTime);
   Routine Fade(float from, float to, float seconds);
   void StopCurrent();
-  void PauseApplication(bool paused);
+  void OnApplicationPause(bool paused);
 
   std::vector<Voice> musicVoices_, soundVoices_;
   struct Pool {

@@ -25,21 +25,21 @@ void ScoreCounterSoundPlayer::Play(const Asset<SoundClip>& clip, float pitch) {
 
 void ScoreCounterSoundPlayer::PlayCoinSound(float countFactor) {
   if (AudioPlayer::Instance().EffectVolume() == 0 || PlayerInfo::Instance().leveluping) return;
-  count_ = countFactor;
-  if (std::exchange(playScore_, true)) return;
+  octave_ = countFactor;
+  if (std::exchange(isTicking_, true)) return;
   StopRoutines();  // cancels the final tick of the previous count
   Start(Tick());
 }
 
 Routine ScoreCounterSoundPlayer::Tick() {
-  while (playScore_) {
-    Play(scoreSound, std::exp2(count_));
+  while (isTicking_) {
+    Play(scoreSound, std::exp2(octave_));
     co_await Seconds(stepDelay);
   }
   Play(scoreSound, 2);
 }
 
-void ScoreCounterSoundPlayer::StopScoreSound() { playScore_ = false; }
+void ScoreCounterSoundPlayer::StopScoreSound() { isTicking_ = false; }
 
 void ScoreCounterSoundPlayer::PlayVipSound() {
   if (AudioPlayer::Instance().EffectVolume() != 0) Play(vipSound, 1);

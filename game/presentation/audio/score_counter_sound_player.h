@@ -22,14 +22,14 @@ class ScoreCounterSoundPlayer : public Component {
   void StopVipSound();
 
   void Created() override;
-  void Disabled() override { playScore_ = false; }
+  void Disabled() override { isTicking_ = false; }
 
  private:
   Routine Tick();
   void Play(const Asset<SoundClip>& clip, float pitch);
   Ref<SoundSource> scoreSource_;
-  float count_ = 0;
-  bool playScore_ = false;
+  float octave_ = 0;
+  bool isTicking_ = false;
 };
 
 }  // namespace play

@@ -17,21 +17,21 @@ DEFINE(EffectFlowLoightForMesh)
 DEFINE(FlowLightForSprite)
 
 void FlowLight::PlayOnceAgain() {
-  mUvAdd_ = 0;
-  mIsPlaying_ = true;
+  offset_ = 0;
+  isPlaying_ = true;
 }
 
 void FlowLight::UpdateMaterial(Material& material) {
   const Shaders& values = Shaders::Instance();
-  if (mIsPlaying_) {
-    mUvAdd_ += mUvSpeed * 60 * clock.realFrameTime;
-    material.SetNumber(values.FlowLightOffset, mUvAdd_ + mUvStart);
-    if (mUvAdd_ >= mUvXMax) {
-      mIsPlaying_ = false;
+  if (isPlaying_) {
+    offset_ += mUvSpeed * 60 * clock.realFrameTime;
+    material.SetNumber(values.FlowLightOffset, offset_ + mUvStart);
+    if (offset_ >= mUvXMax) {
+      isPlaying_ = false;
       DelayInvoke::delayDo(WeakCallback(this, &FlowLight::PlayOnceAgain), mTimeInterval);
     }
   }
-  material.SetNumber(values.IsOpenFlowLight, mIsPlaying_ ? 1.0f : 0.0f);
+  material.SetNumber(values.IsOpenFlowLight, isPlaying_ ? 1.0f : 0.0f);
 }
 
 void EffectFlowLightForTex::Created() {

@@ -23,8 +23,8 @@ class FlowLight : public Component {
   void UpdateMaterial(Material& material);
 
  private:
-  float mUvAdd_ = 0;
-  bool mIsPlaying_ = false;
+  float offset_ = 0;
+  bool isPlaying_ = false;
 };
 
 /// A band of light across the Picture or Sprite on the same object.

@@ -31,7 +31,7 @@ class TwoGradientToTexture : public Component {
   COMPONENT(TwoGradientToTexture, firstGradient, secondGradient, pixelWidth)
   Gradient firstGradient, secondGradient;
   int pixelWidth = 64;
-  Asset<Texture> Initialize() const;
+  Asset<Texture> Initialize() const;  // makes the texture
 };
 
 /// Makes the clouds on a model drift.

@@ -26,7 +26,7 @@ SpeedStripes* SpeedStripes::Instance() { return TheOne<SpeedStripes>(); }
 
 void SpeedStripes::Started() {
   Flypack& flight = *Flypack::Instance();
-  flight.OnDeactivateTurboHeadstart.Add(this, &SpeedStripes::OnStopTuboHeadstart);
+  flight.OnDeactivateTurboHeadstart.Add(this, &SpeedStripes::OnStopTurboHeadstart);
   flight.OnStart.Add(this, &SpeedStripes::OnStartFlypack);
   flight.OnStop.Add(this, &SpeedStripes::Deactivate);
   Helmet& board = Helmet::Instance();
@@ -62,7 +62,7 @@ void SpeedStripes::Show(bool visible) {
   if (_animator) _animator->SetActive(visible);
 }
 
-void SpeedStripes::OnStopTuboHeadstart() {
+void SpeedStripes::OnStopTurboHeadstart() {
   if (!Helmet::Instance().IsActive) Deactivate();
 }
 void SpeedStripes::OnStartFlypack(bool isHeadstart) {

@@ -27,7 +27,7 @@ class SpeedStripes : public Component {
   void Started() override;
 
  private:
-  void OnStopTuboHeadstart();
+  void OnStopTurboHeadstart();
   void OnStartFlypack(bool isHeadstart);
   void OnStartHelmet();
   void Show(bool visible);

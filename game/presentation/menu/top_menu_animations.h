@@ -17,8 +17,8 @@ class TopMenuAnimations : public Component {
   std::vector<Ref<PointsManager>> managers;  // the characters in the background
   Ref<PointsManager> player, enemy;
 
-  void StartPlayIdleRummagesAnimation();
-  void StopPlayIdleRummagesAnimation();
+  void StartPlayIdleRummagesAnimation();  // all figures begin their sequences
+  void StopPlayIdleRummagesAnimation();   // all figures end them
   void RecastBackground();  // called when the player has chosen a character, who may be in the background, too
   void OnNewGameStart();    // all figures leave their loops …
   void Continue();          // … and the characters in the background continue

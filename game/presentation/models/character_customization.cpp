@@ -59,7 +59,7 @@ void CharacterCustomization::Customize(const SkinRequest& request) {
         [this, at = &loader, request](Object& skin) {
           if (requestedName_ != request.name) return;
           OnSkinLoaded(*at, skin);
-          if (request.callback1) request.callback1(skin);
+          if (request.onSkin) request.onSkin(skin);
         },
         request.needAnim, request.needOther,
         [request](Object& menuAnimations) {
@@ -67,7 +67,7 @@ void CharacterCustomization::Customize(const SkinRequest& request) {
             avatar->Target = request.player;
             avatar->Init();
           }
-          if (request.callback2) request.callback2(menuAnimations);
+          if (request.onAnimations) request.onAnimations(menuAnimations);
         },
         request.queue);
     if (!request.queue) Start(ShowFallback(request, &loader));

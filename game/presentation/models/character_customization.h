@@ -40,7 +40,7 @@ class CharacterCustomization : public Component {
     std::string name;
     int themeIndex = 0;
     Ref<ClipPlayer> player;
-    Callback callback1, callback2;
+    Callback onSkin, onAnimations;
     bool needAnim = true, needOther = true, queue = false;
   };
   void Customize(const SkinRequest& request);

@@ -198,11 +198,11 @@ void CharacterModel::RemoveRaft() {
 void CharacterModel::PlayLevelup() {
   AudioPlayer::Instance().PlaySound("UI_LevelUp", true);
   if (levelup) levelup->Play();
-  Stop(glow_);
-  glow_ = Start(Glow());
+  Stop(brightening_);
+  brightening_ = Start(Brighten());
 }
 
-Routine CharacterModel::Glow() {
+Routine CharacterModel::Brighten() {
   SetFactor(factor);
   co_await Seconds(upDuration);
   ResetFactor();

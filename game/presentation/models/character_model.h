@@ -39,7 +39,7 @@ class CharacterModel : public Component, public ICharacterModel {
       footJoint, rightHand;
   OptionalRef<Object> raftRoot, mineCar;
   OptionalRef<Particles> mineCarLandingParticle;
-  // Only some characters have these
+  // Only some characters show these: a badge, flashes, and effects
   OptionalRef<Object> order, flash_eyePsGo, flash_lightPsGo;
   OptionalRef<Object> crazyPs1Go, crazyPs2Go, crazyPs21Go, crazyPs22Go, crazyPs31Go, crazyPs32Go;
   OptionalRef<Particles> levelup;
@@ -57,8 +57,8 @@ class CharacterModel : public Component, public ICharacterModel {
   void Other(bool active);  // shows the extra objects that the character has only in menus
 
   // ---- what it does in menus
-  void StartIdleAnimations();  // begins once the character is loaded
-  void StartUnscaleIdle(bool IsUnlock);
+  void StartIdleAnimations();            // begins once the character is loaded
+  void StartUnscaleIdle(bool IsUnlock);  // see AvatarAnimations::StartIdleAnimationsUnscale
   void StartHighScoreAnimations();
   void StopIdleAnimations();
 
@@ -77,6 +77,7 @@ class CharacterModel : public Component, public ICharacterModel {
   // ---- effects
   void PlayLevelup();
   void ResetFactor();  // gives the skin its usual brightness
+  // The effects of some characters during a run
   void ShowCrazy1PS(bool isActive);
   void ShowCrazy2PS(bool isActive);
   void ShowCrazy3PS(bool isActive);
@@ -98,14 +99,14 @@ class CharacterModel : public Component, public ICharacterModel {
   using StartCallback = std::function<void(AvatarAnimations&, int themeIndex)>;
   void StartWhenLoaded(StartCallback start);
   Routine WaitUntilLoaded(StartCallback start);
-  Routine Glow();
+  Routine Brighten();
   void SetFactor(float value);
 
   Ref<SkinRenderer> currentRender_;
   Ref<AvatarAnimations> currentAvatarAnimations_;
   int themeIndex_ = 0;
   std::vector<Ref<Object>> currentModuleHelmModels_;
-  RoutineHandle waiting_, glow_;
+  RoutineHandle waiting_, brightening_;
 };
 
 /// Lets content show and hide the shadow of a model in a menu.

@@ -13,7 +13,7 @@ DEFINE(CharacterModelSampleFactory)
 CharacterModelSampleFactory* CharacterModelSampleFactory::Instance() { return TheOne<CharacterModelSampleFactory>(); }
 
 Object& CharacterModelSampleFactory::BuildCharacter(const std::string& name, int) {
-  Ref<Object>& cached = CMPreviews_[name];
+  Ref<Object>& cached = cachedFigures_[name];
   if (!cached) cached = Copy(*sample->root);
   return *cached;
 }
@@ -27,10 +27,10 @@ Object& CharacterModelSampleFactory::BuildCharacterTeam(const std::string& name,
 }
 Object& CharacterModelSampleFactory::GetCharacterSample(const std::string& name, int version) {
   Object& made = BuildCharacterTeam(name, version);
-  Preview_ = made;
+  preview_ = made;
   return made;
 }
-void CharacterModelSampleFactory::ClearCharacterModel() { Destroy(Preview_); }
+void CharacterModelSampleFactory::ClearCharacterModel() { Destroy(preview_); }
 
 CharacterModelSample& CharacterModelSampleFactory::SelectCustom(Object& figure, const std::string& name, int version,
                                                                 bool show, std::function<void(Object&)> callback) {
@@ -39,12 +39,12 @@ CharacterModelSample& CharacterModelSampleFactory::SelectCustom(Object& figure, 
 }
 
 void CharacterModelSampleFactory::Clear() {
-  for (const auto& [name, figure] : CMPreviews_) {
+  for (const auto& [name, figure] : cachedFigures_) {
     if (!figure) continue;
     figure->Get<CharacterCustomization>()->UnloadAll();
     Destroy(figure);
   }
-  CMPreviews_ = {};
+  cachedFigures_ = {};
 }
 
 }  // namespace play

@@ -42,8 +42,8 @@ class CharacterModelSampleFactory : public Component {
   void Clear();
 
  private:
-  OrderedMap<std::string, Ref<Object>> CMPreviews_;
-  Ref<Object> Preview_;
+  OrderedMap<std::string, Ref<Object>> cachedFigures_;
+  Ref<Object> preview_;
 };
 
 }  // namespace play

@@ -143,7 +143,7 @@ HelmType HelmetModelPreviewFactory::GetCurrentEquippedHelmet() { return HelmetMa
 
 /// A board is made of two templates: an object with the clips, and below it the model.
 void HelmetModelPreviewFactory::PrepareHelmet() {
-  // That of stairs. On the way down from a flight, a steeper trail would come between the camera and the runner.
+  // The slope of stairs. On the way down from a flight, a steeper trail would come between the camera and the runner.
   constexpr float maxTrailSlope = 0.5f;
   const Character* runner = Character::Instance();
   if (!runner || IsPrepared()) return;

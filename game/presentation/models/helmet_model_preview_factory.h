@@ -37,6 +37,7 @@ struct HelmetModelPreviewFactory {
   static void GetHelmetModelForScrollView(const std::string& name, Callback callback);
   static glm::quat GetHelmetDefaultRotation();  // of a board without a figure
 
+  /// Models from ChangeHelmet, GetHelmetModelForScroll and GetHelmetModelForScrollView
   enum class Mode { All = 0, Mounted, InScroll, InScrollView };
   static void UnLoadPrefab(HelmType type, Mode mode);  // destroys the latest model of this kind, or cancels its loading
   static void UnLoadPrefab();                          // destroys the models of all boards that have no figure

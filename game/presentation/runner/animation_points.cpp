@@ -32,12 +32,12 @@ constexpr int loadingFrames = 10;
 // ---- CreateCharacter
 
 void CreateCharacter::OnStart(PointsManager& manager) {
-  frame_ = loadingFrames;
+  remainingFrames_ = loadingFrames;
   InitializeModel(manager);
 }
 
 bool CreateCharacter::OnUpdate(PointsManager& manager) {
-  if (frame_ > 0) --frame_;
+  if (remainingFrames_ > 0) --remainingFrames_;
   else manager.GoToNextPoint();
   return false;
 }
@@ -82,7 +82,7 @@ void IdelLoopRandomAnimation::OnStart(PointsManager& manager) {
   int next = random.Below(count);
   if (randomClip[static_cast<std::size_t>(next)] == clip_) next = (next + 1) % count;
   clip_ = randomClip[static_cast<std::size_t>(next)];
-  time_ = clip_->length;
+  remainingTime_ = clip_->length;
   PointAnimationCtrl* player = manager.TargetAnim();
   if (ClipState* state = player ? player->Item(clip_->name) : nullptr) {
     state->SetTime(0);
@@ -91,7 +91,7 @@ void IdelLoopRandomAnimation::OnStart(PointsManager& manager) {
 }
 
 bool IdelLoopRandomAnimation::OnUpdate(PointsManager& manager) {
-  if (time_ > 0) time_ -= clock.frameTime;
+  if (remainingTime_ > 0) remainingTime_ -= clock.frameTime;
   else OnStart(manager);
   return false;
 }
@@ -99,16 +99,16 @@ bool IdelLoopRandomAnimation::OnUpdate(PointsManager& manager) {
 // ---- MoveRandomAnimation
 
 void MoveRandomAnimation::OnStart(PointsManager& manager) {
-  initPos_ = manager.object().position();
+  startPosition_ = manager.object().position();
   const Asset<Clip>& clip = random.OneOf(clipNames);
   if (manager.TargetAnim()) manager.TargetAnim()->CrossFade(clip->name, 0.2f);
-  time_ = clip->length;
+  remainingTime_ = clip->length;
 }
 
 bool MoveRandomAnimation::OnUpdate(PointsManager& manager) {
-  manager.SetPositionAccordingRefrence(initPos_);
+  manager.SetPositionAccordingRefrence(startPosition_);
   manager.RotatoToPoint();
-  if (time_ > 0) time_ -= clock.frameTime;
+  if (remainingTime_ > 0) remainingTime_ -= clock.frameTime;
   else manager.GoToNextPoint();
   return true;
 }
@@ -122,20 +122,20 @@ void MoveAnimation::OnStart(PointsManager& manager) {
     player->SetSpeed(clip->name, speed);
     player->Play(clip->name);
   }
-  time_ = clip->length / speed;
+  remainingTime_ = clip->length / speed;
   const float standTime = frame / clip->frameRate / speed;
-  moveTime_ = front ? time_ - standTime : standTime;
+  moveTime_ = front ? remainingTime_ - standTime : standTime;
   moveSpeed_ = moveTime_ > 0 ? manager.GetDistanceToTarget() / moveTime_ : 0;
 }
 
 bool MoveAnimation::OnUpdate(PointsManager& manager) {
-  if (time_ <= 0) {
+  if (remainingTime_ <= 0) {
     manager.GoToNextPoint();
     return true;
   }
-  time_ -= clock.frameTime;
+  remainingTime_ -= clock.frameTime;
   if (animationDrive) return false;
-  if (front ? time_ < moveTime_ : time_ > moveTime_) {
+  if (front ? remainingTime_ < moveTime_ : remainingTime_ > moveTime_) {
     manager.RotatoToPoint();
     manager.Move(moveSpeed_ * clock.frameTime);
   }

@@ -12,7 +12,7 @@ class CharacterModel;
 /// Steps of a sequence (see PointsManager) that play animations. Content names them without this namespace.
 namespace points {
 
-/// Makes a character appear who isn't visible yet: neither the player's own, nor one from another sequence.
+/// Makes a character appear. It is never the player's own character, nor one that another sequence already shows.
 class CreateCharacter : public Point {
  public:
   COMPONENT(CreateCharacter, characterName, characterThemeId)
@@ -25,7 +25,7 @@ class CreateCharacter : public Point {
 
  private:
   void InitializeModel(PointsManager& manager) const;
-  int frame_ = 0;  // frames that are left for loading the character's model
+  int remainingFrames_ = 0;  // for loading the character's model
 };
 
 /// The actor takes the pose that a clip has in one frame.
@@ -69,7 +69,7 @@ class IdelLoopRandomAnimation : public ClipPoint {
 
  private:
   Asset<Clip> clip_;
-  float time_ = 0;
+  float remainingTime_ = 0;
 };
 
 /// Plays a random one of several clips that move the figure.
@@ -88,8 +88,8 @@ class MoveRandomAnimation : public ClipPoint {
   std::vector<Asset<Clip>> Clips() const override { return clipNames; }
 
  private:
-  glm::vec3 initPos_{0};
-  float time_ = 0;
+  glm::vec3 startPosition_{0};
+  float remainingTime_ = 0;
 };
 
 /// Plays a clip once. During a part of the clip, the actor moves to the place.
@@ -112,7 +112,7 @@ class MoveAnimation : public ClipPoint {
   std::vector<Asset<Clip>> Clips() const override { return {clip}; }
 
  private:
-  float moveSpeed_ = 0, moveTime_ = 0, time_ = 0;
+  float moveSpeed_ = 0, moveTime_ = 0, remainingTime_ = 0;
 };
 
 }  // namespace points

@@ -17,7 +17,7 @@ namespace {
 constexpr float blend = 0.2f;    // seconds from one clip to the next
 constexpr float turnSpeed = 50;  // degrees a second, when a character is unlocked
 
-Asset<Clip> OneOf(const std::vector<Asset<Clip>>& clips) {
+Asset<Clip> PickClip(const std::vector<Asset<Clip>>& clips) {
   std::vector<Asset<Clip>> available;
   std::ranges::copy_if(clips, std::back_inserter(available),
                        [](const Asset<Clip>& clip) { return static_cast<bool>(clip); });
@@ -76,7 +76,7 @@ void AvatarAnimations::Step() {
 Routine AvatarAnimations::IdleRoutine() {
   if (startClip) co_await PlayToEnd(startClip);
   co_await PlayToEnd(Breath);
-  while (const Asset<Clip> idle = OneOf(Idles)) {
+  while (const Asset<Clip> idle = PickClip(Idles)) {
     co_await PlayToEnd(idle);
     for (int breaths = random.From(2).UpTo(4); breaths > 0; --breaths) co_await PlayToEnd(Breath);
   }
@@ -84,7 +84,7 @@ Routine AvatarAnimations::IdleRoutine() {
 
 Routine AvatarAnimations::ShowRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening) {
   if (opening) co_await PlayToEnd(opening);
-  while (const Asset<Clip> clip = OneOf(clips)) co_await PlayToEnd(clip);
+  while (const Asset<Clip> clip = PickClip(clips)) co_await PlayToEnd(clip);
 }
 
 Routine AvatarAnimations::UnscaledRoutine(bool unlock) {

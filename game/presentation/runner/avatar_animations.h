@@ -42,11 +42,11 @@ class AvatarAnimations : public Component {
   /// Keeps breathing while a popup pauses the game. `IsUnlock`: plays `startClip` after two seconds.
   void StartIdleAnimationsUnscale(int themeId, bool IsUnlock);
   void StopIdleAnimations();
-  bool PlayIdleAnimations() const { return cycle_ != Cycle::None; }
+  bool PlayIdleAnimations() const { return cycle_ != Cycle::None; }  // whether a cycle is running
 
-  void Contact(std::string_view clipName);  // shows and moves what the character holds in this clip
-  void SetTime0(std::string_view clipName);
-  void SetFalse();  // hides everything that the character holds
+  void Contact(std::string_view clipName);   // shows and moves what the character holds in this clip
+  void SetTime0(std::string_view clipName);  // starts these movements again
+  void SetFalse();                           // hides everything that the character holds
 
   void Step() override;
 

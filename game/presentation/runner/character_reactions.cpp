@@ -66,7 +66,7 @@ void CharacterRendering::Subscribe() {
   Helmet& board = Helmet::Instance();
   board.OnSwitchToHelmet.Add(this, &Self::OnSwitchToHelmet);
   board.OnEndHelmet.Add(this, &Self::OnSwitchToRunning);
-  board.OnRun.Add(this, &Self::OnRun2);
+  board.OnRun.Add(this, &Self::StartRunning);
   Raft& raft = Raft::Instance();
   raft.OnSwitchToRoft.Add(this, &Self::OnSwitchToRaft);
   raft._OnEndRaft.Add(this, &Self::OnEndRaft);
@@ -139,7 +139,7 @@ void CharacterRendering::OnCrashAbsorbed() {
 }
 void CharacterRendering::Leap(float fade) {
   const std::string& jump = Pick(Jump);
-  hangtime_ = Pick(Hangtime);
+  hangtimeClip_ = Pick(Hangtime);
   PlayClip(jump, fade);
   PlayOnMount(jump, fade);
 }
@@ -147,9 +147,9 @@ void CharacterRendering::Leap(float fade) {
 void CharacterRendering::OnHangtime() {
   if (character_->isRolling) return;
   const bool rides = Helmet::Instance().IsActive && !raft_;
-  if (!rides || hangtime_.empty()) hangtime_ = Pick(Hangtime);
-  if (rides) QueueClip(hangtime_, 0);
-  else PlayClip(hangtime_, defaultFade);
+  if (!rides || hangtimeClip_.empty()) hangtimeClip_ = Pick(Hangtime);
+  if (rides) QueueClip(hangtimeClip_, 0);
+  else PlayClip(hangtimeClip_, defaultFade);
 }
 
 void CharacterRendering::OnLanding(Object&) {
@@ -158,11 +158,11 @@ void CharacterRendering::OnLanding(Object&) {
   if (effects_) effects_->PlayLanding();
   if (!Helmet::Instance().IsActive && !Raft::Instance().IsActive) {
     PlayClip(Pick(Land), 0.05f);
-    QueueClip(run_, 0.1f);
+    QueueClip(runClip_, 0.1f);
     return;
   }
   const bool onRoof = character_->IsAboveGround();
-  const std::string next = onRoof ? Pick(Grind) : run_, landing = onRoof ? next + "_land" : Pick(Land);
+  const std::string next = onRoof ? Pick(Grind) : runClip_, landing = onRoof ? next + "_land" : Pick(Land);
   PlayClip(landing, 0.1f);
   QueueClip(next, 0.2f);
   PlayOnMount(landing, 0.1f);
@@ -178,14 +178,15 @@ void CharacterRendering::SpringJumpOnHangtime() { PlayClip(Pick(Hangtime), 0.2f)
 // ---- running
 
 /// A roll always plays to its end. Another clip would end it, and the runner might stand up under a gate.
-void CharacterRendering::OnRun() {
+void CharacterRendering::RunIfGrounded() {
   if (isRolling_) runsAfterRoll_ = true;
-  else if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded()) OnRun2();
+  else if (!character_->isFalling && !character_->isJumping && character_->characterController()->Grounded())
+    StartRunning();
 }
-void CharacterRendering::OnRun2() {
-  if (isRolling_) return OnRun();  // the runner runs after the roll
+void CharacterRendering::StartRunning() {
+  if (isRolling_) return RunIfGrounded();  // the runner runs after the roll
   ContinueClip(PickRunClip(), defaultFade);
-  PlayOnMount(run_, defaultFade);
+  PlayOnMount(runClip_, defaultFade);
 }
 
 void CharacterRendering::OnPickedChest() {
@@ -201,7 +202,7 @@ void CharacterRendering::OnSpeedupStart() {
 }
 void CharacterRendering::OnSpeedupStop() {
   ContinueClip(PickRunClip(), 0.2f);
-  PlayOnMount(run_, 0.2f);
+  PlayOnMount(runClip_, 0.2f);
   if (effects_) effects_->SetSpeedupDeactive();
 }
 
@@ -221,7 +222,7 @@ void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
   }
   if (character_->IsInTheAir()) return;
   QueueClip(PickRunClip(), Helmet::Instance().AbsorbsCrashes() ? 0.15f : 0.02f);
-  QueueOnMount(run_, 0.02f);
+  QueueOnMount(runClip_, 0.02f);
 }
 
 void CharacterRendering::WallWalkingOnJumpAheadStart(SwipeDir dir) {
@@ -241,8 +242,8 @@ void CharacterRendering::PlayWallRun(RunnerAction startAction, SwipeDir dir) {
 void CharacterRendering::OnLeaveWallRun(SwipeDir dir) {
   PlayClip(Pick(dir == SwipeDir::Right ? EndWallRunRight : EndWallRunLeft), 0.1f);
   if (!Helmet::Instance().IsActive) return;
-  hangtime_ = Pick(Hangtime);
-  PlayClip(hangtime_, 0.1f);
+  hangtimeClip_ = Pick(Hangtime);
+  PlayClip(hangtimeClip_, 0.1f);
 }
 
 void CharacterRendering::OnGetOnWaterBoard(int) {

@@ -102,10 +102,10 @@ void CharacterRendering::SetClips(std::initializer_list<std::pair<RunnerAction, 
 }
 
 const std::string& CharacterRendering::PickRunClip() {
-  run_ = Pick(SpeedUp::Instance()->isActive ? SuperRun : Run);
-  if (ClipState* state = characterAnimation_->State(run_))
+  runClip_ = Pick(SpeedUp::Instance()->isActive ? SuperRun : Run);
+  if (ClipState* state = characterAnimation_->State(runClip_))
     state->SetSpeed(Game::Instance()->DefaultSpeedForAnimation());
-  return run_;
+  return runClip_;
 }
 
 void CharacterRendering::PlayClip(const std::string& clip, float fade) {
@@ -165,26 +165,26 @@ void CharacterRendering::OnSwitchToRunning() {
             {HitLower, &own.hitLower},
             {HitMoving, &own.hitMoving},
             {HitUpper, &own.hitUpper}});
-  if (currentHelmet_) ToggleCustomHelmet(nullptr);
-  StandOnRaft();
+  if (currentHelmet_) SetHelmet(nullptr);
+  UseRaftClips();
 }
 
 void CharacterRendering::OnSwitchToSuperShoes() {
   if (currentHelmet_) return;
   OnSwitchToRunning();
-  OnRun();
+  RunIfGrounded();
 }
 
 void CharacterRendering::SuperShoesOnStop() {
   if (currentHelmet_) return;
   OnSwitchToRunning();
-  OnRun();
+  RunIfGrounded();
 }
 
 void CharacterRendering::OnSwitchToWaterBoard() {
   if (currentHelmet_) return;
   SetClips({{Run, &WaterBoardAnimations}});
-  if (isRolling_) OnRun();
+  if (isRolling_) RunIfGrounded();
   else ContinueClip(PickRunClip(), 0.1f);
 }
 
@@ -193,7 +193,7 @@ void CharacterRendering::OnGetOffWaterBoard(int) {
   if (!std::exchange(isOnWaterBoard_, false)) return;
   if (Helmet::Instance().IsActive) return;
   OnSwitchToRunning();
-  OnRun();
+  RunIfGrounded();
 }
 
 // ---- in the air
@@ -236,7 +236,7 @@ void CharacterRendering::OnSwitchToLaunch() {
 void CharacterRendering::BackFromTheAir() {
   characterModel->ShowPogoStick(false);
   if (raft_) {
-    StandOnRaft();
+    UseRaftClips();
     OnHangtime();
   } else if (Helmet::Instance().IsActive && currentHelmet_) {  // its model may not be loaded yet
     character_->isFalling = true;
@@ -282,7 +282,7 @@ void CharacterRendering::OnMineCarStop() {
 
 // ---- on a board or raft
 
-void CharacterRendering::ToggleCustomHelmet(Object* helmet) {
+void CharacterRendering::SetHelmet(Object* helmet) {
   if (currentHelmet_ != helmet) HelmetModelPreviewFactory::UnLoadPrefab(currentHelmet_.get(), false);
   currentHelmet_ = helmet;
   characterModel->currentHelmet = helmet;
@@ -306,19 +306,19 @@ void CharacterRendering::KeepFeetOnDeck() {
 }
 
 void CharacterRendering::OnSwitchToHelmet(Object* helmet) {
-  ToggleCustomHelmet(helmet);
+  SetHelmet(helmet);
   if (raft_) return;
-  if (isRolling_) return OnRun();
+  if (isRolling_) return RunIfGrounded();
   const std::string& getOn = Pick(GetOn);
   PlayClip(getOn, 0.1f);
   PlayOnMount(getOn, 0.1f);
-  hangtime_ = Pick(Hangtime);
+  hangtimeClip_ = Pick(Hangtime);
   if (character_->isFalling || character_->isJumping) {
-    PlayClip(hangtime_, 0.2f);
-    QueueOnMount(hangtime_, 0.2f);
+    PlayClip(hangtimeClip_, 0.2f);
+    QueueOnMount(hangtimeClip_, 0.2f);
   } else {
     QueueClip(PickRunClip(), 0.2f);
-    QueueOnMount(run_, 0.2f);
+    QueueOnMount(runClip_, 0.2f);
   }
 }
 
@@ -326,13 +326,13 @@ void CharacterRendering::OnSwitchToRaft(Object* raft) {
   raftAnimation_ = raft ? raft->GetBelow<ClipPlayer>(true) : nullptr;
   raft_ = raft ? raft->GetBelow<RaftRendering>(true) : nullptr;
   if (raft_ && currentHelmet_) currentHelmet_->SetActive(false);
-  StandOnRaft();
+  UseRaftClips();
   PlayClip(Pick(GetOn), 0.2f);
   QueueClip(PickRunClip(), 0.2f);
-  PlayOnMount(run_, 0.2f);
+  PlayOnMount(runClip_, 0.2f);
 }
 
-void CharacterRendering::StandOnRaft() {
+void CharacterRendering::UseRaftClips() {
   if (!raft_) return;
   raft_->Initialize(*characterAnimation_, raftAnimation_.get());
   KeepFeetOnDeck();
@@ -368,13 +368,13 @@ Routine CharacterRendering::PlayRoll() {
   if (clock.gameTime >= end && game.IsInRunningMode()) character_->RollAgainIfAsked();
   if (!runsAfterRoll_) co_return;
   co_await Until([&] { return game.IsInRunningMode() || !game.IsInGame(); });  // a portal may have interrupted the roll
-  if (game.IsInRunningMode()) OnRun();
+  if (game.IsInRunningMode()) RunIfGrounded();
 }
 
 void CharacterRendering::OverrideRollTransition() {
   const float fade = MountAnimation() ? 0.2f : 0.1f;
   QueueClip(PickRunClip(), fade);
-  QueueOnMount(run_, fade);
+  QueueOnMount(runClip_, fade);
 }
 
 void CharacterRendering::EndRollAnim() {

@@ -66,8 +66,8 @@ class CharacterRendering : public Component {
   void Add(const Clips& clips);  // to the runner's figure
   void MaskClip(const std::string& clip, const std::vector<Ref<Object>>& parts);
   void SetClips(std::initializer_list<std::pair<RunnerAction, const Clips*>> rows);
-  void ToggleCustomHelmet(Object* helmet);
-  void StandOnRaft();
+  void SetHelmet(Object* helmet);
+  void UseRaftClips();
   void KeepFeetOnDeck();
   void BackFromTheAir();
   void FlypackOnStop();
@@ -91,8 +91,8 @@ class CharacterRendering : public Component {
   void OnHangtime();
   void OnLanding(Object& runner);
   void OnJumpRoll();
-  void OnRun();
-  void OnRun2();
+  void RunIfGrounded();
+  void StartRunning();
   void OnChangeTrack(OnChangeTrackDirection direction);
   void OnPickedChest();
   void OnSpeedupStart();
@@ -136,10 +136,10 @@ class CharacterRendering : public Component {
   Ref<CharacterRenderingEffects> effects_;
   Ref<Object> currentHelmet_;  // the model of the runner's board
   Ref<ClipPlayer> helmetAnimation_, raftAnimation_;
-  Ref<RaftRendering>
-      raft_;  // null unless the runner is on a raft. Then the board is hidden, and the raft's clips are used
+  /// Null unless the runner is on a raft. Then the board is hidden, and the raft's clips are used.
+  Ref<RaftRendering> raft_;
   Ref<ClipState> caughtClip_;
-  std::string hangtime_, run_;            // the clips that were picked last
+  std::string hangtimeClip_, runClip_;    // the clips that were picked last
   glm::vec3 jetAngles_{0}, jetScale_{1};  // of the flames, before the take-off
   bool isRolling_ = false, isOnWaterBoard_ = false;
   bool runsAfterRoll_ = false;  // after the roll, the runner has to start running again

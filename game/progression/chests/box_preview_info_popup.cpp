@@ -34,10 +34,10 @@ class BoxPreviewInfoPopup : public UIBaseScreen {
       tabs->Select(static_cast<int>(std::ranges::find(kinds, *wanted) - kinds.begin()));
     ShowTab(tabs->selected());
   }
-  void ShowTab(int index) { Set(kinds.at(static_cast<std::size_t>(index))); }
+  void ShowTab(int index) { ShowChest(kinds.at(static_cast<std::size_t>(index))); }
 
  private:
-  void Set(ChestType kind) {
+  void ShowChest(ChestType kind) {
     chest->Show(ChestModelFactory::GetChestInCell(kind));
     chest->Play("Open");
     const std::vector<ChestTemplate::Feature> prizes = PrizesIn(kind);

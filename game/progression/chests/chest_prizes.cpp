@@ -52,6 +52,7 @@ ChestPrizes ChestPrizes::Open() {
   const ChestType type = shop.chestType;
   const Chest* chest = ChestsData::GetChest(type);
   std::vector<PrizeEntry> prizes = chest ? chest->Roll() : std::vector<PrizeEntry>();
+  // A bit for each chest found in the run; but for the day's word, the number of prizes
   const int pickups = GameStats::Instance().chestPickups();
   GameStats::Instance().SetChestPickups(0);
 

@@ -71,7 +71,7 @@ struct ChestTemplate {
     RECORD(Feature, type, min, max)
   };
   LanguageKey description{};
-  XY one, two;
+  XY one, two;                    // in the table, but not used
   std::vector<Feature> features;  // what the chest may contain
 
   static ChestTemplate Parse(std::string_view json);

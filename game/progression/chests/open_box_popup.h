@@ -29,7 +29,7 @@ class OpenBoxPopup : public UIBaseScreen {
   Ref<UIFinishPanel> finishPanel;
   Ref<Particles> appearPs, openPs, endPs, quanPs;  // when the chest lands, at each prize, at each press, all the time
   Ref<Fly> fly;                                    // flying experience
-  glm::vec3 chestAtFinish{0};
+  glm::vec3 chestAtFinish{0};                      // the chest's position while the finish panel is open
 
   /// Opens a chest in front of all popups, or after the chest that is being opened. Its prizes are paid when it is
   /// shown. Until then, the chest is saved as owed to the player.

@@ -47,7 +47,7 @@ void RunChests::Save() {
 bool RunChests::LastRunHasChests() { return lastPickups() > 0; }
 void RunChests::TakeLast() { HandToPopup(RemoveLast()); }
 
-std::size_t RunChests::EarlierRuns() { return earlierRuns().size(); }
+std::size_t RunChests::EarlierRunCount() { return earlierRuns().size(); }
 void RunChests::TakeEarlier() { HandToPopup(earlierRuns.TakeFirst()); }
 
 }  // namespace play

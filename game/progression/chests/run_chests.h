@@ -14,7 +14,7 @@ struct RunChests {
   static void TakeLast();  // takes the last run's chests
   /// How many runs before the last one still have chests waiting. New players may have several, because the menu opens
   /// no chests during the introduction to the game.
-  static std::size_t EarlierRuns();
+  static std::size_t EarlierRunCount();
   static void TakeEarlier();  // takes the earliest run's chests
 };
 

@@ -18,7 +18,7 @@ class UIChestReward : public Component {
   Ref<PrizeCard> card;
   Ref<Bar> slider;
   Ref<Label> progress;
-  Ref<Particles> doubled;
+  Ref<Particles> doubled;  // this and `swell` play when the prize is doubled
   Ref<WidgetTween> swell;
   glm::vec4 targetColor{1};  // the colour of a doubled amount
 

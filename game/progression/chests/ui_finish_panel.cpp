@@ -42,10 +42,11 @@ void UIFinishPanel::OnDoubleClick() {
   if (GetVideoState() == RewardVideoState::Hasvideo)
     OrvelApp::Statistics3(StatisticsEventOne::data_video,
                           prizes_.chestType == ChestType::Normal ? "click,shopnormaldouble" : "click,gameboxdouble");
-  doubleBtn->Watch({.owner = this, .rewardId = rewardId, .allowInterstitial = true, .onWatched = [this] { reward(); }});
+  doubleBtn->Watch(
+      {.owner = this, .rewardId = rewardId, .allowInterstitial = true, .onWatched = [this] { DoublePrizes(); }});
 }
 
-void UIFinishPanel::reward() {
+void UIFinishPanel::DoublePrizes() {
   doubleBtn->object().SetActive(false);
   prizes_.Pay();
   for (std::size_t i = 0; i < std::min(prizes_.entries.size(), prize.size()); ++i)

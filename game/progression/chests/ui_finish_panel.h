@@ -28,7 +28,7 @@ class UIFinishPanel : public Component {
   void OnDoubleClick();
 
  private:
-  void reward();
+  void DoublePrizes();
 
   ChestPrizes prizes_;
   Ref<CoinBoxSizer> coinBox_;

@@ -36,7 +36,7 @@ struct DailyLandingAward {
 struct DailyLandingAwards {
   static std::vector<DailyLandingAward>& firstAwards();
   static std::vector<DailyLandingAward>& awards();
-  /// `day` counts from 1. Returns null if the table has no such day.
+  /// `day` counts from 1. `first`: it is one of the player's first days. Returns null if the table has no such day.
   static const DailyLandingAward* GetDailyLandingAwardByID(int day, bool first);
 
   static bool LoadFile();  // false if the table is missing; throws JsonError if it is faulty

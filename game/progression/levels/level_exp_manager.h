@@ -14,7 +14,8 @@ class TimeCoolDown;
 /// What a completed mission is worth.
 ENUMERATION(LevelAwardType, Coin = 0, Exp, Gem)
 
-/// Prizes of the video box. Kenzo, Wembrast, Vampire and Work are tokens of characters (see CharacterOf).
+/// Prizes of the video box. Collect is the campaign's tokens. Kenzo, Wembrast, Vampire and Work are tokens of
+/// characters (see CharacterOf).
 ENUMERATION(LevelPrizeType, SEB = 0, MEB, LEB, Coin, Gem, Collect, Kenzo, Wembrast, Vampire, Work, None)
 RewardType RewardOf(LevelPrizeType prize);  // `notset` for None
 
@@ -49,7 +50,7 @@ struct LevelExpManager {
     }
     // These return null if the list is empty.
     const PrizeEntry* Roll() const;            // picked by weight
-    const PrizeEntry* Roll2(int count) const;  // the entry for coins
+    const PrizeEntry* Roll2(int count) const;  // the entry for coins, whatever `count` is
     const PrizeEntry* Roll3() const;           // picked by weight from the tokens that the player still needs
   };
 
@@ -62,6 +63,7 @@ struct LevelExpManager {
   static float GetNeededExp(int level);  // to reach the next level
   static OrderedMap<LevelAwardType, int> GetTaskLevelRewards(float level);
   /// The prizes of the free video box: three if `withCollect`, otherwise two. They are null if no band has the level.
+  /// `count` has no effect.
   static std::vector<const PrizeEntry*> GetLevelFreeViewBox(float level, int count, bool withCollect);
 
   static TimeCoolDown NextTaskCoolDown();  // lasts four hours; nothing in the game starts it yet

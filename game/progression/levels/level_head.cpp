@@ -55,7 +55,7 @@ Routine LevelHead::AnimateLevelUp() {
 
 /// Shows one step of an animation, which may reach a new level.
 void LevelHead::Advance(Experience shown) {
-  experience->Count(shown);
+  experience->AdvanceTo(shown);
   if (shown.level <= level_) return;
   ShowMultiplier(shown.level);
   scoreMultiplyPs->Play();

@@ -10,6 +10,7 @@ class Label;
 class Sprite;
 struct City;
 
+/// What a new level can bring. newScreen is a new city.
 ENUMERATION(LevelUpAwardType, newChar = 0, newScreen, scoreMultiple, newHelmet)
 
 /// One thing that a new level brings.

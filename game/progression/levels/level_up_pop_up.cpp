@@ -84,8 +84,8 @@ void LevelUpPopUp::ShowAwards(LevelRunner runner) {
 
 Routine LevelUpPopUp::Reveal(LevelRunner runner) {
   const bool wasUnlocked = runner.level < Level();
-  OrderAniController::ShowState(*MainAni, "LevelUpPopup_Open");
-  OrderAniController::ShowState(*lockRoleAni, wasUnlocked ? "Role_unlockState" : "Role_lock");
+  OrderAniController::PlayFromStart(*MainAni, "LevelUpPopup_Open");
+  OrderAniController::PlayFromStart(*lockRoleAni, wasUnlocked ? "Role_unlockState" : "Role_lock");
   co_await RealSeconds(0.5);
   LightFigure(wasUnlocked);
   if (UIModelController* models = UIModelController::Instance()) {

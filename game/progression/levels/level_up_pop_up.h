@@ -32,7 +32,7 @@ class LevelUpPopUp : public UIBaseScreen {
   Ref<Map> Mapobj;
   glm::vec4 colorUnlocked{1}, colorLocked{1};  // for the runner's name and skills
 
-  static inline Global<Event<>> LevelupPopShow;
+  static inline Global<Event<>> LevelupPopShow;  // raised when the popup has opened
 
   void Show() override;
   void Hide() override;

@@ -19,8 +19,8 @@ DEFINE(LevelUp_TaskPopup)
 
 namespace {
 
-void SetInLevelUp(bool isUp) {
-  if (Game* game = Game::Instance()) game->InLevelUpPop = isUp;
+void SetInLevelUp(bool isOpen) {
+  if (Game* game = Game::Instance()) game->InLevelUpPop = isOpen;
 }
 
 }  // namespace

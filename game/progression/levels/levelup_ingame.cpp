@@ -28,7 +28,7 @@ Routine LevelupIngame::Fly(glm::vec3 from, glm::vec3 target, std::function<void(
   trailRenderer->SetActive(true);
   AudioPlayer::Instance().PlaySound("UI_exp_fly", true);
   levelUpAnim->object().SetActive(true);
-  OrderAniController::ShowState(*levelUpAnim, "ingame_level_up");
+  OrderAniController::PlayFromStart(*levelUpAnim, "ingame_level_up");
   for (float elapsed = 0; elapsed < duration; elapsed += clock.frameTime) {
     trailRenderer->SetPosition(Lerp(from, target, curve(elapsed / duration)));
     co_await NextFrame();
@@ -37,7 +37,7 @@ Routine LevelupIngame::Fly(glm::vec3 from, glm::vec3 target, std::function<void(
   underWay_ = false;
   complete();
 
-  OrderAniController::ShowState(*anim, "ScoreMultiple");
+  OrderAniController::PlayFromStart(*anim, "ScoreMultiple");
   endParticleSys->Play();
   co_await Seconds(levelUpAnim->State("ingame_level_up")->length() - duration);
   levelUpAnim->object().SetActive(false);

@@ -45,7 +45,7 @@ void MapItem::Refresh() {
 
 void MapItem::ShowLocked(bool locked) {
   lockedGo->object().SetActive(locked);
-  if (locked) OrderAniController::ShowState(*lockedGo, "LevelUpMapLockState");
+  if (locked) OrderAniController::PlayFromStart(*lockedGo, "LevelUpMapLockState");
 }
 
 bool MapItem::isLocked() const { return lockedGo->object().active(); }

@@ -28,9 +28,9 @@ namespace {
 using State = AchievementList::State;
 constexpr int tiers = 3;
 
-int Claimed(int achievement) { return PlayerInfo::Instance().GetCurrentAchievementIndex(achievement); }
+int ClaimedTiers(int achievement) { return PlayerInfo::Instance().GetCurrentAchievementIndex(achievement); }
 int SlotOf(int achievement, int tier) { return 3 + tiers * achievement + tier; }
-int CurrentSlot(int achievement) { return SlotOf(achievement, std::min(Claimed(achievement), tiers - 1)); }
+int CurrentSlot(int achievement) { return SlotOf(achievement, std::min(ClaimedTiers(achievement), tiers - 1)); }
 
 float ProgressRatio(const TasksManager::TaskInfo& goal) {
   return goal.task.aim > 0 ? static_cast<float>(TaskRow::ShownProgress(goal)) / static_cast<float>(goal.task.aim) : 0;
@@ -41,7 +41,7 @@ float ProgressRatio(const TasksManager::TaskInfo& goal) {
 // ---- the list
 
 State AchievementList::GetState(int achievement) {
-  if (Claimed(achievement) == tiers) return State::AllClaimed;
+  if (ClaimedTiers(achievement) == tiers) return State::AllClaimed;
   return TasksManager::Instance().GetTaskInfo(CurrentSlot(achievement)).complete ? State::Reached : State::Open;
 }
 
@@ -70,7 +70,7 @@ void AchievementList::Hide() { object().SetActive(false); }
 
 void AchievementCell::RefreshUI(int achievement) {
   const State state = AchievementList::GetState(achievement);
-  const int claimed = Claimed(achievement);
+  const int claimed = ClaimedTiers(achievement);
   const TasksManager::TaskInfo goal = TasksManager::Instance().GetTaskInfo(CurrentSlot(achievement));
   const AchievementInfo* info = TasksManager::Instance().GetAchievementInfo(CurrentSlot(achievement));
   const bool known = info && !info->title.empty();

@@ -10,7 +10,7 @@ namespace play {
 namespace {
 
 constexpr const char* path = "Text/Task/Achievements";
-constexpr auto tiers = static_cast<std::size_t>(3 * Achievements::NUMBER_OF_ACHIEVEMENTS());
+constexpr auto totalTiers = static_cast<std::size_t>(3 * Achievements::NUMBER_OF_ACHIEVEMENTS());
 
 struct Table {
   std::vector<Task> tasks;
@@ -36,14 +36,14 @@ bool Achievements::LoadFile() {
   Table read;
   try {
     EachRow(path, [&](const std::string&, const std::string& entry) {
-      if (read.tasks.size() < tiers) ReadTier(entry, read);
+      if (read.tasks.size() < totalTiers) ReadTier(entry, read);
     });
   } catch (const JsonError& error) {
     LogError("there are no achievements: " + std::string(error.what()));
     return false;
   }
-  read.tasks.resize(tiers);
-  read.infos.resize(tiers);
+  read.tasks.resize(totalTiers);
+  read.infos.resize(totalTiers);
   *table = std::move(read);
   return true;
 }

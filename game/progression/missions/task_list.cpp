@@ -52,7 +52,7 @@ void TaskList::Show(bool withHint) {
   object().SetActive(true);
   SettleOldProfile();
   SetButtonEnable(true);
-  OrderAniController::ShowState(*TaskAni, "Refresh_task_rest");
+  OrderAniController::PlayFromStart(*TaskAni, "Refresh_task_rest");
   RefreshContents();
   tutorial->SetActive(withHint && Player().taskSetCompleted() == 0 && !currentTasks_.front().complete);
   head->Show(Experience::OfPlayer());

@@ -115,9 +115,9 @@ int TasksManager::CurrentProgress(int slot) const {
 
 void TasksManager::AddProgress(int slot, int magnitude) {
   const TaskTemplate rule = SlotAt(slot).rule;
-  const int aim = SlotAt(slot).Threshold();
+  const int threshold = SlotAt(slot).Threshold();
   PlayerInfo& player = Player();
-  if (player.GetCurrentTaskProgress(slot) >= aim) return;  // each goal is reached only once
+  if (player.GetCurrentTaskProgress(slot) >= threshold) return;  // each goal is reached only once
 
   // Events count for the later tiers of an achievement, too, but each tier is completed only when its turn comes.
   bool mayFinish = true;
@@ -130,15 +130,15 @@ void TasksManager::AddProgress(int slot, int magnitude) {
   const int total = ClampToInt(std::int64_t{CurrentProgress(slot)} + magnitude);
   const bool inOneGo = rule.taskTarget == TaskTarget::GetExactlyAmountOfCoins;
   if (rule.completeIfEqual) {
-    if ((inOneGo ? magnitude : total) != aim || (inOneGo && !mayFinish)) return;
+    if ((inOneGo ? magnitude : total) != threshold || (inOneGo && !mayFinish)) return;
   } else {
     if (inRun() && (rule.singleRun || !rule.completeIfLess)) runProgress_[static_cast<std::size_t>(slot)] = total;
-    if (rule.completeIfLess ? total > aim : total < aim) {
+    if (rule.completeIfLess ? total > threshold : total < threshold) {
       if (!rule.singleRun) player.SetCurrentTaskProgress(slot, total);
       return;
     }
   }
-  player.SetCurrentTaskProgress(slot, aim);
+  player.SetCurrentTaskProgress(slot, threshold);
   if (mayFinish) Complete(slot);
 }
 

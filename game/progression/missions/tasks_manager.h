@@ -62,9 +62,9 @@ class TasksManager : public RefTarget {
   // ---- skipping; the caller has already taken the price
   int GetSkipCoinAmount() const;
   void SkipTask(int mission);
-  void SkipAchievement(int tier);
-  bool isClickSkip = false;  // true while TaskList skips a mission, and shows that on its own
-  bool tutorial = false;     // an arrow shows a new player the first mission
+  void SkipAchievement(int tier);  // an index in Achievements::achievementArray
+  bool isClickSkip = false;        // true while TaskList skips a mission, and shows that on its own
+  bool tutorial = false;           // an arrow shows a new player the first mission
 
   Event<std::string_view> onTaskComplete;         // the mission's text
   Event<std::string_view> onAchievementComplete;  // the achievement's title, "_" and its number

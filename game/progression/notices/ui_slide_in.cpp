@@ -27,7 +27,7 @@ void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::stri
   Get<Widget>()->SetHeight(line2->height() + aroundText);
 }
 
-bool UISlideIn::wasRead() const { return inView_ >= secondsToRead; }
+bool UISlideIn::wasRead() const { return secondsInView_ >= secondsToRead; }
 
 /// Where the card waits: outside the screen, beyond the edge that is nearer to its place.
 glm::vec3 UISlideIn::Outside() const {
@@ -37,14 +37,14 @@ glm::vec3 UISlideIn::Outside() const {
 
 Routine UISlideIn::ShowAndWait(Ref<UISlideIn> card, std::function<bool()> shouldLeave) {
   constexpr double maxSeconds = 2.5, leaving = 0.5;
-  card->inView_ = 0;
+  card->secondsInView_ = 0;
   card->object().SetLocalPosition(card->Outside());
   card->object().SetActive(true);
-  while (card && card->inView_ < maxSeconds && !(shouldLeave && shouldLeave())) {
+  while (card && card->secondsInView_ < maxSeconds && !(shouldLeave && shouldLeave())) {
     const bool waits = BesidePause::IsTaken();
     Spring::Begin(card->object(), waits ? card->Outside() : card->posOn);
     co_await NextFrame();
-    if (!waits && card) card->inView_ += clock.realFrameTime;
+    if (!waits && card) card->secondsInView_ += clock.realFrameTime;
   }
   if (!card) co_return;
   Spring::Begin(card->object(), card->Outside());

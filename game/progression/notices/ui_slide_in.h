@@ -35,7 +35,7 @@ class UISlideIn : public Component {
  private:
   glm::vec3 Outside() const;
 
-  double inView_ = 0;  // seconds
+  double secondsInView_ = 0;
 };
 
 }  // namespace play

@@ -188,13 +188,13 @@ void UISliderInController::OnSymbolPickUp(CharacterType type) {
 
 /// If the same notification comes twice in a row, it is shown only once. Answers come before news.
 void UISliderInController::QueueSlideIn(SlideInType type, std::string_view payload) {
-  UISliderInController* all = Instance();
-  if (!all) return;
-  std::deque<SlideIn>& queue = all->queueSliderIn_;
+  UISliderInController* controller = Instance();
+  if (!controller) return;
+  std::deque<SlideIn>& queue = controller->queueSliderIn_;
   SlideIn next{type, std::string(payload)};
   const auto position = IsAnswer(type) ? FirstNews(queue) : queue.end();
   if (position == queue.begin() || *std::prev(position) != next) queue.insert(position, std::move(next));
-  all->ShowSlideIns();
+  controller->ShowSlideIns();
 }
 
 /// News would cover the new level in its popup.
@@ -211,7 +211,7 @@ Routine UISliderInController::SlideQueueIn() {
   while (!queueSliderIn_.empty() && MayShow(queueSliderIn_.front().type)) {
     const SlideIn next = std::move(queueSliderIn_.front());
     queueSliderIn_.pop_front();
-    UISlideIn* card = SetUp(next);
+    UISlideIn* card = FillCard(next);
     if (!card) continue;
     place->SetHeight(card->Get<Widget>()->height());
     UpdatePosition(true);
@@ -221,7 +221,7 @@ Routine UISliderInController::SlideQueueIn() {
 }
 
 /// Fills the card that shows the notification, and returns it. Returns null for a type that has no look.
-UISlideIn* UISliderInController::SetUp(const SlideIn& slideIn) {
+UISlideIn* UISliderInController::FillCard(const SlideIn& slideIn) {
   if (slideIn.type == Type::lettersTask || slideIn.type == Type::lettersTaskComplete) {
     if (slideIn.type == Type::lettersTask) letterSlide->ShowLetters(slideIn.payload);
     else letterSlide->ShowComplted();
@@ -265,33 +265,34 @@ void UISliderInController::WarnNotSaved() {
 }
 
 void UISliderInController::SetStop(bool stop) {
-  UISliderInController* all = Instance();
-  if (!all) return;
-  all->stopping_ = stop;
+  UISliderInController* controller = Instance();
+  if (!controller) return;
+  controller->stopping_ = stop;
   Resume();
 }
 
 void UISliderInController::Resume() {
-  if (UISliderInController* all = Instance()) all->ShowSlideIns();
+  if (UISliderInController* controller = Instance()) controller->ShowSlideIns();
 }
 
 int UISliderInController::NumberOfTaskSetSlideIns() {
-  const UISliderInController* all = Instance();
-  return all ? static_cast<int>(std::ranges::count(all->queueSliderIn_, Type::TaskSet, &SlideIn::type)) : 0;
+  const UISliderInController* controller = Instance();
+  return controller ? static_cast<int>(std::ranges::count(controller->queueSliderIn_, Type::TaskSet, &SlideIn::type))
+                    : 0;
 }
 
 // ---- messages of one line
 
 void UISliderInController::QueueMessage(std::string_view message) {
-  UISliderInController* all = Instance();
-  if (!all) return;
-  all->queueMessage_.emplace_back(message);
-  if (!all->messages_.Running()) all->messages_ = all->Start(all->ShowMessages());
+  UISliderInController* controller = Instance();
+  if (!controller) return;
+  controller->queueMessage_.emplace_back(message);
+  if (!controller->messages_.Running()) controller->messages_ = controller->Start(controller->ShowMessages());
 }
 
 bool UISliderInController::ShowsMessage() {
-  const UISliderInController* all = Instance();
-  return all && all->messages_.Running();
+  const UISliderInController* controller = Instance();
+  return controller && controller->messages_.Running();
 }
 
 Routine UISliderInController::ShowMessages() {
@@ -304,11 +305,11 @@ Routine UISliderInController::ShowMessages() {
 }
 
 void UISliderInController::ShowTeachingHoverboard() {
-  UISliderInController* all = Instance();
-  if (!all) return;
-  all->Stop(all->hint_);
-  all->teachingHoverboard->SetActive(true);
-  all->hint_ = all->Start(all->HideHintLater());
+  UISliderInController* controller = Instance();
+  if (!controller) return;
+  controller->Stop(controller->hint_);
+  controller->teachingHoverboard->SetActive(true);
+  controller->hint_ = controller->Start(controller->HideHintLater());
 }
 Routine UISliderInController::HideHintLater() {
   co_await Seconds(3);
@@ -316,9 +317,9 @@ Routine UISliderInController::HideHintLater() {
 }
 /// Also hides the one-line message that was shown together with the hint.
 void UISliderInController::HideTeachingHoverboard() {
-  UISliderInController* all = Instance();
-  if (!all || !all->teachingHoverboard->active()) return;
-  all->teachingHoverboard->SetActive(false);
+  UISliderInController* controller = Instance();
+  if (!controller || !controller->teachingHoverboard->active()) return;
+  controller->teachingHoverboard->SetActive(false);
   UIMessageHelper::DisableShowLabel();
 }
 

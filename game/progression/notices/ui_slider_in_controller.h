@@ -17,8 +17,8 @@ class Widget;
 
 /// What a notification is about. This decides how it looks.
 ENUMERATION(SlideInType,
-  TopRunTip = 0, Task, TaskSet, Achievement, Unlock, ErrorMessage, BattlePass, DailyChallenge, BondSystem, goToDailyRank, lettersTask,
-  lettersTaskComplete)
+  TopRunTip = 0, Task, TaskSet, Achievement, Unlock, ErrorMessage, BattlePass, DailyChallenge, BondSystem,
+  goToDailyRank, lettersTask, lettersTaskComplete)
 
 /// Shows the notifications of the whole game. Any code can report an event here. The notifications slide in at the top
 /// of the screen, one after another, even in a paused game. This class also shows one-line messages, which use game
@@ -84,7 +84,7 @@ class UISliderInController : public Component {
   bool MayShow(SlideInType type) const;
   Routine SlideQueueIn();
   void WarnNotSaved();
-  UISlideIn* SetUp(const SlideIn& slideIn);
+  UISlideIn* FillCard(const SlideIn& slideIn);
   Routine ShowMessages();
   Routine HideHintLater();
   void OnSymbolPickUp(CharacterType type);

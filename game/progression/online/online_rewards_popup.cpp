@@ -48,7 +48,7 @@ class OnlineRewardsPopup : public UIBaseScreen {
 
   void Step() override {
     if (!rewards_) return;
-    if (rewards_->FirstUnclaimed() != next_) ShowNext();  // the next zones have begun at midnight
+    if (rewards_->FirstUnclaimed() != next_) ShowNext();  // since midnight, the zones can be claimed again
     else if (OnlineRewardManager::OnlineTime() != onlineTime_) Refresh();
   }
 

@@ -41,7 +41,7 @@ RewardType TokensOf(CharacterType character) {
   return found == std::end(characters) ? RewardType::notset : found->first;
 }
 
-std::string MissingTokens(CharacterType character, int toCome) {
+std::string MissingTokensText(CharacterType character, int toCome) {
   if (!Characters::characterData().contains(character)) return {};
   const Characters::Model& row = Characters::characterData().at(character);
   const int missing = row.Price - PlayerInfo::Instance().GetCollectedSymbols(character) - toCome;

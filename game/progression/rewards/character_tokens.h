@@ -12,7 +12,7 @@ RewardType TokensOf(CharacterType character);  // `notset` if no reward has toke
 
 /// Returns a text such as "45 more and Tuva joins you", or an empty one if no tokens are missing. `toCome`: tokens that
 /// the player is about to get, and that no longer count as missing.
-std::string MissingTokens(CharacterType character, int toCome = 0);
+std::string MissingTokensText(CharacterType character, int toCome = 0);
 
 /// Returns false only for tokens of a character that the player already has, together with all its outfits.
 bool IsOfUse(RewardType reward);

@@ -90,7 +90,7 @@ void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view 
   }
 }
 
-void FreeRewardManager::GetAwards(std::initializer_list<Award> awards, std::string_view pos) {
+void FreeRewardManager::PayAwards(std::initializer_list<Award> awards, std::string_view pos) {
   for (const Award& award : awards) PayReward(award.type, award.amount, pos);
 }
 
@@ -109,7 +109,7 @@ bool FreeRewardManager::MakeCharacterOwned(CharacterType type) {
 // ---- pay and show
 
 void FreeRewardManager::SetAwards(std::initializer_list<Award> awards, Callback callback) {
-  GetAwards(awards);
+  PayAwards(awards);
   ShowAwards(awards, std::move(callback));
 }
 

@@ -37,7 +37,7 @@ struct FreeRewardManager {
 
   /// Adds a reward of any kind to the profile. Coins, keys and event tokens are reported under `pos`, if it is given.
   static void PayReward(RewardType type, int amount, std::string_view pos = {});
-  static void GetAwards(std::initializer_list<Award> awards, std::string_view pos = {});
+  static void PayAwards(std::initializer_list<Award> awards, std::string_view pos = {});
   /// Gives the player a character, and counts it for missions and achievements. The caller has to celebrate it. Returns
   /// false if the player already owned it.
   static bool MakeCharacterOwned(CharacterType type);

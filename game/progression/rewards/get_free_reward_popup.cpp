@@ -30,7 +30,7 @@ int ExperienceOfMain(const Grant& grant) {
 std::string WhatTokensAreFor(const Grant& grant) {
   const CharacterType runner = grant.size() == 1 ? CharacterOf(grant.front().rewardType) : CharacterType::none;
   if (runner == CharacterType::none || PlayerInfo::Instance().IsUnlockCharacterType(runner)) return {};
-  return MissingTokens(runner);
+  return MissingTokensText(runner);
 }
 
 }  // namespace
@@ -119,7 +119,7 @@ Routine GetFreeRewardPopup::FlyExp() {
 
 Routine GetFreeRewardPopup::CountUp(int points) {
   co_await RealSeconds(0.15);
-  co_await CountTo(points, 1.1f, [this](int reached) { topLeft->Count(before_.Plus(reached)); });
+  co_await CountTo(points, 1.1f, [this](int reached) { topLeft->AdvanceTo(before_.Plus(reached)); });
 }
 
 }  // namespace play

@@ -11,7 +11,8 @@
 namespace play {
 
 ENUMERATION(UpdateRewardType,
-  Coins = 0, Keys, HeadSprint, ScoreBooster, Helmet, Chest, KenzoToken, WembrastToken, VampireToken, WorkerToken, Notset)
+  Coins = 0, Keys, HeadSprint, ScoreBooster, Helmet, Chest, KenzoToken, WembrastToken, VampireToken, WorkerToken,
+  Notset)
 
 struct UpdateReward {
   RECORD(UpdateReward, rewardType, number, description, icon, color)
@@ -34,7 +35,7 @@ class UpdateRewardManager : public Component {
   /// Sets `one` and `two` to the rewards that are on offer. Tokens that the player no longer needs are replaced by
   /// keys. Returns the value for PlayerInfo::updateRewardIndex, to be set once the rewards are paid.
   int GetUpdateRewardInfo(UpdateReward& one, UpdateReward& two);
-  static void GetReward(const UpdateReward& reward, int multiple);
+  static void GetReward(const UpdateReward& reward, int multiple);  // pays `multiple` times the reward's amount
 };
 
 }  // namespace play

@@ -29,12 +29,12 @@ void LotteryButtonHelp::Reload(bool atResult) {
   const int spins = GameStats::Instance().gameOverPlayLotteryCount();
   freeVideoLabel->SetKey(
       ToString(atResult && spins > 0 ? UI_POPUP_LOTTERY_BUTTON_SPIN_FREE_AGAIN : UI_POPUP_LOTTERY_BUTTON_SPIN_NORMAL));
-  if (atResult) Offer(false, spins < spinsAtResult, false);
-  else if (Player().CheckIfLotteryCanFree()) Offer(true, false, false);
-  else Offer(false, Player().CheckIfLotteryCanWatchFreeView(), true);
+  if (atResult) ShowButtons(false, spins < spinsAtResult, false);
+  else if (Player().CheckIfLotteryCanFree()) ShowButtons(true, false, false);
+  else ShowButtons(false, Player().CheckIfLotteryCanWatchFreeView(), true);
 }
 
-void LotteryButtonHelp::Offer(bool forFree, bool forVideo, bool forCoins) {
+void LotteryButtonHelp::ShowButtons(bool forFree, bool forVideo, bool forCoins) {
   free->SetActive(forFree);
   watchVideo->object().SetActive(forVideo);
   if (forVideo) watchVideo->RefreshvideoBtn();
@@ -53,23 +53,23 @@ void LotteryButtonHelp::Step() {
 
 void LotteryButtonHelp::SpinFree() {
   Player().UseLotteryFree();
-  Spin();
+  BeginSpin();
 }
 
 void LotteryButtonHelp::SpinForVideo() {
   watchVideo->Watch({.owner = this, .rewardId = videoId, .allowInterstitial = true, .onWatched = [this] {
                        if (!atResult_) Player().UseLotteryWatchView();
-                       Spin();
+                       BeginSpin();
                      }});
 }
 
 void LotteryButtonHelp::SpinForCoins() {
-  if (Player().Spend(Currency::Coins, amount)) Spin();
+  if (Player().Spend(Currency::Coins, amount)) BeginSpin();
   else PurchaseHandler::PurchaseCoinsIfNeeded(amount);
 }
 
-void LotteryButtonHelp::Spin() {
-  Offer(false, false, false);
+void LotteryButtonHelp::BeginSpin() {
+  ShowButtons(false, false, false);
   OnButtonClick();
   SaveTogether();
 }

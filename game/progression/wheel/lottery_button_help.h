@@ -37,8 +37,8 @@ class LotteryButtonHelp : public Component {
   void Step() override;
 
  private:
-  void Offer(bool forFree, bool forVideo, bool forCoins);
-  void Spin();
+  void ShowButtons(bool forFree, bool forVideo, bool forCoins);
+  void BeginSpin();
   bool atResult_ = false;
 };
 

@@ -21,9 +21,9 @@ int PrizeWheel::StartOf(std::size_t slot) const {
   return std::accumulate(rewardDisplayWeights.begin(), rewardDisplayWeights.begin() + static_cast<int>(slot), 0);
 }
 
-float PrizeWheel::AngleAt(float weight) const {
+float PrizeWheel::AngleAt(float position) const {
   const int offset = rewardDisplayWeights.front() / 2, total = StartOf(rewardDisplayWeights.size());
-  return (weight + static_cast<float>(offset)) * 360 / static_cast<float>(total);
+  return (position + static_cast<float>(offset)) * 360 / static_cast<float>(total);
 }
 
 void PrizeWheel::ShowSlots(const std::vector<WheelReward>& slots) {

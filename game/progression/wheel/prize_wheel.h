@@ -32,7 +32,7 @@ class PrizeWheel : public Component {
 
  private:
   int StartOf(std::size_t slot) const;  // the sum of the weights before this slot
-  float AngleAt(float weight) const;    // the wheel's angle when this point of its rim is under the pointer
+  float AngleAt(float position) const;  // the wheel's angle when the pointer is here on the rim, in weights
   void ShowAngle(float angle, float speed);
   float angle_ = 0;  // counterclockwise, 0..360
 };

@@ -121,7 +121,7 @@ void CharacterCamera::UpdatePosition(const glm::vec3& position, const glm::quat&
     case Mode::SpeedDown:
     case Mode::WallUp:
     case Mode::WallDown:
-      BlendInTime(frameTime);
+      BlendOverTime(frameTime);
       follow();
       break;
     case Mode::TunnelTransition:
@@ -182,7 +182,7 @@ void CharacterCamera::Follow(glm::vec3 position, const glm::quat& rotation, floa
   state_.FieldOfView = Lerp(state_.FieldOfView, current_.FieldOfView(), LerpFactor(FOVBlendSpeed / 60, frameTime));
 }
 
-void CharacterCamera::BlendInTime(float frameTime) {
+void CharacterCamera::BlendOverTime(float frameTime) {
   progress_ = transitionTime_ > 0 ? std::min(progress_ + frameTime / transitionTime_, 1.0f) : 1;
   current_ = CameraConfig::Lerp(start_, end_, progress_);
   if (progress_ < 1) return;

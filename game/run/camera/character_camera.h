@@ -74,7 +74,7 @@ class CharacterCamera : public Component {
 
  private:
   void Follow(glm::vec3 position, const glm::quat& rotation, float frameTime, bool allowHeightBlending, bool reset);
-  void BlendInTime(float frameTime);
+  void BlendOverTime(float frameTime);
   void BlendThroughTunnel();
   void BlendOnStairs(float& progress, bool down);
   void RiseOnSpring();

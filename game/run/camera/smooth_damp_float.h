@@ -14,7 +14,7 @@ struct SmoothDampFloat {
   float smoothTime = 0.1f;
   float valueSpeed = 0;
 
-  void Jump(float to) { value = target = to; }
+  void SnapTo(float to) { value = target = to; }
   void Update() {  // once a frame
     const float next = SmoothDamp(value, target, valueSpeed, smoothTime, clock.frameTime);
     if (!std::isnan(next)) value = next;

@@ -34,7 +34,7 @@ Routine Revive::ReviveNow() {
   if (!MineCar::HasRunner()) OnSwitchToRunning();
   co_await NextFrame();
 
-  runner.isJumping = true;  // the runner drops onto the street, and lands there like after a jump
+  runner.isJumping = true;  // the runner drops onto the street, and lands there as after a jump
   runner.isFalling = false;
   IngameScreen* display = IngameScreen::Instance();
   if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI") display->CountDown();

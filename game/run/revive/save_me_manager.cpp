@@ -8,12 +8,12 @@
 namespace play {
 
 int SaveMeManager::GetNumberOfKeysToSaveMe() {
-  return std::max(0, revives->keys - CharactersEntanglementController::Bonus(EntanglementAbility::GemReviveBoost));
+  return std::max(0, revives->price - CharactersEntanglementController::Bonus(EntanglementAbility::GemReviveBoost));
 }
 
 void SaveMeManager::IncrementNumberOfUsedKeys() {
   constexpr int max = std::numeric_limits<int>::max();
-  revives->keys = revives->keys > max / 2 ? max : revives->keys * 2;
+  revives->price = revives->price > max / 2 ? max : revives->price * 2;
 }
 
 void SaveMeManager::ResetSaveMeForNewRun() {

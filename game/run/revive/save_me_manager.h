@@ -9,9 +9,9 @@ namespace play {
 class SaveMeManager {
  public:
   static int GetNumberOfKeysToSaveMe();  // the price of the next revive; a bond between runners lowers it
-  static int numberOfUsedKeysInCurrentRun() { return revives->keys; }  // the price without the bond
-  static int numberOfViewInCurrentRun() { return revives->videos; }    // how many revives were paid with a video
-  static void IncrementNumberOfUsedKeys();
+  static int numberOfUsedKeysInCurrentRun() { return revives->price; }  // the price without the bond
+  static int numberOfViewInCurrentRun() { return revives->videos; }     // how many revives were paid with a video
+  static void IncrementNumberOfUsedKeys();                              // doubles the price
   static void CountVideo() { ++revives->videos; }
   static void ResetSaveMeForNewRun();
 
@@ -20,8 +20,8 @@ class SaveMeManager {
 
  private:
   struct Revives {
-    int keys = 2;
-    int videos = 0;
+    int price = 2;   // of the next revive, in keys
+    int videos = 0;  // revives that were paid with a video
   };
   static inline Global<Revives> revives;
 };

@@ -33,7 +33,7 @@ void Boss::Initialize() {
   game_ = Game::Instance();
   character_ = Character::Instance();
   sound_ = Get<SoundSource>();
-  for (Renderer* renderer : GetAllBelow<Renderer>(true)) visible_.emplace_back(renderer->object());
+  for (Renderer* renderer : GetAllBelow<Renderer>(true)) renderedObjects_.emplace_back(renderer->object());
   for (const Ref<Object>& enemy : enemies) initialPositions_.push_back(enemy->localPosition());
   x_.smoothTime = xSmoothTime;
   lagDistance_.smoothTime = catchUpDuration / 2;  // about as fast as the chaser closes in after a stumble
@@ -60,10 +60,10 @@ void Boss::Enabled() {
   y_ = character_->lastGroundedY;
   verticalSpeed_ = 0;
   side_ = character_->object().position().x < -10 ? 1 : -1;  // on the left, unless that is off the street
-  x_.Jump(side_ * besideRunner);
-  extraDistance_.Jump(0);
-  lagDistance_.Jump(0);
-  close_ = true;
+  x_.SnapTo(side_ * sideDistance);
+  extraDistance_.SnapTo(0);
+  lagDistance_.SnapTo(0);
+  isClose_ = true;
   distance_ = distanceToCharacterMin;
   character_->OnJump.Add(this, &Boss::OnJump);
   character_->OnRollGuard.Add(this, &Boss::OnRoll);
@@ -102,7 +102,7 @@ Footprints::Sample Boss::CurrentSample() const {
 
   constexpr float onRoof = 6, onStairs = 12;
   const bool isOnRoof = below && std::min(below.point.y, runner.lastGroundedY) > runner.streetY() + 1;
-  float clearance = besideRunner;
+  float clearance = sideDistance;
   if (isOnRoof || runner.isInsideUnderpass() || runner.isInOneway()) clearance = onRoof;
   if (runner.isStairing()) clearance = onStairs;  // any closer, the chaser would hide the runner
   return {position.x, y, position.z, clearance};
@@ -124,9 +124,9 @@ void Boss::LateStep() {
   }
   x_.target = side_ * sample.clearance;
   x_.Update();
-  extraDistance_.target = std::clamp(6 * (besideRunner - std::abs(x_.value)), 0.0f, 12.0f);  // doesn't hide the runner
-  const float lag = game_->currentSpeed() * lastGroundedSmoothTime;
-  y_ = SmoothDamp(y_, footprints_.At(sample.z + lag).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
+  extraDistance_.target = std::clamp(6 * (sideDistance - std::abs(x_.value)), 0.0f, 12.0f);  // doesn't hide the runner
+  const float lookAhead = game_->currentSpeed() * lastGroundedSmoothTime;  // because smoothing delays `y_`
+  y_ = SmoothDamp(y_, footprints_.At(sample.z + lookAhead).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
   // The chaser's x comes from a little farther along the trail, so that a chaser close to the runner changes lane at
   // the same time.
   object().SetPosition({footprints_.At(sample.z + distanceToCharacterMin).x + x_.value, y_, runnerZ - behind});
@@ -136,7 +136,7 @@ void Boss::LateStep() {
 /// in this frame, through the stumble of a crash, can still be moved.
 void Boss::Restart(bool closeToCharacter) {
   StopRoutines();
-  close_ = closeToCharacter;
+  isClose_ = closeToCharacter;
   if (isShowing_ && shownAt_ < clock.gameTime) return;
   distance_ = closeToCharacter ? distanceToCharacterMin : distanceToCharacterMax;
 }
@@ -145,31 +145,31 @@ void Boss::PlayIntro() { game_->topMenu->EnemyStopped().Add(this, &Boss::Run); }
 void Boss::Run() {
   game_->topMenu->EnemyStopped().Remove(this, &Boss::Run);
   if (!character_->isStumbling) return;  // the intro is over, and the chaser is already falling back
-  close_ = false;
+  isClose_ = false;
   CatchUp(catchUpDuration);
 }
 
 // ---- closing in and falling back
 
 void Boss::CatchUp(float duration) {
-  if (close_) return;
+  if (isClose_) return;
   if (!isShowing_) distance_ = distanceToCharacterMax;  // may still be small after a revive
   ShowEnemies(true);
   StopRoutines();
-  guardAnimation->Play(OneOf(defaultAnimations.catchupGuard));
-  guardAnimation->QueuePlay(OneOf(defaultAnimations.runGuard));
+  guardAnimation->Play(PickClip(defaultAnimations.catchupGuard));
+  guardAnimation->QueuePlay(PickClip(defaultAnimations.runGuard));
   if (sound_) {
     sound_->SetSample(random.Below(sound_->sample()));
     sound_->SetVolume(0);
     sound_->Play();
     sound_->SetPitch(random.From(0.9f).UpTo(1.05f));
   }
-  close_ = true;
+  isClose_ = true;
   Start(ChangeDistance(distanceToCharacterMin, duration));
 }
 
 void Boss::ResetCatchUp(float duration) {
-  if (!std::exchange(close_, false)) return;
+  if (!std::exchange(isClose_, false)) return;
   Start(FallBack(duration));
 }
 
@@ -188,8 +188,8 @@ Routine Boss::ChangeDistance(float to, float duration) {
 void Boss::ShowEnemies(bool visible) {
   if (visible && !isShowing_) shownAt_ = clock.gameTime;
   isShowing_ = visible;
-  caught_ = false;
-  for (const Ref<Object>& each : visible_)
+  hasCaughtRunner_ = false;
+  for (const Ref<Object>& each : renderedObjects_)
     if (each) each->SetActive(visible);
 }
 
@@ -217,7 +217,7 @@ void Boss::HandleOnPauseChange(bool pause) {
 
 // ---- the chaser copies what the runner did
 
-const std::string& Boss::OneOf(const std::vector<Asset<Clip>>& clips) const {
+const std::string& Boss::PickClip(const std::vector<Asset<Clip>>& clips) const {
   static const std::string none;
   return clips.empty() ? none : random.OneOf(clips)->name;
 }
@@ -228,31 +228,31 @@ void Boss::OnJump() {
 }
 Routine Boss::JumpAfter(float seconds) {
   co_await Seconds(seconds);
-  guardAnimation->Play(OneOf(defaultAnimations.jumpGuard));
-  guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.2f);
+  guardAnimation->Play(PickClip(defaultAnimations.jumpGuard));
+  guardAnimation->QueueCrossFade(PickClip(defaultAnimations.runGuard), 0.2f);
 }
 
 /// The chaser rolls under a low obstacle.
 void Boss::OnRoll() {
-  const std::string& clip = OneOf(defaultAnimations.rollGuard);
+  const std::string& clip = PickClip(defaultAnimations.rollGuard);
   if (ClipState* roll = guardAnimation->State(clip)) {
     roll->SetTime(0);
     roll->SetSpeed(1);
   }
   guardAnimation->CrossFade(clip, 0.1f);
-  guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.2f);
+  guardAnimation->QueueCrossFade(PickClip(defaultAnimations.runGuard), 0.2f);
 }
 
 void Boss::OnChangeTrack(OnChangeTrackDirection direction) {
   side_ = direction == OnChangeTrackDirection::Left ? 1 : -1;  // the side from which the runner has come
-  if (caught_) return;
+  if (hasCaughtRunner_) return;
   if (character_->characterController()->Grounded()) {
     const bool left = direction == OnChangeTrackDirection::Left;
-    const std::string& clip = OneOf(left ? defaultAnimations.dodgeLeftGuard : defaultAnimations.dodgeRigthGuard);
+    const std::string& clip = PickClip(left ? defaultAnimations.dodgeLeftGuard : defaultAnimations.dodgeRigthGuard);
     if (ClipState* dodge = guardAnimation->State(clip)) dodge->SetSpeed(game_->NormalizedGameSpeed());
     guardAnimation->CrossFade(clip, 0.1f);
   }
-  if (!character_->IsInTheAir()) guardAnimation->QueueCrossFade(OneOf(defaultAnimations.runGuard), 0.1f);
+  if (!character_->IsInTheAir()) guardAnimation->QueueCrossFade(PickClip(defaultAnimations.runGuard), 0.1f);
 }
 
 // ---- the end of a run
@@ -261,7 +261,7 @@ void Boss::CatchPlayer(ClipPlayer& characterAnimation) {
   if (game_->IsOffTheTrack()) return;
   MuteProximityLoop();
   StopRoutines();
-  caught_ = true;
+  hasCaughtRunner_ = true;
   std::vector<const CatchAnimationSet*> fitting;
   const bool debugging =
       debugCatchAnimationToPlay >= 0 && debugCatchAnimationToPlay < static_cast<int>(caughtSets.size());

@@ -58,6 +58,7 @@ class Boss : public Component {
 
   void CatchUp() { CatchUp(catchUpDuration); }
   void CatchUp(float duration);
+  // Lets the chaser fall back until it is out of sight.
   void ResetCatchUp() { ResetCatchUp(resetCatchUpDuration); }
   void ResetCatchUp(float duration);
   void CatchPlayer(ClipPlayer& characterAnimation);
@@ -89,11 +90,11 @@ class Boss : public Component {
   void OnRoll();
   void OnChangeTrack(OnChangeTrackDirection direction);
   Routine JumpAfter(float seconds);
-  const std::string& OneOf(const std::vector<Asset<Clip>>& clips) const;
+  const std::string& PickClip(const std::vector<Asset<Clip>>& clips) const;
 
-  static constexpr float besideRunner = 8;  // how far to the side; a train in the next lane leaves 12
+  static constexpr float sideDistance = 8;  // how far to the side; a train in the next lane leaves 12
 
-  bool isShowing_ = false, close_ = false, caught_ = false, soundPaused_ = true;
+  bool isShowing_ = false, isClose_ = false, hasCaughtRunner_ = false, soundPaused_ = true;
   double shownAt_ = 0;  // the game time at which the chaser was last shown
   float distance_ = 0;
   Footprints footprints_;          // the runner's trail
@@ -102,8 +103,8 @@ class Boss : public Component {
   SmoothDampFloat extraDistance_;  // is added to `distance_` where the chaser would hide the runner
   SmoothDampFloat lagDistance_;    // is also added, after places where the chaser couldn't follow
   float y_ = 0, verticalSpeed_ = 0;
-  std::vector<glm::vec3> initialPositions_;  // the first local positions of `enemies`
-  std::vector<Ref<Object>> visible_;         // the objects that ShowEnemies switches on and off
+  std::vector<glm::vec3> initialPositions_;   // the first local positions of `enemies`
+  std::vector<Ref<Object>> renderedObjects_;  // the objects that ShowEnemies switches on and off
   Ref<Game> game_;
   Ref<Character> character_;
   Ref<SoundSource> sound_;

@@ -248,7 +248,8 @@ void Character::SetBackToCheckPoint(float zoomTime) {
 }
 
 Routine Character::MoveCharacterToPosition(float newX, float newZ, float time) {
-  const float oldX = x, oldZ = z, oldRotation = rotation_;  // isn't 0 after a crash during a change of lane
+  // The rotation isn't 0 after a crash during a change of lane.
+  const float oldX = x, oldZ = z, oldRotation = rotation_;
   const glm::vec3 position = object().position();
   object().SetPosition({position.x, lastGroundedY, position.z});
   stopColliding = true;

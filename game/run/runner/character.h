@@ -51,7 +51,7 @@ class Character : public Component {
 
   Ref<CapsuleCollider> characterCollider;  // the body; its contacts decide about pickups, stumbles and crashes
   OptionalRef<BoxCollider> waterCollider;  // the feet; they make ripples in water
-  OptionalRef<OnTriggerObject> coinMagnetCollider, coinMagnetLongCollider;  // the reach of the magnet and of the shoes
+  OptionalRef<OnTriggerObject> coinMagnetCollider, coinMagnetLongCollider;  // the reach of HandMagnet and LongMagnet
   Ref<CharacterModel> characterModel;
   OptionalRef<Particles> helmetCrashParticleSystem;  // the splinters of a board that has absorbed a crash
   OptionalRef<Object> bagCoinParent;                 // the coins of a coin bag burst out here …
@@ -85,8 +85,8 @@ class Character : public Component {
   bool isJumping = false, isFalling = false, isRolling = false;
   bool isJumpingHigher = false;  // with super shoes
   bool isStairing() const;       // on stairs
-  bool IsAboveGround() const;
-  bool IsInTheAir() const;  // in a jump. In the frame of the landing this is already false, `isJumping` still true
+  bool IsAboveGround() const;    // at the height of a roof, or higher
+  bool IsInTheAir() const;       // in a jump. In the frame of the landing this is already false, `isJumping` still true
   bool InSuperShoesJump() const;
   bool IsRunningOnGround() const;  // on the street itself, not on a roof
   float GetTrackX() const;         // the middle of the lane, in the world
@@ -139,7 +139,7 @@ class Character : public Component {
 
   // Walls that the runner can run along
   Wall* CanWallWithSwipeDir(SwipeDir dir) const;  // the wall right next to the runner on this side, or null
-  void WallEndWithSwipeDir(SwipeDir dir);
+  void WallEndWithSwipeDir(SwipeDir dir);         // the runner has left the wall on this side
   void ResetWalls();
 
   PickupParticles* CharacterPickupParticleSystem() const { return pickupParticles_.get(); }
@@ -231,7 +231,7 @@ class Character : public Component {
   };
   Vehicle train_, bus_, car_;
   double rollAskedForAt_ = -1;  // the game time of the last swipe down during a roll
-  bool inSleeping_ = false;
+  bool staysLow_ = false;       // see Sleep
   ColliderSizes fullSizes_;
 
   Zone underpass_, lomtra_, oneway_, speedup_;

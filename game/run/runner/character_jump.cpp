@@ -109,12 +109,12 @@ void Character::RollAgainIfAsked() {
 }
 
 void Character::Sleep(bool squeeze) {
-  inSleeping_ = squeeze;
+  staysLow_ = squeeze;
   if (!isRolling) Squeeze(squeeze);
 }
 
 void Character::OnSqueezeChanged(bool squeeze) {
-  if (!inSleeping_) Squeeze(squeeze);
+  if (!staysLow_) Squeeze(squeeze);
 }
 
 void Character::Squeeze(bool squeeze) {

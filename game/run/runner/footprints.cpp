@@ -8,13 +8,13 @@ namespace play {
 
 /// The newest sample moves with the runner until it is far enough from the one before.
 void Footprints::Add(const Sample& now) {
-  constexpr float apart = 2, leap = 100, push = 10;  // an obstacle may push the runner back by up to `push`
+  constexpr float spacing = 2, leap = 100, push = 10;  // an obstacle may push the runner back by up to `push`
   const float distance = now.z - Ago(0).z;
   if (distance < -push) samples_.fill(now);  // a new run has begun
   // A portal puts the runner far ahead. Without a trail behind the runner, the chaser would catch up at once.
   if (distance > leap)
     for (Sample& sample : samples_) sample = {now.x, now.y, sample.z + distance, sample.clearance};
-  if (Ago(0).z >= Ago(1).z + apart) newest_ = (newest_ + 1) % count;
+  if (Ago(0).z >= Ago(1).z + spacing) newest_ = (newest_ + 1) % count;
   samples_[newest_] = now;
 }
 

@@ -20,7 +20,7 @@ class CharacterState : public Component {
   virtual void HandleCriticalHit(bool /*isShake*/) {}
   virtual void HandleDoubleTap() {}
   virtual void HandleSwipe(SwipeDir /*swipeDir*/) {}
-  virtual bool PauseActiveModifiers() const { return false; }
+  virtual bool PauseActiveModifiers() const { return false; }  // nothing calls it
 
   void Created() override;
 

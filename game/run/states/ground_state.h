@@ -36,6 +36,7 @@ class GroundState : public CharacterState {
 
  private:
   void StartStair(float length, float slope, CameraFollowMode mode);
+  // The last tunnel or stairs that the runner has entered
   glm::vec3 tunnelStart_{0};
   float slope_ = 1, tunnelLength_ = 300;
   static constexpr float noCeiling = std::numeric_limits<float>::lowest();

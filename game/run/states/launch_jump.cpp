@@ -22,19 +22,19 @@ void LaunchJump::SetBoundJumpData(float jumpHeight, float jumpDistance, float to
   padY_ = position.y;
 }
 
-Routine LaunchJump::Fly(Kind kind) {
+Routine LaunchJump::Fly(Settings settings) {
   isActive = true;
-  stop_ = kind.stop;
+  stop_ = settings.stop;
   LaunchRunner();
-  (*kind.start)();
+  (*settings.start)();
 
   // A runner who is already above the pad enters the arc at that height.
   const float above = std::min((character_->object().position().y - padY_) / jumpHeight_, 1.0f);
   entry_ = ObliqueMotion::CalcTB(above);
   const float startZ = character_->z - entry_ * jumpDistance_;
-  const float endZ = kind.endZ.value_or(startZ + totalDistance_);
+  const float endZ = settings.endZ.value_or(startZ + totalDistance_);
   for (;; co_await NextFrame()) {
-    Advance(kind.speed);
+    Advance(settings.speed);
     const float progress = (std::min(character_->z, endZ) - startZ) / jumpDistance_;  // not past the end of the jump
     PlaceRunner(Lerp(padY_ + yOffset, padY_ + HeightAt(progress), progress / fadeInPosition));
     camera_->currentSpringProgress = CameraProgress(progress);

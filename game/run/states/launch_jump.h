@@ -22,12 +22,12 @@ class LaunchJump : public CharacterState {
 
  protected:
   /// The differences between the launch pads in the street and those in the mine.
-  struct Kind {
+  struct Settings {
     float speed;
     std::optional<float> endZ;  // where the jump ends; by default, after `totalDistance`
     Event<>*start, *stop;
   };
-  Routine Fly(Kind kind);
+  Routine Fly(Settings settings);
 
  private:
   void Leave() override;

@@ -12,6 +12,7 @@ class MineBoundJump : public LaunchJump {
   static MineBoundJump* Instance();
   Routine Begin() override;
 
+  /// `isOutCtl` has no effect, because the player can never steer this jump.
   void SetBoundJumpData(float jumpHeight, float jumpDistance, float totalDistance, const glm::vec3& position,
                         bool isOutCtl, float curSpeed, Object* endPos);
   Event<> OnMineBoundStart, OnMineBoundStop;

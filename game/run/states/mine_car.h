@@ -23,7 +23,7 @@ class MineCar : public GroundState {
   void HandleSwipe(SwipeDir swipeDir) override;
   void HandleCriticalHit(bool isShake) override;
   void StartDownstair(float stairLength, float slopeOfTunnel) override;
-  void EndMineCar(bool isInGameExit);
+  void EndMineCar(bool isInGameExit);  // `isInGameExit`: the run continues on foot
 
   bool isActive = false;     // a ride is in progress
   static bool HasRunner();   // `isActive`; false if there is no MineCar

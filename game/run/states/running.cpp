@@ -56,7 +56,7 @@ void Running::Created() {
   grindedTrains_.reserve(8);
   GroundState::Created();
   game_->OnIntroRun.Add(this, &Running::OnIntroRun);
-  character_->OnLanding.Add(this, &Running::UpdateGroundTag);
+  character_->OnLanding.Add(this, &Running::UpdateRunPosition);
   character_->OnStumble.Add(this, &Running::ShakeCamera);
 }
 
@@ -103,7 +103,7 @@ Routine Running::Begin() {
     game_->UpdateMeters();
     if (!character_->IsGrounded()) currentRunPosition = RunPositions::air;
     else if (currentRunPosition == RunPositions::air)
-      UpdateGroundTag(character_->object());  // the runner came down without an OnLanding event
+      UpdateRunPosition(character_->object());  // the runner came down without an OnLanding event
     UpdateRunStateMeters();
   }
 }
@@ -113,11 +113,11 @@ void Running::Enter(Descent& descent) {
   if (InitAssets* atmosphere = InitAssets::Instance()) atmosphere->SetCharacterShadowLight(1);
   const float y = character_->object().position().y;
   if (y > 70 && y < 125) {  // the runner comes down from a flight
-    descent.length = transitionTimeFlypack;
+    descent.duration = transitionTimeFlypack;
     transitionFromHeight = true;
   }
   if (transitionFromPogostick) {
-    descent.length = transitionTimeMax;
+    descent.duration = transitionTimeMax;
     transitionFromHeight = true;
     descent.withRoll = y < 160;
   }
@@ -153,7 +153,7 @@ float Running::FollowedHeight() {
   return grounded ? ground : std::min(y, ground);
 }
 
-float Running::Descent::Progress() const { return length > 0 ? std::clamp(time / length, 0.0f, 1.0f) : 1; }
+float Running::Descent::Progress() const { return duration > 0 ? std::clamp(elapsed / duration, 0.0f, 1.0f) : 1; }
 
 void Running::UpdateCamera(Descent& descent, float height) {
   const glm::vec3 position = character_->object().position();
@@ -164,8 +164,8 @@ void Running::UpdateCamera(Descent& descent, float height) {
   const bool blendHeight = !transitionFromHeight;  // after the landing, the camera follows smoothly, even a new jump
   if (transitionFromHeight) {
     const bool landed = character_->characterController()->Grounded();  // IsGrounded misses an immediate new jump
-    if (landed) descent.length -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
-    descent.time += clock.frameTime;
+    if (landed) descent.duration -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
+    descent.elapsed += clock.frameTime;
     if (descent.withRoll) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
     else transitionFromPogostick = false;
     descent.withRoll = false;
@@ -176,14 +176,14 @@ void Running::UpdateCamera(Descent& descent, float height) {
       character_->ForceLeaveLomtra();
     }
   } else if (descent.fast) {
-    descent.time += 2 * clock.frameTime;
+    descent.elapsed += 2 * clock.frameTime;
   } else {
     camera.UpdatePosition({position.x, height, position.z}, ahead, clock.frameTime, true, false);
     return;
   }
   camera.currentSpringProgress = descent.Progress();
   camera.UpdatePosition({position.x, height, position.z}, ahead, clock.frameTime, blendHeight, false);
-  if (!transitionFromHeight && descent.time >= descent.length) descent.fast = false;
+  if (!transitionFromHeight && descent.elapsed >= descent.duration) descent.fast = false;
 }
 
 void Running::ShakeCamera(StumbleType, StumbleHorizontalHit, StumbleVerticalHit, const std::string&) {
@@ -202,17 +202,17 @@ void Running::HandleDoubleTap() {
 
 // ---- what the runner is on
 
-void Running::UpdateGroundTag(Object&) {
+void Running::UpdateRunPosition(Object&) {
   const RayHit below = Physics::Raycast(character_->characterModel->object().position(), {0, -1, 0});
   if (!below) return;
   for (const Surface& surface : surfaces) {
     if (surface.tag != below.collider->object().tag) continue;
     currentRunPosition = surface.position;
-    if (surface.vehicle) LandedOnTrain(*below.collider);
+    if (surface.vehicle) OnLandedOnVehicle(*below.collider);
   }
 }
 
-void Running::LandedOnTrain(Collider& vehicle) {
+void Running::OnLandedOnVehicle(Collider& vehicle) {
   constexpr std::size_t remembered = 6;
   if (Helmet::Instance().IsActive && std::ranges::find(grindedTrains_, &vehicle) == grindedTrains_.end()) {
     if (grindedTrains_.size() == remembered) grindedTrains_.erase(grindedTrains_.begin());

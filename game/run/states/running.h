@@ -47,7 +47,7 @@ class Running : public GroundState {
  private:
   struct Descent {  // the camera's way down
     bool withRoll = false, fast = false;
-    float length = 0, time = 0;
+    float duration = 0, elapsed = 0;  // seconds
     float Progress() const;
   };
   void OnIntroRun();
@@ -57,8 +57,8 @@ class Running : public GroundState {
   void EndIntroOnTheTrack();
   float FollowedHeight();
   void UpdateCamera(Descent& descent, float height);
-  void UpdateGroundTag(Object& runner);
-  void LandedOnTrain(Collider& vehicle);
+  void UpdateRunPosition(Object& runner);
+  void OnLandedOnVehicle(Collider& vehicle);
   void UpdateRunStateMeters();
 
   bool intro_ = false;

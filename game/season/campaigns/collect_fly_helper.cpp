@@ -42,7 +42,7 @@ void CollectFlyHelper::Init() {
   self.Cancel();
   self.fullFor_ = -1;
   self.tier_ = Tiers().GetRewardLevelByCollectNum().tier;
-  self.counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());
+  self.counter->SetActive(BattlePassManager::Instance().RunsHaveTokens());
   self.ShowPoints();
 }
 
@@ -55,7 +55,7 @@ void CollectFlyHelper::Hide() {
 }
 
 void CollectFlyHelper::Launch() {
-  counter->SetActive(BattlePassManager::Instance().TokensAreOnTrack());  // the season may have begun during the run
+  counter->SetActive(BattlePassManager::Instance().RunsHaveTokens());  // the season may have begun during the run
   const CollectUpgradeManager::Collect* collection = CollectUpgradeManager::Instance().flying;
   fly->SetSprite(collection ? collection->icon : "season_token");
   FlyTo(*collectIcon);

@@ -132,9 +132,9 @@ CollectUpgradeManager::CollectUpgradeManager() { Analysis(lastReply(), false); }
 
 void CollectUpgradeManager::RequestCampaignInfo() {
   BeginNewCampaigns();
-  if (answeredOn_ == clock.utc().midnight() || clock.gameTime < packTime_) return;
+  if (answeredOn_ == clock.utc().midnight() || clock.gameTime < nextRequestTime_) return;
   constexpr double secondsBetweenRequests = 30;
-  packTime_ = clock.gameTime + secondsBetweenRequests;
+  nextRequestTime_ = clock.gameTime + secondsBetweenRequests;
   ScoreRankRequest::RequestGetCampaignInfo([](const ReplyText& reply) { Instance().Analysis(reply, true); });
 }
 

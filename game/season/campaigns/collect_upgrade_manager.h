@@ -96,8 +96,8 @@ class CollectUpgradeManager {
   void RecordDeviceTime();
   void BeginNewCampaigns() const;
 
-  DateTime answeredOn_;  // the UTC day of the server's last answer since the start
-  double packTime_ = 0;  // no request is sent before this game time
+  DateTime answeredOn_;         // the UTC day of the server's last answer since the start
+  double nextRequestTime_ = 0;  // no request is sent before this game time
 };
 
 }  // namespace play

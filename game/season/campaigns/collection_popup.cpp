@@ -29,7 +29,7 @@ class ExchangeCell : public Component {
   OptionalRef<RewardIcon> reward;  // none for the character and the board, whose models are shown
   Ref<PriceTag> price;
   Ref<Object> tip;  // shown when the player has enough tokens
-  Ref<Object> had;
+  Ref<Object> had;  // shown instead of the price when the player owns it
 
   void Show(const Exchange& exchange, const Exchange::Collect& collect) {
     nameLbl->SetText(

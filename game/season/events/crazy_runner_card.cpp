@@ -38,10 +38,10 @@ void CrazyRunnerCard::Fresh() {
   score->object().SetActive(!locked);
   score->SetText(AmountText(CrazyRunner::Score()));
   entry->SetSprite(CrazyRunner::RunCounts() ? "button_go" : "button_locked");
-  FreshCR();
+  RefreshStep();
 }
 
-void CrazyRunnerCard::FreshCR() {
+void CrazyRunnerCard::RefreshStep() {
   const bool canClaim = EventHelp::CrazyStepWaits();
   tip->Show(canClaim);
   vv->SetKey(ToString(canClaim ? LanguageKey::UI_POPUP_DAILY_BUTTON_GET : LanguageKey::UI_ROLE_VIEW));

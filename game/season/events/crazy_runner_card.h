@@ -32,7 +32,7 @@ class CrazyRunnerCard : public Component {
   void Enter();
 
  private:
-  void FreshCR();
+  void RefreshStep();
 };
 
 }  // namespace play

@@ -14,6 +14,7 @@ class EventHelp : public Component {
   ACTIONS(EventHelp, OnClickGo)
   Ref<Badge> news;
 
+  // Whether the event has something to collect, or a challenge to join
   static bool CrazyStepWaits();
   static bool ChallengeWaits();
   static bool TeamRewardWaits();

@@ -58,7 +58,7 @@ void BattlePassBtn::FreshUI(btnState state) {
     unlockTimelab->Run([day = BattlePassDatas::Instance().NextLevelLockTime()] { return day - clock.local(); });
 
   const bool rewardWaits = state == btnState::GetReward;
-  ResetBtnAniamtion();
+  ResetAnimation();
   if (rewardWaits) anim->Play("gameover_bp_get");
   ShowNews();
   constexpr int lastLevelWithFinger = 5;
@@ -77,7 +77,7 @@ void BattlePassBtn::ShowPosition(const PassPosition& position) {
 }
 
 /// Resets only the icon, because the clips move nothing else.
-void BattlePassBtn::ResetBtnAniamtion() {
+void BattlePassBtn::ResetAnimation() {
   anim->Stop();
   icon->SetLocalScale(1);
   icon->SetLocalAngles({0, 0, 0});
@@ -90,10 +90,10 @@ void BattlePassBtn::FreshGameoverUIBefore(std::function<void()> then) {
   if (lastbtstate() != btnState::Normal || GameStats::BattlePassCollectNum() <= LastCollectNum())
     return FreshGameoverUIAfter();
   Stop(filling_);
-  filling_ = Start(showUp(BattlePassDatas::Instance().GetRewardLevelByLastCollectNum()));
+  filling_ = Start(AnimateProgress(BattlePassDatas::Instance().GetRewardLevelByLastCollectNum()));
 }
 
-Routine BattlePassBtn::showUp(PassPosition from) {
+Routine BattlePassBtn::AnimateProgress(PassPosition from) {
   FreshUI(btnState::Normal);
   ShowPosition(from);
   co_await Seconds(1);

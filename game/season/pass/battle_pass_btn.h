@@ -29,12 +29,12 @@ class BattlePassBtn : public EventButton {
   static bool HasRewardToGet();          // any fixed tier can be claimed now
   static int NextLoopTier();
   static bool HasLoopRewardToGet();
-  static bool HasCd(int tier);  // the player has to wait for this tier's day
-  static bool IsLockedByID(int CurIdx, int GetIdx);
+  static bool HasCd(int tier);                       // the player has to wait for this tier's day
+  static bool IsLockedByID(int CurIdx, int GetIdx);  // the tier `CurIdx` is locked, if `GetIdx` tiers are open
 
   static void SetStartState();  // called when a run begins: the result animates the button from this state
   static btnState lastbtstate();
-  static constexpr Preference LastCollectNum{"BattlePassLastCollectNum"};
+  static constexpr Preference LastCollectNum{"BattlePassLastCollectNum"};  // the points when the run began
 
   // ---- the button
   COMPONENT(BattlePassBtn, Normal, GetReward, TimeState, Finish, No_online, icon, doubleicon, unlockTimelab, CollectNum,
@@ -64,8 +64,8 @@ class BattlePassBtn : public EventButton {
   void FreshUI(btnState state);
   void ShowNews();  // counts what can be collected: a tier, and the scoring challenge's prize
   void ShowPosition(const PassPosition& position);
-  void ResetBtnAniamtion();
-  Routine showUp(PassPosition from);
+  void ResetAnimation();
+  Routine AnimateProgress(PassPosition from);
 
   NewMinute minute_;
   RoutineHandle filling_;

@@ -54,7 +54,7 @@ class BattlePassDatas : public Component {
   static constexpr int fixedTiers = 31, coinsTier = 10, boardTier = 20, runnerTier = 30;
 
   // ---- the points
-  PassPosition GetRewardLevelByCollectNum() const;
+  PassPosition GetRewardLevelByCollectNum() const;  // the current position
   /// The position when the run began. On the repetitions of the last tier, a bar without points is shown as full: the
   /// tier before has just been filled.
   PassPosition GetRewardLevelByLastCollectNum() const;

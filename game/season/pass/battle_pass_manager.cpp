@@ -65,9 +65,9 @@ std::string BattlePassManager::title() const {
 // ---- the server's answer
 
 void BattlePassManager::RequestBattlePassInfo() {
-  if (campaignInfoFromServer() || clock.realTime < packTime_) return;
+  if (campaignInfoFromServer() || clock.realTime < nextRequestTime_) return;
   constexpr double secondsBetweenRequests = 30;
-  packTime_ = clock.realTime + secondsBetweenRequests;
+  nextRequestTime_ = clock.realTime + secondsBetweenRequests;
   ScoreRankRequest::RequestBattlePassDataAES([](const ReplyText& reply) {
     // A late reply to an earlier request must not reset what the player has earned since the season was confirmed.
     if (!Instance().campaignInfoFromServer()) Instance().Analysis(reply);
@@ -106,7 +106,7 @@ bool BattlePassManager::Analysis(const std::optional<std::string>& reply) {
   Local_endPackTime.Set(TextOf(*end));
   answered_ = true;
   constexpr double hour = 3600;
-  packTime_ = clock.realTime + hour;
+  nextRequestTime_ = clock.realTime + hour;
   CheckForChange();
   return true;
 }
@@ -156,7 +156,7 @@ void BattlePassManager::CheckForChange() {
   if (lastState_ == before) return;
   // The selection screens have to be refreshed, because they offer some runners and boards only during the season.
   *CharacterScreen::forceRefreshOnCharacterScreen = *HelmScreen::forceRefreshOnHelmetScreen = true;
-  if (before == SeasonState::Running) ServeTimeUpdate::Instance().RequestServerTime();  // TokensAreDue needs it
+  if (before == SeasonState::Running) ServeTimeUpdate::Instance().RequestServerTime();  // TokensHaveExpired needs it
   OnStateChange();
 }
 
@@ -178,27 +178,27 @@ bool BattlePassManager::IsInBattlePass() const {
   return isRunning;
 }
 
-bool BattlePassManager::TokensAreOnTrack() const {
+bool BattlePassManager::RunsHaveTokens() const {
   return IsInBattlePass() && PlayerInfo::Instance().tutorialStep() >= TutorialStep::AfterShopClick;
 }
 
 /// Not while the server still names an earlier season: when it names this one, tokens bought until then become coins.
-bool BattlePassManager::TokensLast() const { return !isOver() && (!IsAwaited() || OnLineSeasonName().empty()); }
+bool BattlePassManager::TokensRemainValid() const { return !isOver() && (!IsAwaited() || OnLineSeasonName().empty()); }
 
 /// Asks the server's clock, too: the device's may be wrong, and coins never become tokens again.
-bool BattlePassManager::TokensAreDue() const {
+bool BattlePassManager::TokensHaveExpired() const {
   const ServeTimeUpdate& server = ServeTimeUpdate::Instance();
   return isOver() && SetDaiBi_0() == 0 && server.ServerTimeValid() && endPackTime() - clock.zone <= server.Now();
 }
 
-int BattlePassManager::EndedTokens() const {
-  return tokensOfLastSeason() + (TokensAreDue() ? PlayerInfo::Instance().amountOfDaibi() : 0);
+int BattlePassManager::ExpiredTokens() const {
+  return tokensOfLastSeason() + (TokensHaveExpired() ? PlayerInfo::Instance().amountOfDaibi() : 0);
 }
 
-int BattlePassManager::TakeEndedTokens() {
+int BattlePassManager::TakeExpiredTokens() {
   int tokens = tokensOfLastSeason();
   tokensOfLastSeason.Delete();
-  if (!TokensAreDue()) return tokens;
+  if (!TokensHaveExpired()) return tokens;
   SetDaiBi_0.Set(1);
   return tokens + TakeAllEventTokens();
 }

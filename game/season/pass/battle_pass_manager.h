@@ -64,11 +64,11 @@ class BattlePassManager {
   bool isOver() const { return state() == SeasonState::Over; }
 
   // Event tokens ("daibi") become coins when their season is over.
-  bool TokensLast() const;        // tokens that are sold now stay tokens until this season ends
-  bool TokensAreDue() const;      // the season is over by the server's clock, too: its tokens have to become coins now
-  bool TokensAreOnTrack() const;  // runs have tokens to collect: the season is running and the first lessons are done
-  int EndedTokens() const;        // how many tokens "SeasonOverTip" has to turn into coins
-  int TakeEndedTokens();          // takes these tokens away, and returns how many there were
+  bool TokensRemainValid() const;  // tokens that are sold now stay tokens until this season ends
+  bool TokensHaveExpired() const;  // the season is over by the server's clock, too, so its tokens have to become coins
+  bool RunsHaveTokens() const;     // runs have tokens to collect: the season is running and the first lessons are done
+  int ExpiredTokens() const;       // how many tokens "SeasonOverTip" has to turn into coins
+  int TakeExpiredTokens();         // takes these tokens away, and returns how many there were
 
   /// 1: as the season began, the player already had the runner that Rush hour gives, or was still owed it.
   static constexpr Preference isUnlockSeasonCharacter{"isUnlockSeasonCharacter"};
@@ -82,7 +82,7 @@ class BattlePassManager {
  private:
   void BeginNewSeason() const;
 
-  double packTime_ = 0;                           // no request is sent before this real time
+  double nextRequestTime_ = 0;                    // no request is sent before this real time
   bool answered_ = false;                         // a server has named a season since the start
   SeasonState lastState_ = SeasonState::Unknown;  // the state at the last CheckForChange()
 };

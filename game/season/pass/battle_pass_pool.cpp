@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/object.h"
 #include "engine/core/the_one.h"
+#include "game/run/game.h"
 #include "game/run/game_stats.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/season/pass/battle_pass_datas.h"
@@ -23,16 +24,15 @@ namespace {
 
 constexpr float outOfSight = -1000;
 
-/// Whether a token is due here. If it is, the distance to the next one is counted from here. While a tier waits for its
-/// day, tokens are further apart.
-bool TokenIsDue() {
-  constexpr float unitsPerMeter = 8;
+/// Returns whether this spot gets a token. If so, the distance to the next one is counted from here. While a tier waits
+/// for its day, tokens are further apart.
+bool ClaimTokenSpot() {
   GameStats& stats = GameStats::Instance();
   const BattlePassDatas& tiers = BattlePassDatas::Instance();
   const std::vector<float>& gaps = tiers.updateMetersForBattlePassPickup;
   int& laid = stats.MetersForBattlePassPickupTimes;
   const float gap = gaps.at(static_cast<std::size_t>(laid)) * (tiers.WaitsForItsDay() ? 1.5f : 1);
-  const float distance = stats.meters * unitsPerMeter;
+  const float distance = stats.meters * Game::distancePerMeter;
   if (distance < stats.LastMetersForBattlePassPickup + gap) return false;
   stats.LastMetersForBattlePassPickup = distance;
   if (laid + 1 < std::ssize(gaps)) ++laid;
@@ -82,7 +82,7 @@ void BattlePassTrackObj::OnActivate() {
   OnDeactivate();
   BattlePassPool* pool = BattlePassPool::Instance();
   if (!pool) return;
-  if (BattlePassManager::Instance().TokensAreOnTrack() && TokenIsDue()) token_ = pool->GetBattlePassPickup();
+  if (BattlePassManager::Instance().RunsHaveTokens() && ClaimTokenSpot()) token_ = pool->GetBattlePassPickup();
   else if (WeeklyPickup::ClaimSpot()) token_ = pool->GetWeelyCollectPickup();
   else return;
   token_->object().SetPosition(object().position());

@@ -24,7 +24,7 @@ class BattlePassPool : public Component {
 
   TrackObject& GetBattlePassPickup();
   TrackObject& GetWeelyCollectPickup();
-  void Put(TrackObject& token);
+  void Put(TrackObject& token);  // takes it back
 
   void Created() override;
 
@@ -43,7 +43,7 @@ class BattlePassTrackObj : public BaseO {
   void OnDeactivate() override;
 
  private:
-  Ref<TrackObject> token_;
+  Ref<TrackObject> token_;  // or the weekly collectible
 };
 
 }  // namespace play

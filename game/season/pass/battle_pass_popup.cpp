@@ -52,7 +52,7 @@ void BattlePassPopup::Show() {
   UnlockPopup->object().SetActive(false);
   milestone->Collapse();
   list->Show(BattlePassDatas::fixedTiers + 1, [this](Object& row, int index) { FillRow(row, index); });
-  FreshMainUI();
+  Refresh();
 }
 
 /// A chest that was opened on top may have brought points or keys.
@@ -87,12 +87,12 @@ void BattlePassPopup::Step() {
   BPX2time->object().SetActive(BattlePassBtn::ShowsDoubleDay());
   if (IsClosed()) return;
   const bool dayHasCome = unlockTip->active() != Tiers().WaitsForItsDay();
-  if (TimeOver->active() || Tiers().GetLockLevelALL() != LastGetLevel() || dayHasCome) FreshMainUI();
+  if (TimeOver->active() || Tiers().GetLockLevelALL() != LastGetLevel() || dayHasCome) Refresh();
 }
 
 // ---- the header, the lock bar and the rows
 
-void BattlePassPopup::FreshMainUI() {
+void BattlePassPopup::Refresh() {
   SkipTipPopup->SetActive(false);
   const bool isOver = IsClosed();
   TimeOver->SetActive(isOver);
@@ -104,7 +104,7 @@ void BattlePassPopup::FreshMainUI() {
   ShowLockBar();
   list->Refresh();
   if (unlocks) unlocking_ = Start(ShowUnlockAni());
-  else if (!isOver || BattlePassBtn::HasLoopRewardToGet()) FirstSetScrollPos();
+  else if (!isOver || BattlePassBtn::HasLoopRewardToGet()) SetFirstScrollValue();
 }
 
 void BattlePassPopup::ShowHeader() {
@@ -145,7 +145,7 @@ bool BattlePassPopup::UnlockIsDue() { return Tiers().GetLockLevelALL() > LastGet
 Routine BattlePassPopup::ShowUnlockAni() {
   const int from = LastGetLevel();
   Stop(scrolling_);
-  SetScrollValue(GetPos(from));
+  SetScrollValue(ScrollValueOf(from));
   Skip_tip->SetActive(false);
   unlockTip->SetActive(false);
   UnlockPopup->object().SetActive(true);
@@ -157,20 +157,20 @@ Routine BattlePassPopup::ShowUnlockAni() {
   const float seconds = unlocklevelAni->State("BattlePass_unlock")->length();
   for (float elapsed = 0; elapsed < seconds; elapsed += clock.realFrameTime) {
     PlaceLockBar(Lerp(static_cast<float>(from), static_cast<float>(to), elapsed / seconds));
-    SetScrollValue(Lerp(GetPos(from), GetPos(to), elapsed / seconds));
+    SetScrollValue(Lerp(ScrollValueOf(from), ScrollValueOf(to), elapsed / seconds));
     co_await NextFrame();
   }
   unlocklevelAni->Play("BattlePass_lock");
   LastGetLevel.Set(to);
   ShowHeader();
   ShowLockBar();
-  SetScrollValue(GetPos(to));
+  SetScrollValue(ScrollValueOf(to));
   list->Refresh();
 
   // The first reward to collect may be out of view now.
   if (*SpShowIdx) ScrollToRequestedTier(1.2f);
   else if (BattlePassBtn::CheckState() == EventButtonState::GetReward)
-    scrolling_ = Start(Glide(GetPos(BattlePassBtn::ShowIdx() + 1), 0.4f));
+    scrolling_ = Start(Glide(ScrollValueOf(BattlePassBtn::ShowIdx() + 1), 0.4f));
 }
 
 // ---- skipping a tier
@@ -178,7 +178,7 @@ Routine BattlePassPopup::ShowUnlockAni() {
 void BattlePassPopup::OpenSkipTipPop() {
   if (BattlePassBtn::IsBattlePassOver()) return BattlePassManager::Instance().ShowWhyClosed();
   if (!BattlePassRewards::CanSkip()) return;
-  SetScrollValue(GetPos(LastGetLevel()));
+  SetScrollValue(ScrollValueOf(LastGetLevel()));
   SkipTipPopup->SetActive(true);
   skipPrice->Show(Currency::Keys, BattlePassRewards::keysForSkip);
   SkipTipTween->ToStart();
@@ -190,7 +190,7 @@ void BattlePassPopup::SkipTipPop() {
     CloseSkipTipPop();
     return BattlePassManager::Instance().ShowWhyClosed();
   }
-  if (SkipTipPopup->active() && BattlePassRewards::Skip()) FreshMainUI();
+  if (SkipTipPopup->active() && BattlePassRewards::Skip()) Refresh();
 }
 
 void BattlePassPopup::CloseSkipTipPop() {

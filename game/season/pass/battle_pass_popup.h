@@ -58,7 +58,7 @@ class BattlePassPopup : public UIBaseScreen {
   void Step() override;
 
  private:
-  void FreshMainUI();
+  void Refresh();
   void ShowHeader();
   void ShowLockBar();
   void FillRow(Object& row, int index) const;
@@ -68,11 +68,11 @@ class BattlePassPopup : public UIBaseScreen {
   // ---- scrolling (battle_pass_popup_scrolling.cpp); a scroll value is 0 at the list's start and 1 at its end
   float scrollValue() const;
   void SetScrollValue(float value);
-  float GetPos(int tier) const;  // the scroll value that shows the tier with two rows above it
+  float ScrollValueOf(int tier) const;  // the scroll value that shows the tier with two rows above it
   void PlaceLockBar(float tier);
-  void FirstSetScrollPos();
+  void SetFirstScrollValue();
   void ScrollToRequestedTier(float delay);
-  Routine SetPosLerp(int tier, float delay);
+  Routine ScrollToTier(int tier, float delay);
   Routine Sweep();
   Routine Glide(float to, float seconds);
 

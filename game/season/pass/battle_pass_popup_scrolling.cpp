@@ -27,7 +27,7 @@ void BattlePassPopup::SetScrollValue(float value) {
   list->Refresh();
 }
 
-float BattlePassPopup::GetPos(int tier) const {
+float BattlePassPopup::ScrollValueOf(int tier) const {
   if (tier >= BattlePassDatas::fixedTiers) return 1;
   constexpr int rowsAbove = 2;
   const float pitch = list->rows->rowPitch;
@@ -41,22 +41,22 @@ void BattlePassPopup::PlaceLockBar(float tier) {
   lockBar->SetLocalPosition({0, -row * list->rows->rowPitch, 0});
 }
 
-void BattlePassPopup::FirstSetScrollPos() {
+void BattlePassPopup::SetFirstScrollValue() {
   const bool rewardWaits = BattlePassBtn::CheckState() == EventButtonState::GetReward;
-  SetScrollValue(GetPos(rewardWaits ? BattlePassBtn::ShowIdx() + 1 : LastGetLevel()));
+  SetScrollValue(ScrollValueOf(rewardWaits ? BattlePassBtn::ShowIdx() + 1 : LastGetLevel()));
   if (*SpShowIdx) ScrollToRequestedTier(0);
 }
 
 void BattlePassPopup::ScrollToRequestedTier(float delay) {
   Stop(scrolling_);
-  scrolling_ = Start(SetPosLerp(*std::exchange(*SpShowIdx, std::nullopt), delay));
+  scrolling_ = Start(ScrollToTier(*std::exchange(*SpShowIdx, std::nullopt), delay));
 }
 
 /// Scrolls to the tier. In a new season, jumps to the list's end instead and opens the greeting.
-Routine BattlePassPopup::SetPosLerp(int tier, float delay) {
+Routine BattlePassPopup::ScrollToTier(int tier, float delay) {
   co_await RealSeconds(delay);
   if (!GameStats::BattlePassNewSeaon()) {
-    co_await Glide(GetPos(tier), 1);
+    co_await Glide(ScrollValueOf(tier), 1);
     co_return;
   }
   co_await Until([this] { return onFocus(); });

@@ -16,9 +16,9 @@
 #include "game/profile/player_info.h"
 #include "game/run/run_context.h"
 #include "game/screens/menu/boards/helm_screen.h"
-#include "game/screens/menu/boards/helmet_select_button.h"
 #include "game/screens/menu/characters/character_screen.h"
 #include "game/screens/menu/main/menu_popups.h"
+#include "game/track/powerups/helmet_manager.h"
 #include "game/ui/figures/ui_model_controller.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/ui_base_screen.h"
@@ -78,7 +78,7 @@ void ActivityHelper::ShowTrialRunner() {
 
 void ActivityHelper::ShowTrialBoard() {
   if (runContext->helmetTypes.empty()) return;
-  const HelmType board = HelmetSelectButton::TryOutBoard();
+  const HelmType board = HelmetManager::TrialBoard();
   board_ = HelmetModelPreviewFactory::ShowWithoutRider(board, *helmetParent);
   if (const char* icon = HelmScreen::AbilityIcon(board)) skillSpr->SetSprite(icon);
 }

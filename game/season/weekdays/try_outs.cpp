@@ -11,7 +11,7 @@ namespace play {
 namespace {
 
 /// Chooses the day's trial runner (the next in the list) and trial board (the next that the player doesn't own).
-void ChangeTryOuts() {
+void ChooseTrials() {
   runContext->dayOfWeek = clock.utc().weekDay();  // the program may have kept running past midnight
   if (!PlayerInfo::HadShowActivityPopup.IsSet()) return;
   PlayerInfo& player = PlayerInfo::Instance();
@@ -29,7 +29,7 @@ void ChangeTryOuts() {
   if (HelmetManager::isHelmetUnlocked(shown())) player.currentHelmet.Set(shown());
 }
 
-const Subscription newDay(NewDay::utc, ChangeTryOuts);
+const Subscription newDay(NewDay::utc, ChooseTrials);
 
 }  // namespace
 

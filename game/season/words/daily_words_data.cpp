@@ -99,7 +99,7 @@ char DailyWordsData::GetNewDailyLetter() const {
   return missing.empty() ? '\0' : missing.front();
 }
 
-std::string DailyWordsData::Spelled(int held, std::string_view missingColor) const {
+std::string DailyWordsData::ColoredWord(int held, std::string_view missingColor) const {
   const std::string_view word = dailyWord();
   const std::size_t split = std::min(static_cast<std::size_t>(held), word.size());
   return Format("[FFC125]{0}[-][{1}]{2}[-]", word.substr(0, split), missingColor, word.substr(split));

@@ -66,7 +66,7 @@ class DailyWordsData {
   bool IsLetterMissing() const { return GetNewDailyLetter() != 0; }
   bool isDailyWordComplete() const { return !dailyWord().empty() && !IsLetterMissing(); }
   /// The word with colour markup: the first `held` letters in gold, the others in `missingColor` (RRGGBB).
-  std::string Spelled(int held, std::string_view missingColor) const;
+  std::string ColoredWord(int held, std::string_view missingColor) const;
   void PickedupLetter(char letter);
   Event<> OnLetterChanged;
 

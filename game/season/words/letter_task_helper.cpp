@@ -12,7 +12,7 @@ DEFINE(LetterTaskHelper)
 
 void LetterTaskHelper::ShowLetters(std::string_view index) {
   icon->SetSprite("letters");
-  line2->SetText(DailyWordsData::Instance().Spelled(ParseInt(index).value_or(0) + 1, "FFFFF0"));
+  line2->SetText(DailyWordsData::Instance().ColoredWord(ParseInt(index).value_or(0) + 1, "FFFFF0"));
   line2->object().SetActive(true);
   Complete->SetActive(false);
 }

@@ -14,7 +14,7 @@ void SpelledWord::Show() {
   const DailyWordsData& words = DailyWordsData::Instance();
   countdown->object().SetActive(clock.utc() < words.expires());
   countdown->RunUntil(words.expires());
-  letter->SetText(words.Spelled(words.lettersHeld(), "29509a"));
+  letter->SetText(words.ColoredWord(words.lettersHeld(), "29509a"));
   word->SetText(Hint());
 }
 

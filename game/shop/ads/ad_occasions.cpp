@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/announcement.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/screen_change.h"
@@ -23,7 +24,8 @@ const Subscription screenOpening(ScreenChange::screenOpening, [](ScreenChangeTyp
     if (screen == "HelmScreen") AdStrategy::changeScreenTime(changescreen::HelmetScreen);
     if (screen == "UpgradesUI_shop") AdStrategy::changeScreenTime(changescreen::UpgradeScreen);
   } else if (ScreenChange::IsShopOfGameOver() && !PlayerInfo::Instance().hasRemoveAd()) {
-    AdStrategy::ShowBanner(3, "ingame", "ingame");  // the button leads back to the result, whatever screen it names
+    // The button leads back to the result, whatever screen it names.
+    AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
   }
 });
 

@@ -35,6 +35,7 @@ class AdPlayer : public RefTarget {
     TavroSdkListener::OnAdEvent->Add(this, &AdPlayer::OnAdEvent);
   }
 
+  /// Whether a request is open. A request whose owner is gone ends here.
   bool Busy() {
     if (ad_ && ad_->OwnerIsGone()) End(false);
     return ad_.has_value();

@@ -53,7 +53,7 @@ bool IsAdFree() { return Player().hasRemoveAd() || FirstStartIsAdFree(); }
 bool IsInTutorial() { return Player().tutorialStep() < TutorialStep::AfterShopClick; }
 
 /// Announces the interstitial only if it is loaded. Otherwise the announcement would just keep the player waiting.
-void ShowPasslevelAd(FullAdType kind) {
+void ShowInterstitial(FullAdType kind) {
   if (Remote("Show_video_inter_loading_config2") == 1 && Bridge().HasInterstitial(adTag)) {
     AdRequests::AnnounceInterstitial(kind);
   } else {
@@ -66,7 +66,7 @@ void ShowPasslevelAd(FullAdType kind) {
 void ShowInMenu(FullAdType kind) {
   Bridge().showAdBytimes([kind] {
     pacing->screenChanges = 0;
-    ShowPasslevelAd(kind);
+    ShowInterstitial(kind);
   });
 }
 
@@ -74,7 +74,7 @@ void ShowAfterRun(const Rule& rule) {
   if (IsAdFree() || rule.use == 0) return;
   if (rule.use == 1 && clock.gameTime - *AdStrategy::BeginNewGameTime < rule.seconds) return;
   Player().gameOverFullAdCount.Set(Player().gameOverFullAdCount() + 1);
-  Bridge().showAdBytimes([] { ShowPasslevelAd(FullAdType::settle); });
+  Bridge().showAdBytimes([] { ShowInterstitial(FullAdType::settle); });
 }
 
 void OnGlimbetIconClick(const std::string& file, const std::string& address) {
@@ -143,7 +143,7 @@ void AdStrategy::ShowGameOverFullAdInTeaching() {
 }
 
 void AdStrategy::ExitShowAd() {
-  if (!IsAdFree() && !IsInTutorial() && Remote("Show_inter_exit_config") != 1) ShowPasslevelAd(FullAdType::exit);
+  if (!IsAdFree() && !IsInTutorial() && Remote("Show_inter_exit_config") != 1) ShowInterstitial(FullAdType::exit);
 }
 
 // ---- the banner

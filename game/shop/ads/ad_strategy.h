@@ -19,7 +19,7 @@ struct AdStrategy {
   static void Init();  // reads the rules; call this after this start has been counted
 
   // ---- interstitials
-  static void changeScreenTime(changescreen to);
+  static void changeScreenTime(changescreen to);  // counts a change of screen
   /// May show an interstitial on the way back to the menu: at the first chance after the start, and later after several
   /// changes of screen.
   static void NewShow20sAd(bool canshowChangeScreenAD);
@@ -30,6 +30,7 @@ struct AdStrategy {
   static void ExitShowAd();                       // called when the player is about to leave the game
 
   // ---- the banner; a screen that covers it remembers isShowingBanner, closes it, and later shows it again
+  /// `pos` is one of TavroSdk::POS_BANNER_…. The two texts have no effect.
   static void ShowBanner(int pos, std::string_view position, std::string_view reason);
   static void CloseBanner();
   static bool isShowingBanner();  // a screen has asked for it, even if the player is ad-free

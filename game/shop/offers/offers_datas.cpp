@@ -32,7 +32,7 @@ bool IsInAnotherSlot(int index, int slot) {
 
 bool OneOffersRewardPool::IsForSale() const {
   const bool isInTokens = reward == RewardType::daibi || need == RewardType::daibi;
-  return !isInTokens || BattlePassManager::Instance().TokensLast();
+  return !isInTokens || BattlePassManager::Instance().TokensRemainValid();
 }
 
 const OffersDatas& OffersDatas::Instance() { return AuthoredTable<OffersDatas>("season/Offers"); }

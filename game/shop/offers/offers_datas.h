@@ -9,6 +9,7 @@
 
 namespace play {
 
+/// An offer that can be picked for a day.
 struct OneOffersRewardPool {
   RECORD(OneOffersRewardPool, isVideo, reward, rewardnum, need, neednum)
   bool isVideo = false;  // it costs a video instead of a price
@@ -17,7 +18,8 @@ struct OneOffersRewardPool {
   RewardType need = RewardType::coins;  // the currency of the price: coins or daibi
   int neednum = 0;
 
-  bool IsForSale() const;  // false if it costs or gives event tokens, and BattlePassManager::TokensLast() is false
+  /// Offers that cost or give event tokens are for sale only while BattlePassManager::TokensRemainValid() is true.
+  bool IsForSale() const;
   Currency currency() const { return need == RewardType::daibi ? Currency::EventTokens : Currency::Coins; }
 };
 
@@ -27,7 +29,7 @@ class OffersDatas : public Component {
  public:
   COMPONENT(OffersDatas, rewardsPool, BPX2price)
   std::vector<OneOffersRewardPool> rewardsPool;
-  int BPX2price = 2500;  // event tokens
+  int BPX2price = 2500;  // of the double day, in event tokens
 
   static const OffersDatas& Instance();
 

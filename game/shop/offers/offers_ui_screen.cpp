@@ -49,7 +49,7 @@ void RoleOfferCells::fresh() {
   itemName->SetText(item.name());
   skill2ContentLbl->SetText(item.scoreBonus() > 0 ? "+" + ToString(item.scoreBonus()) : "");
   soldout->SetActive(item.isOwned());
-  View->SetActive(item.isEarned());
+  View->SetActive(item.isEarnable());
   const std::optional<Price> price = item.price();
   PricePay->object().SetActive(price.has_value());
   if (price) PricePay->Show(*price);
@@ -61,7 +61,7 @@ void RoleOfferCells::OnClickGoToPop() { UIScreenController::Instance().PushPopup
 
 void OffersUI_Screen::Init() {
   UIBaseScreen::Init();
-  upcoinBoxSizer_ = InitializeCoinbox(true, true, true, true);
+  purse_ = InitializeCoinbox(true, true, true, true);
 }
 
 void OffersUI_Screen::Enabled() { BattlePassManager::Instance().OnStateChange.Add(this, &OffersUI_Screen::Fresh); }
@@ -103,7 +103,7 @@ void OffersUI_Screen::OnShowBPX2Pop() {
 }
 
 const Object& OffersUI_Screen::TargetOf(RewardType type) const {
-  return type == RewardType::daibi ? *daibiNum : upcoinBoxSizer_->TargetOf(type);
+  return type == RewardType::daibi ? *daibiNum : purse_->TargetOf(type);
 }
 
 }  // namespace play

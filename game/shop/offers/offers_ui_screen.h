@@ -73,7 +73,7 @@ class OffersUI_Screen : public UIBaseScreen {
   void Disabled() override;
 
  private:
-  Ref<CoinBoxSizer> upcoinBoxSizer_;
+  Ref<CoinBoxSizer> purse_;
 };
 
 }  // namespace play

@@ -29,16 +29,16 @@ class PackButton : public IChild {
 
   void Step() override {
     const PackOffer& offer = PackOffer::Of(popupName);
-    const bool shows = PlayerInfo::Instance().tutorialCompleted() && offer.IsOnMenu();
-    if (shows && offer.availability == PackOffer::Availability::ValueRole) {
+    const bool isAvailable = PlayerInfo::Instance().tutorialCompleted() && offer.IsOnMenu();
+    if (isAvailable && offer.availability == PackOffer::Availability::ValueRole) {
       ValueRole::Begin();
       icon->SetSprite(Characters::characterData().at(ValueRole::roles[ValueRole::offered()]).buttonIconSpriteName);
-    } else if (shows && offer.availability == PackOffer::Availability::Collection) {
+    } else if (isAvailable && offer.availability == PackOffer::Availability::Collection) {
       icon->SetSprite(CollectUpgradeManager::GetCollect(offer.livePack()->title)->bigicon);
     }
-    if (shows == child->active()) return;
-    child->SetActive(shows);
-    if (shows) Appear(offer);
+    if (isAvailable == child->active()) return;
+    child->SetActive(isAvailable);
+    if (isAvailable) Appear(offer);
   }
 
  private:

@@ -16,7 +16,7 @@ struct PackOffer {
   /// `UntilBought`, a pack without a character, a board or freedom from ads can be bought again and again, unless its
   /// purchase is marked (PurchaseGrant::marksBillId).
   enum class Availability { UntilBought, AfterNovicePack, ValueRole, Collection, Starter };
-  static constexpr int ofCampaign = -1;
+  static constexpr int ofCampaign = -1;  // a value of `billId`: the server names the bill id with the campaign
 
   std::string_view popup;
   std::string_view campaign = {};  // empty for the starter packs and for the live collection

@@ -6,6 +6,7 @@
 #include "game/data/helmets.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/reward_icon.h"
 #include "game/season/reward_looks.h"
@@ -79,7 +80,7 @@ class PackPopup : public UIBaseScreen {
       models->ActivateTutorialPopup(true);  // as the next popup expects it
     }
     UIBaseScreen::Hide();
-    if (isShowingBanner_) AdStrategy::ShowBanner(3, "ingame", "ingame");
+    if (isShowingBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
   }
 
  private:

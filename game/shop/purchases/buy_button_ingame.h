@@ -21,8 +21,8 @@ class BuyButtonIngame : public Component, public IPurchaseHandler {
   OptionalRef<TouchArea> btnCollider;
   OptionalRef<Particles> upgradePs;
 
-  void initBuyButton(PropType type) { this->type = type; }
-  void Reload(bool forceBuy);
+  void initBuyButton(PropType powerup) { type = powerup; }
+  void Reload(bool forceBuy);  // shows the next tier; the argument has no effect
   void OnClick();
   void reward();  // gives the tier for one of the player's free upgrades
 

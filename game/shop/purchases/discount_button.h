@@ -16,8 +16,9 @@ class DiscountButton : public Component {
   Ref<Sprite> icon;
   Ref<Label> description, price;
 
-  void Common(int productIndex);  // shows only the price
-  void ShowNoDiscount(int productIndex, std::string_view backupDescription);
+  // `productIndex` is a bill id.
+  void Common(int productIndex);                                              // shows only the price
+  void ShowNoDiscount(int productIndex, std::string_view backupDescription);  // shows everything
 };
 
 }  // namespace play

@@ -15,7 +15,7 @@ class PriceTag : public Component {
   COMPONENT(PriceTag, label, icon, lack)
   Ref<Label> label;
   Ref<Sprite> icon;
-  Ref<Object> lack;  // the mark on the icon
+  Ref<Object> lack;  // the mark on the icon while the player has too little
 
   void Show(Currency currency, int amount);
   void Show(const Price& price) { Show(price.currency.value_or(Currency::Coins), price.amount); }

@@ -24,8 +24,8 @@ namespace {
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
 void Report(TaskTarget target, int magnitude) { TasksManager::Instance().PlayerDidThis(target, magnitude); }
 
-/// Whether the player has too little. If so, opens the popup that says what is missing.
-bool IsShort(const Price& price, bool isPopup) {
+/// Returns true if the player has too little, and then opens the popup that says what is missing.
+bool RefuseIfShort(const Price& price, bool isPopup) {
   if (price.currency == Currency::CampaignTokens) {
     if (CollectUpgradeManager::Instance().GetTokens(price.campaign) >= price.amount) return false;
     UIScreenController::Instance().PushPopup("ActiviteCollectionPopup");
@@ -47,7 +47,7 @@ void Spend(const Price& price, std::string_view event = {}) {
 
 /// Returns false if the player has too little, or if there is no price, which the tables mark with -1.
 bool Pay(const Price& price, bool isPopup, std::string_view event = {}) {
-  if (price.amount < 0 || IsShort(price, isPopup)) return false;
+  if (price.amount < 0 || RefuseIfShort(price, isPopup)) return false;
   Spend(price, event);
   return true;
 }
@@ -94,7 +94,7 @@ void PurchaseHandler::PurchaseCharacter(CharacterType characterType, int themeIn
   if (!isOnSale) LogWarning("Cannot buy character with unlocktype: " + ToString(row.unlockType));
   const bool owned = outfit ? Player().IsThemeUnlockedForCharacter(characterType, themeIndex)
                             : Player().IsUnlockCharacterType(characterType);
-  if (!isOnSale || owned || IsShort(price, isPopup)) return CharacterScreenManager::CharacterPurchaseFailure();
+  if (!isOnSale || owned || RefuseIfShort(price, isPopup)) return CharacterScreenManager::CharacterPurchaseFailure();
 
   if (buySuccessCallBack) buySuccessCallBack();
   Spend(price);

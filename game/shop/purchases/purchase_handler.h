@@ -50,7 +50,8 @@ struct PurchaseHandler {
   /// the purchase in the reports; empty: it isn't reported.
   static bool Charge(Currency currency, int amount, std::string_view event = {});  // any currency but campaign tokens
 
-  // For callers that take the price themselves, and have found that the player has too little.
+  // These only open the popup that says what is missing. They are for callers that take the price themselves, and have
+  // found that the player has too little. `amountToSaveMe` is the price.
   static void PurchaseKeysIfNeeded(int amountToSaveMe);
   static void PurchaseCoinsIfNeeded(int amountToSaveMe);
 };

@@ -20,7 +20,8 @@ DEFINE(FreeViewBox)
 
 namespace {
 
-constexpr std::string_view screenNames[] = {"CoinsUI_shop", "UpgradesUI_shop", "CharacterScreen", "HelmScreen"};
+constexpr std::string_view shopAndSelectionScreens[] = {"CoinsUI_shop", "UpgradesUI_shop", "CharacterScreen",
+                                                        "HelmScreen"};
 constexpr glm::vec3 pressedScale{1.04f, 0.85f, 1.04f};
 
 UIScreenController& Screens() { return UIScreenController::Instance(); }
@@ -42,7 +43,7 @@ void FreeViewBox::Started() {
 
 void FreeViewBox::OnScreenChanged(const std::string& name) {
   const bool leavesTheCities = name == "FrontUI_CrazyRunner" || name == "CrazyRunnerLoading";
-  if (leavesTheCities || std::ranges::count(screenNames, name) > 0) {
+  if (leavesTheCities || std::ranges::count(shopAndSelectionScreens, name) > 0) {
     removalPending_ = true;
     time_ = leavesTheCities ? 0 : interval;
   } else if (name == ScreenName::menu) {
@@ -52,13 +53,13 @@ void FreeViewBox::OnScreenChanged(const std::string& name) {
 }
 
 void FreeViewBox::Step() {
-  if (isShow_) object().SetLocalScale(*isPressed ? pressedScale : glm::vec3(1));
+  if (isShown_) object().SetLocalScale(*isPressed ? pressedScale : glm::vec3(1));
   const PlayerInfo& player = PlayerInfo::Instance();
   const bool hasPresents = player.watchFreeVideoTime() > 0;
   const auto timeIsUp = [this] { return (time_ -= clock.frameTime) <= 0; };
   if (removalPending_) {
     if (timeIsUp()) Remove();
-  } else if (!isShow_) {
+  } else if (!isShown_) {
     if (hasPresents && player.tutorialStep() >= TutorialStep::AfterShopClick && MenuIsClear() && timeIsUp()) Drop();
   } else if (!hasPresents) {
     Remove();  // until the next day
@@ -66,7 +67,7 @@ void FreeViewBox::Step() {
 }
 
 void FreeViewBox::Drop() {
-  isShow_ = true;
+  isShown_ = true;
   box->SetActive(true);
   anim->Play("Box_fall");
   anim->Sample();
@@ -74,7 +75,7 @@ void FreeViewBox::Drop() {
 }
 
 void FreeViewBox::Remove() {
-  isShow_ = removalPending_ = *hasLanded = *isPressed = false;
+  isShown_ = removalPending_ = *hasLanded = *isPressed = false;
   time_ = wait;
   anim->Stop();
   box->SetActive(false);

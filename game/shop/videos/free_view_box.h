@@ -41,7 +41,7 @@ class FreeViewBox : public Component {
   void Drop();
   void Remove();
 
-  bool isShow_ = false;
+  bool isShown_ = false;
   bool removalPending_ = false;  // `time_` counts down to the box's removal, not to its fall
   float time_ = 0;               // seconds left
 };

@@ -16,15 +16,15 @@ namespace {
 constexpr Preference itemIndex{"{0}VideoItemIndex"};
 constexpr Preference videosWatched{"{0}VideoItemWatchTime"};
 
-bool Fits(const VideoPresent::Item& item) { return item.weight > 0 && IsOfUse(item.rewardType); }
+bool IsUseful(const VideoPresent::Item& item) { return item.weight > 0 && IsOfUse(item.rewardType); }
 
 }  // namespace
 
-bool VideoPresent::IsOffered() const { return std::ranges::any_of(items, Fits); }
+bool VideoPresent::IsOffered() const { return std::ranges::any_of(items, IsUseful); }
 
 void VideoPresent::PickItem() const {
   if (!IsOffered()) return;
-  itemIndex.For(name).Set(static_cast<int>(PickWeighted(items, Fits) - items.data()));
+  itemIndex.For(name).Set(static_cast<int>(PickWeighted(items, IsUseful) - items.data()));
   videosWatched.For(name).Set(0);
 }
 

@@ -10,38 +10,38 @@ namespace play {
 
 namespace {
 
-Global<std::map<std::string, TimeCoolDown, std::less<>>> times;
+Global<std::map<std::string, TimeCoolDown, std::less<>>> coolDowns;
 
 TimeCoolDown* Find(std::string_view key) {
-  const auto found = times->find(key);
-  return found == times->end() ? nullptr : &found->second;
+  const auto found = coolDowns->find(key);
+  return found == coolDowns->end() ? nullptr : &found->second;
 }
 
 }  // namespace
 
 void WatchFreeViewSystem::AddNewTime(std::string_view key, int seconds) {
-  times->try_emplace(std::string(key), std::string(key), seconds, false);
+  coolDowns->try_emplace(std::string(key), std::string(key), seconds, false);
 }
 
-void WatchFreeViewSystem::RemoveTime(std::string_view key) { times->erase(std::string(key)); }
+void WatchFreeViewSystem::RemoveTime(std::string_view key) { coolDowns->erase(std::string(key)); }
 
 void WatchFreeViewSystem::SetFreeTime(std::string_view key) {
-  if (TimeCoolDown* time = Find(key)) time->SetFreeTime();
+  if (TimeCoolDown* coolDown = Find(key)) coolDown->SetFreeTime();
 }
 
 bool WatchFreeViewSystem::IsCoolingDownOver(std::string_view key) {
-  const TimeCoolDown* time = Find(key);
-  return time && time->IsCoolingDownOver();
+  const TimeCoolDown* coolDown = Find(key);
+  return coolDown && coolDown->IsCoolingDownOver();
 }
 
 Duration WatchFreeViewSystem::TimeLeft(std::string_view key) {
-  const TimeCoolDown* time = Find(key);
-  return time ? time->NextFreeDTime() - clock.utc() : Duration();
+  const TimeCoolDown* coolDown = Find(key);
+  return coolDown ? coolDown->NextFreeDTime() - clock.utc() : Duration();
 }
 
 std::string WatchFreeViewSystem::GetCoolingDownTime(std::string_view key) {
-  const TimeCoolDown* time = Find(key);
-  return time ? time->GetCoolingDownTime1() : std::string();
+  const TimeCoolDown* coolDown = Find(key);
+  return coolDown ? coolDown->GetCoolingDownTime1() : std::string();
 }
 
 }  // namespace play

@@ -11,7 +11,7 @@ namespace play {
 /// restart. With a name that was never added, the functions do nothing, texts are empty, and the cool-down is never
 /// over.
 struct WatchFreeViewSystem {
-  static void AddNewTime(std::string_view key, int seconds);  // a name that was already added keeps its interval
+  static void AddNewTime(std::string_view key, int seconds);  // adds a cool-down of this length, unless the name exists
   static void RemoveTime(std::string_view key);               // the end of the cool-down stays stored
   static void SetFreeTime(std::string_view key);              // starts the cool-down again
   static bool IsCoolingDownOver(std::string_view key);

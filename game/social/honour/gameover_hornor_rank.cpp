@@ -30,10 +30,10 @@ void GameoverHornorRank::FillTable() {
 /// Missions count each overtaken player once a season.
 void GameoverHornorRank::ReportOvertaken() {
   const HornorScore& season = HornorScore::Instance();
-  const int more = season.GetDownMeIdxNum() - HornorScore::UpRankPersonCount();
-  if (season.GetMeIndex() < 0 || more <= 0) return;
-  TasksManager::Instance().PlayerDidThis(TaskTarget::BeatOwnHighscore, more);
-  HornorScore::UpRankPersonCount.Add(more);
+  const int newlyOvertaken = season.GetDownMeIdxNum() - HornorScore::UpRankPersonCount();
+  if (season.GetMeIndex() < 0 || newlyOvertaken <= 0) return;
+  TasksManager::Instance().PlayerDidThis(TaskTarget::BeatOwnHighscore, newlyOvertaken);
+  HornorScore::UpRankPersonCount.Add(newlyOvertaken);
   SaveTogether();
 }
 

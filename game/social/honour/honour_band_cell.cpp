@@ -16,7 +16,7 @@ namespace play {
 DEFINE(HonourBandCell)
 
 void HonourBandCell::Refresh(const HornorScore::RankReward& band, int index) {
-  levelint = index;
+  bandIndex_ = index;
   const int level = std::min(index + 1, lastHonourLevel);
   background->SetSprite("rank_bg_honor" + ToString(level));
   medal->SetSprite(HonourMedal(level));
@@ -28,7 +28,7 @@ void HonourBandCell::Refresh(const HornorScore::RankReward& band, int index) {
 
 void HonourBandCell::onClickTitleIcon() {
   if (HonourTable* table = GetAbove<HonourTable>())
-    table->onClickHornorTitleShow(reward->object().position(), levelint);
+    table->onClickHornorTitleShow(reward->object().position(), bandIndex_);
 }
 
 }  // namespace play

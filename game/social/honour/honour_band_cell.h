@@ -23,7 +23,7 @@ class HonourBandCell : public RankCell {
   void onClickTitleIcon();
 
  private:
-  int levelint = 0;  // the band's index
+  int bandIndex_ = 0;
 };
 
 }  // namespace play

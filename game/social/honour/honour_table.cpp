@@ -87,8 +87,8 @@ void HonourTable::Fill(RankCell& cell, RankTable::Line line) {
   row.RefreshIndex(line.index + 1);
   if (bands_.empty()) return;
   const int level = ParseInt(rows_[index].hornorlevel).value_or(lastHonourLevel);
-  const bool isEnd = index + 1 == rows_.size() || rows_[index + 1].hornorlevel != rows_[index].hornorlevel;
-  row.RefreshBand(ColorOf(BgColors, level), ColorOf(LineColors, level), isEnd);
+  const bool isLastInBand = index + 1 == rows_.size() || rows_[index + 1].hornorlevel != rows_[index].hornorlevel;
+  row.RefreshBand(ColorOf(BgColors, level), ColorOf(LineColors, level), isLastInBand);
 }
 
 // ---- tips

@@ -23,7 +23,7 @@ DEFINE(HornorFriendsScrollView)
 void HornorFriendsScrollView::Show() {
   list->object().SetActive(*HornorScore::GetServerData);
   No_oline->SetActive(!*HornorScore::GetServerData);
-  if (!*HornorScore::GetServerData || std::exchange(isShow_, true)) return;
+  if (!*HornorScore::GetServerData || std::exchange(isShown_, true)) return;
   list->table->Clear();
   if (pull_.IsFresh()) FillTable();
   else Pull();
@@ -50,7 +50,7 @@ void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const 
   if (status == ReplyStatus::Success && !data.is_array())
     LogMissing(NetworkConnect::Path(RequestCommand::GetFriendsFromGroup), "list", "data");
   if (status != ReplyStatus::Success || !data.is_array() || data.empty())
-    return pull_.Fail(status, isShow_ && status != ReplyStatus::Refused);
+    return pull_.Fail(status, isShown_ && status != ReplyStatus::Refused);
   toprun->clear();
   std::vector<std::string> pictures;
   for (const Json& each : data) {
@@ -65,8 +65,8 @@ void HornorFriendsScrollView::PullFriendsListListener(ReplyStatus status, const 
 void HornorFriendsScrollView::EndPull(PullListResult result, bool hasRequested) {
   constexpr double forHours = 10000;  // the friends aren't requested again before this real time
   if (result == PullListResult::Success) pull_.pullListTime = forHours;
-  if (isShow_ && result == PullListResult::Success) ListPull::ShowSuccess();
-  if (isShow_ && hasRequested && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
+  if (isShown_ && result == PullListResult::Success) ListPull::ShowSuccess();
+  if (isShown_ && hasRequested && result == PullListResult::TimeOut) UISliderInController::OnDataErrorPickedUp();
   FillTable();
 }
 

@@ -24,7 +24,7 @@ class HornorFriendsScrollView : public Component {
   static inline Global<std::vector<HornorRankInfo>> toprun;
 
   void Show();
-  void Hide() { isShow_ = false; }
+  void Hide() { isShown_ = false; }
   void Step() override;  // the season may become known while the tab is open
   void PullFriendsListListener(ReplyStatus status, const Json& data);
 
@@ -34,7 +34,7 @@ class HornorFriendsScrollView : public Component {
   void FillTable();
 
   ListPull pull_;
-  bool isShow_ = false;
+  bool isShown_ = false;
   bool hasFriends_ = false;  // a reply has brought friends since the start
 };
 

@@ -73,12 +73,12 @@ void HornorRewardCell::RefreshIndex(int index) {
   Index->SetText(AmountText(index));
 }
 
-void HornorRewardCell::RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isEnd) {
+void HornorRewardCell::RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isLastInBand) {
   if (!Bg) return;  // the player's own row always has the same colours
   Bg->color = Bg_End->color = background;
   Line->color = line;
-  Bg->object().SetActive(!isEnd);
-  Bg_End->object().SetActive(isEnd);
+  Bg->object().SetActive(!isLastInBand);
+  Bg_End->object().SetActive(isLastInBand);
 }
 
 void HornorRewardCell::onClickHornorIcon() {

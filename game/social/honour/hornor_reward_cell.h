@@ -34,7 +34,7 @@ class HornorRewardCell : public RankCell {
   /// Also corrects the country in `info`, and adds the Facebook profile to the player's own row.
   void Refresh(HornorRankInfo& info);
   void RefreshIndex(int index);  // `index`: the rank, from 1
-  void RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isEnd);
+  void RefreshBand(const glm::vec4& background, const glm::vec4& line, bool isLastInBand);
   void RefreshScoringChallengeCell(HornorRankInfo& info, int index);
 
   bool IsMe = false;

@@ -85,12 +85,12 @@ LanguageKey HornorScore::GetRankHornorKey(int level) {
 // ---- the list
 
 void HornorScore::Step() {
-  constexpr int RequestMaxTimes = 8;
-  if (*GetServerData || RequestTimes > RequestMaxTimes) return SetEnabled(false);
-  if (!*IsGameovered || clock.realTime <= MaxInterval) return;
-  while (MaxInterval < clock.realTime) MaxInterval *= 2;
+  constexpr int maxRequests = 8;
+  if (*GetServerData || requestCount_ > maxRequests) return SetEnabled(false);
+  if (!*IsGameovered || clock.realTime <= nextRequestTime_) return;
+  while (nextRequestTime_ < clock.realTime) nextRequestTime_ *= 2;
   if (!SecondManager::localuserid.IsSet()) return;
-  ++RequestTimes;
+  ++requestCount_;
   GetScore();
 }
 

@@ -26,15 +26,16 @@ class HornorScore : public Component {
   COMPONENT(HornorScore)
   static HornorScore& Instance();
 
+  /// A band of scores, and its reward.
   struct RankReward {
-    int min = 0, max = 0;               // the scores of the band
+    int min = 0, max = 0;
     int coinReward = 0, keyReward = 0;  // -1 for the currency that the band doesn't pay
     std::string name;
     RewardType type() const { return keyReward == -1 ? RewardType::coins : RewardType::keys; }
     int amount() const { return keyReward == -1 ? coinReward : keyReward; }
   };
-  std::vector<HornorRankInfo> toprun;
-  std::vector<RankReward> topreward;
+  std::vector<HornorRankInfo> toprun;  // the season's list
+  std::vector<RankReward> topreward;   // its bands, the champion's first
 
   static inline Global<bool> IsGameovered;   // a run has ended since the start
   static inline Global<bool> GetServerData;  // the list has arrived
@@ -82,8 +83,8 @@ class HornorScore : public Component {
   void SavePrize();
   void RaiseBest(int score);
 
-  double MaxInterval = 5;  // the real time of the next automatic request
-  int RequestTimes = 0;
+  double nextRequestTime_ = 5;  // real time; for automatic requests only
+  int requestCount_ = 0;
 };
 
 }  // namespace play

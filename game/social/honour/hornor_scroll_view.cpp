@@ -11,14 +11,14 @@ namespace play {
 DEFINE(HornorScrollView)
 
 void HornorScrollView::Show() {
-  isShow_ = true;
+  isShown_ = true;
   list->onClickHornorTipClose();
   NonetTip->SetActive(hasPulled_ && !*HornorScore::GetServerData);
   FillTable();  // the known rows, until newer ones arrive
   if (!pull_.IsFresh() || TimeLeft::NeedPullData()) Pull();
 }
 
-void HornorScrollView::Hide() { isShow_ = IsLoaded = false; }
+void HornorScrollView::Hide() { isShown_ = hasScrolled_ = false; }
 
 void HornorScrollView::Pull() {
   constexpr float timeout = 5;
@@ -27,7 +27,7 @@ void HornorScrollView::Pull() {
   const auto ended = [this](PullListResult result) {
     HornorScore::Instance().SetEnabled(result != PullListResult::Success);
     NonetTip->SetActive(!*HornorScore::GetServerData);
-    if (result != PullListResult::Success || !isShow_) return;
+    if (result != PullListResult::Success || !isShown_) return;
     FillTable();
     HornorRewardTip::Check();
     ListPull::ShowSuccess();
@@ -44,7 +44,7 @@ void HornorScrollView::FillTable() {
   NonetTip->SetActive(false);
   season.OrderTopRun();
   hornorTimeLeft->Refresh();
-  const bool isFirst = !std::exchange(IsLoaded, true);
+  const bool isFirst = !std::exchange(hasScrolled_, true);
   list->ShowSeason(isFirst);
   constexpr float rowsBelow = 3, toTheEnd = 1e4;
   if (isFirst) list->table->ScrollToOwnRow(season.GetDownMeIdxNum() > rowsBelow ? rowsBelow : toTheEnd);

@@ -27,8 +27,8 @@ class HornorScrollView : public Component {
   ListPull pull_;
   bool hasPulled_ = false;
   bool hasArrived_ = false;  // the list that was requested last has arrived
-  bool isShow_ = false;
-  bool IsLoaded = false;  // the list has scrolled to the player's row since the popup opened
+  bool isShown_ = false;
+  bool hasScrolled_ = false;  // to the player's row, since the popup opened
 };
 
 }  // namespace play

@@ -19,24 +19,24 @@ class ListPull : public RefTarget {
   PullListResult result = PullListResult::None;  // a reply's handler sets it to end the wait with a failure
   double pullListTime = 0;                       // real time of the last Begin
 
-  /// Waits until `arrived()` is true (Success), `result` is set, or the time is up (TimeOut). Then closes the popup and
-  /// calls `ended`, in the next frame at the earliest. If the reply arrives soon after a TimeOut, calls `ended` again,
-  /// with Success. A new wait cancels the previous one. `sendRequest` sends the request. It is called at once, and
-  /// again after the login if the player isn't logged in yet, because no request is sent before that.
-  void Begin(float seconds, std::function<bool()> arrived, std::function<void(PullListResult)> ended,
+  /// Waits until `hasArrived()` is true (Success), `result` is set, or the time is up (TimeOut). Then closes the popup
+  /// and calls `onEnded`, in the next frame at the earliest. If the reply arrives soon after a TimeOut, calls `onEnded`
+  /// again, with Success. A new wait cancels the previous one. `sendRequest` sends the request. It is called at once,
+  /// and again after the login if the player isn't logged in yet, because no request is sent before that.
+  void Begin(float seconds, std::function<bool()> hasArrived, std::function<void(PullListResult)> onEnded,
              std::function<void()> sendRequest = {});
 
   bool IsRecent() const;  // the wait began less than a minute ago
   bool IsFresh() const { return result == PullListResult::Success && IsRecent(); }
 
-  /// Ends the wait with NetError or NoData. If `onShow`, also shows the player a message.
-  void Fail(ReplyStatus status, bool onShow);
+  /// Ends the wait with NetError or NoData. If `showMessage`, also shows the player a message.
+  void Fail(ReplyStatus status, bool showMessage);
   /// Shows a message that the list has arrived, unless the popup with last season's prize is open or about to open.
   static void ShowSuccess();
 
  private:
-  static Routine Wait(Ref<ListPull> pull, float seconds, std::function<bool()> arrived,
-                      std::function<void(PullListResult)> ended, std::function<void()> sendRequest);
+  static Routine Wait(Ref<ListPull> pull, float seconds, std::function<bool()> hasArrived,
+                      std::function<void(PullListResult)> onEnded, std::function<void()> sendRequest);
 
   RoutineHandle wait_;
 };

@@ -15,28 +15,28 @@ namespace {
 
 constexpr Preference gottenReward{"GottenReward"};  // For(id + start time): 1 if the mail was claimed
 
-std::string TextIn(const Json& object, std::string_view name) {
+std::string TextOrEmpty(const Json& object, std::string_view name) {
   const Json* member = Member(object, name);
   return member && !member->is_null() ? TextOf(*member) : std::string();
 }
 
-Email Read(const std::string& id, const Json& sent, bool multi) {
+Email ReadMail(const std::string& id, const Json& sent, bool multi) {
   Email mail;
   mail.id = id;
   mail.multi = multi;
   if (const Json* wording = Member(sent, "emails")) {
-    mail.title = TextIn(*wording, "eTitle");
-    mail.content = TextIn(*wording, "eContent");
+    mail.title = TextOrEmpty(*wording, "eTitle");
+    mail.content = TextOrEmpty(*wording, "eContent");
   }
   if (const Json* goods = Member(sent, "goods"); goods && goods->is_array()) mail.goods = ReadGoods(*goods);
-  mail.from = TextIn(sent, "efrom");
-  mail.endTime = TextIn(sent, multi ? "etime" : "end_time");
+  mail.from = TextOrEmpty(sent, "efrom");
+  mail.endTime = TextOrEmpty(sent, multi ? "etime" : "end_time");
   if (!multi) {
-    mail.startTime = TextIn(sent, "start_time");
+    mail.startTime = TextOrEmpty(sent, "start_time");
     return mail;
   }
-  mail.rank = TextIn(sent, "rank");
-  if (const std::string type = TextIn(sent, "type"); CharacterCount(type) >= 11) {  // "week_203001"
+  mail.rank = TextOrEmpty(sent, "rank");
+  if (const std::string type = TextOrEmpty(sent, "type"); CharacterCount(type) >= 11) {  // "week_203001"
     mail.year = Substring(type, 5, 4);
     mail.week = Substring(type, 9, 2);
   }
@@ -50,7 +50,7 @@ std::vector<Email> Email::ReadAll(const Json& data, bool multi) {
   if (!data.is_object()) throw JsonError("the mails aren't an object");
   std::vector<Email> mails;
   for (const auto& [id, sent] : data.items())
-    if (sent.is_object()) mails.push_back(Read(id, sent, multi));
+    if (sent.is_object()) mails.push_back(ReadMail(id, sent, multi));
     else LogWarning(Format("The mail {0} can't be read", id));
   return mails;
 }

@@ -31,9 +31,9 @@ class EmailButton : public IChild {
   void Disabled() override { EmailManager::onChanged->Remove(this); }
 
   void Step() override {
-    mTime_ += clock.frameTime;
-    if (mTime_ < (EmailManager::emails().empty() ? 20 : 100) || !SecondManager::Instance().hasInited()) return;
-    mTime_ = 0;
+    sinceRequest_ += clock.frameTime;
+    if (sinceRequest_ < (EmailManager::emails().empty() ? 20 : 100) || !SecondManager::Instance().hasInited()) return;
+    sinceRequest_ = 0;
     EmailManager::Request();
     EmailManager::MultiRequest();
   }
@@ -47,11 +47,11 @@ class EmailButton : public IChild {
   /// The server has different mails for each language.
   void RequestAgain() {
     EmailManager::Init();
-    mTime_ = 100;
+    sinceRequest_ = 100;
   }
   void Refresh() { tip->Show(EmailManager::Check()); }
 
-  float mTime_ = 100;  // seconds since the last request; the first one is sent as soon as the player is logged in
+  float sinceRequest_ = 100;  // seconds; the first request is sent as soon as the player is logged in
 };
 DEFINE(EmailButton)
 

@@ -35,13 +35,13 @@ class EmailLine : public UIBaseScreen {
 
   void Init() override {
     UIBaseScreen::Init();
-    upcoinBoxSizer_ = InitializeCoinbox(false, true, true, false);
+    purse_ = InitializeCoinbox(false, true, true, false);
   }
 
   void Show() override {
     UIBaseScreen::Show();
     EmailManager::onClaimAnswered->Add(this, &EmailLine::OnClaimAnswered);
-    upcoinBoxSizer_->Refresh();
+    purse_->Refresh();
     titleLbl->SetText(mail().title);
     ShowText();
     const bool hasGoods = !mail().goods.empty();
@@ -108,7 +108,7 @@ class EmailLine : public UIBaseScreen {
     AudioPlayer::Instance().PlaySound("Get_reward_sfx", true);
     for (std::size_t slot = 0; slot < slotsInUse(); ++slot) Start(Deliver(slot));
     co_await RealSeconds(flightSeconds);
-    upcoinBoxSizer_->Refresh();
+    purse_->Refresh();
     co_await RealSeconds(0.3);
     Close();
   }
@@ -118,15 +118,15 @@ class EmailLine : public UIBaseScreen {
     const std::optional<int> amount = mail().goods[slot].amount();
     FlyUIControl* flights = FlyUIControl::Instance();
     if (!kind || !amount || !flights) co_return;
-    flights->Fly_Normal(*kind, scoringRewards[slot]->object().position(), upcoinBoxSizer_->TargetOf(*kind).position(),
-                        *amount, flightSeconds);
+    flights->Fly_Normal(*kind, scoringRewards[slot]->object().position(), purse_->TargetOf(*kind).position(), *amount,
+                        flightSeconds);
     constexpr float firstArrives = flightSeconds * 2 / 3;
     co_await RealSeconds(firstArrives);
     // The amount is in points, but CountUp would take it for boxes of experience.
-    if (kind != RewardType::seb) upcoinBoxSizer_->CountUp(*kind, *amount, flightSeconds - firstArrives);
+    if (kind != RewardType::seb) purse_->CountUp(*kind, *amount, flightSeconds - firstArrives);
   }
 
-  Ref<CoinBoxSizer> upcoinBoxSizer_;
+  Ref<CoinBoxSizer> purse_;
 };
 DEFINE(EmailLine)
 

@@ -30,7 +30,7 @@ struct MailList {
   EmailState state = EmailState::None;
   Emails mails = {};
 
-  EmailState goal() const { return multi ? EmailState::MultiSuccess : EmailState::Success; }
+  EmailState successState() const { return multi ? EmailState::MultiSuccess : EmailState::Success; }
 };
 
 struct Mailbox {
@@ -122,7 +122,7 @@ void SettleOpenClaims(const MailList& list, const Json& sent) {
 
 void HandleList(MailList& list, const ReplyText& text) {
   LogInfo((list.multi ? "MultiEmail:" : "Email:") + text.value_or(""));
-  if (list.state == list.goal()) return;  // the late reply to a request that was repeated
+  if (list.state == list.successState()) return;  // the late reply to a request that was repeated
   list.state = EmailState::Invalid;
   const Json reply = JsonOrNull(text.value_or(""));
   const std::string_view path = list.multi ? "/api/Email/getMultiEmailInfo" : "/api/Email/getEmailInfo";
@@ -133,20 +133,20 @@ void HandleList(MailList& list, const ReplyText& text) {
   } catch (const JsonError& error) {
     return LogUnusable(path, error.what());
   }
-  list.state = list.goal();
+  list.state = list.successState();
   SettleOpenClaims(list, *sent);
   (*EmailManager::onChanged)();
 }
 
 void Fetch(MailList& list) {
-  if (!SecondManager::Instance().hasInited() || list.state == list.goal()) return;
+  if (!SecondManager::Instance().hasInited() || list.state == list.successState()) return;
   list.state = EmailState::Ing;
   const auto send = list.multi ? OrvelApp::MultiEmail : OrvelApp::Email;
   send(mailbox->language, [multi = list.multi](const ReplyText& text) { HandleList(mailbox->List(multi), text); });
 }
 
 void FetchAgain(MailList& list) {
-  if (list.state != list.goal()) return;  // it is still being requested
+  if (list.state != list.successState()) return;  // it is still being requested
   list.state = EmailState::None;
   Fetch(list);
 }

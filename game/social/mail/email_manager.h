@@ -10,7 +10,8 @@ namespace play {
 
 struct Email;
 
-/// How far the request for a list of mails has come.
+/// How far the request for a list of mails has come: `Ing` while it is on its way, `Success` or `MultiSuccess` when the
+/// personal mails or the multi mails have arrived.
 ENUMERATION(EmailState, Success = 0, MultiSuccess, Invalid, Ing, New, None)
 
 /// The player's mail. Fetches the server's two lists, and claims the goods of a mail.

@@ -21,7 +21,8 @@ using Packs = std::span<const PromotionGameInfoManager::Pack* const>;
 
 PromotionGameInfoManager& Games() { return PromotionGameInfoManager::Instance(); }
 
-bool CheckPicture(Packs packs) {
+/// Downloads missing covers. Returns whether there are games, and all covers are there.
+bool FetchCovers(Packs packs) {
   bool all = !packs.empty();
   for (const auto* pack : packs) all &= Games().Fetch(pack->pic);
   return all;
@@ -31,11 +32,11 @@ const Subscription newDay(NewDay::utc, [] { PomotionInfoHelper::HasPomotionInfoP
 
 }  // namespace
 
-bool PomotionInfoHelper::IsShowing() { return CheckPicture(Games().Packs()); }
+bool PomotionInfoHelper::IsShowing() { return FetchCovers(Games().Packs()); }
 
 void PomotionInfoHelper::Step() {
   const Packs packs = Games().Packs();
-  child->SetActive(CheckPicture(packs));
+  child->SetActive(FetchCovers(packs));
   if (!child->active()) return;
 
   const int count = static_cast<int>(packs.size());

@@ -44,8 +44,8 @@ bool Pack::Check() const { return TavroSdk::Instance().HasApp(package); }
 PromotionGameInfoManager& PromotionGameInfoManager::Instance() { return *instance; }
 
 void PromotionGameInfoManager::RequestPromotionGameInfo() {
-  if (promotionGameInfo_ || packTime_ > clock.gameTime) return;
-  packTime_ = clock.gameTime + 30;
+  if (isOpen_ || nextReadTime_ > clock.gameTime) return;
+  nextReadTime_ = clock.gameTime + 30;
   const std::string data = TavroSdk::Instance().GetRemoteConfigString("run_promotion");
   if (!data.empty()) Analysis(data);
 }
@@ -55,8 +55,8 @@ bool PromotionGameInfoManager::Analysis(const std::string& data) {
   const Json setting = JsonOrNull(data);
   const Json* open = Member(setting, "open");
   if (!open) return false;
-  promotionGameInfo_ = open->is_boolean() && Bool(*open);
-  if (!promotionGameInfo_) return false;
+  isOpen_ = open->is_boolean() && Bool(*open);
+  if (!isOpen_) return false;
 
   packs_.clear();
   for (const auto& [key, written] : setting.items()) {
@@ -72,20 +72,20 @@ bool PromotionGameInfoManager::Analysis(const std::string& data) {
 }
 
 std::span<const Pack* const> PromotionGameInfoManager::Packs() {
-  cachePacks_.clear();
+  notInstalled_.clear();
   for (const Pack& pack : packs_)
-    if (!pack.Check()) cachePacks_.push_back(&pack);
-  return cachePacks_;
+    if (!pack.Check()) notInstalled_.push_back(&pack);
+  return notInstalled_;
 }
 
 bool PromotionGameInfoManager::Fetch(const std::string& url) {
   if (ImageManager::Instance().ContainsKey(url)) return true;
-  double& nextTry = nextTry_[url];
-  if (url.empty() || clock.realTime < nextTry) return false;
-  nextTry = std::numeric_limits<double>::infinity();
+  double& nextTryTime = nextTryTimes_[url];
+  if (url.empty() || clock.realTime < nextTryTime) return false;
+  nextTryTime = std::numeric_limits<double>::infinity();
   const auto ended = [](bool success, const ImageDownloader& loader) {
     LogInfo(Format("{0}_{1}", success, loader.url));
-    Instance().nextTry_[loader.url] = clock.realTime + retrySeconds;
+    Instance().nextTryTimes_[loader.url] = clock.realTime + retrySeconds;
   };
   CoroutineC::StartCoroutineC(ImageDownloader{.url = url, .onDownloadComplete = ended}.Download());
   return false;

@@ -10,6 +10,7 @@ namespace play {
 /// The makers' other games, from the remote setting "run_promotion". Also downloads their pictures.
 class PromotionGameInfoManager {
  public:
+  /// One of the other games.
   struct Pack {
     int priority = 0;  // the lowest number comes first
     std::string key, package;
@@ -31,11 +32,11 @@ class PromotionGameInfoManager {
   static constexpr double retrySeconds = 10;
 
  private:
-  bool promotionGameInfo_ = false;  // the promotion is open
-  double packTime_ = 0;             // the setting isn't read again before this game time
+  bool isOpen_ = false;      // the promotion is open
+  double nextReadTime_ = 0;  // game time
   std::vector<Pack> packs_;
-  std::vector<const Pack*> cachePacks_;
-  std::map<std::string, double> nextTry_;  // by URL: the real time from which the picture may be downloaded again
+  std::vector<const Pack*> notInstalled_;
+  std::map<std::string, double> nextTryTimes_;  // by URL: the real time from which the picture may be downloaded again
 };
 
 }  // namespace play

@@ -25,7 +25,7 @@ void PromotionInfoPopup::Init() {
     infos[id]->object().SetActive(true);
   }
   UIBaseScreen::Init();
-  cachePoints_ = {point};
+  dots_ = {point};
   uIDrag->onHandleDir.Add(this, &PromotionInfoPopup::OnHandleDir);
   window->resized.Add(this, [this] {
     if (isActive()) ShowInfo(0);  // the other cards wait beyond the edges, which have moved
@@ -34,7 +34,7 @@ void PromotionInfoPopup::Init() {
 
 void PromotionInfoPopup::Show() {
   UIBaseScreen::Show();
-  inIndex_ = *Index;
+  indexAtOpening_ = *Index;
   ShowInfo(0);
 }
 
@@ -67,12 +67,12 @@ void PromotionInfoPopup::ShowInfo(int step) {
 }
 
 void PromotionInfoPopup::ShowDots(int count) {
-  while (std::ssize(cachePoints_) < count) cachePoints_.emplace_back(&Copy(*point, point->parent()));
-  for (; std::ssize(cachePoints_) > count; cachePoints_.pop_back()) Destroy(cachePoints_.back());
+  while (std::ssize(dots_) < count) dots_.emplace_back(&Copy(*point, point->parent()));
+  for (; std::ssize(dots_) > count; dots_.pop_back()) Destroy(dots_.back());
   const auto positionOf = [&](int index) {
     return glm::vec3((static_cast<float>(index) - static_cast<float>(count - 1) / 2) * offset, 0, 0);
   };
-  for (int index = 0; index < count; ++index) cachePoints_[index]->SetLocalPosition(positionOf(index));
+  for (int index = 0; index < count; ++index) dots_[index]->SetLocalPosition(positionOf(index));
   selected->SetLocalPosition(positionOf(*Index));
 }
 
@@ -86,7 +86,7 @@ glm::vec3 PromotionInfoPopup::PositionOf(int side) const {
 /// If the player hasn't moved on to another game, the menu's icon shows the next one.
 void PromotionInfoPopup::Hide() {
   const int count = static_cast<int>(PromotionGameInfoManager::Instance().Packs().size());
-  if (*Index == inIndex_ && count > 0) *Index = (*Index + 1) % count;
+  if (*Index == indexAtOpening_ && count > 0) *Index = (*Index + 1) % count;
   UIBaseScreen::Hide();
 }
 

@@ -41,9 +41,9 @@ class PromotionInfoPopup : public UIBaseScreen {
   UIInfo& Card(int side) const;  // -1: left, 0: middle, 1: right
   glm::vec3 PositionOf(int side) const;
 
-  std::vector<Ref<Object>> cachePoints_;
-  int currentId_ = 1;  // the index of the shown card in `infos`
-  int inIndex_ = 0;    // `Index` when the popup opened
+  std::vector<Ref<Object>> dots_;
+  int currentId_ = 1;       // the index of the shown card in `infos`
+  int indexAtOpening_ = 0;  // `Index` when the popup opened
   bool isMoving_ = false;
 };
 

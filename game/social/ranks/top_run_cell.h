@@ -53,7 +53,7 @@ class RankCellScrollView : public ScrollViewRecycle<RankCell, TopRun> {
 
  protected:
   void RefreshUI(int cellIndex, const TopRun& topRun) override {
-    monos_.at(static_cast<std::size_t>(cellIndex))->RefreshUI(topRun);
+    cells_.at(static_cast<std::size_t>(cellIndex))->RefreshUI(topRun);
   }
 };
 

@@ -45,7 +45,7 @@ class VipScrollView : public WeeklyTopList {
 
   void HandleOwnRank(ReplyStatus status, const Json& users) override {
     if (status == ReplyStatus::Success) WeeklyTopList::HandleOwnRank(status, users);
-    else pull_.Fail(status, isShow);
+    else pull_.Fail(status, isShown_);
   }
 
   std::vector<RankTable::Line> Lines() const override {

@@ -38,7 +38,7 @@ std::optional<int> InsertOwnRow(std::vector<TopRun>& rows, const std::string& us
 // ---- all three lists
 
 void WeeklyList::Show() {
-  if (std::exchange(isShow, true)) return;
+  if (std::exchange(isShown_, true)) return;
   NonetTip->SetActive(false);
   Load();
 }
@@ -55,9 +55,9 @@ ResultCallback WeeklyList::BeginPull() {
   constexpr float timeout = 5;
   arrived_ = false;
   const auto ended = [this](PullListResult result) {
-    if (result == PullListResult::TimeOut) TimedOut();
+    if (result == PullListResult::TimeOut) ShowCopy();
     if (result != PullListResult::Success) return ShowEmptyHint();
-    if (isShow) ListPull::ShowSuccess();
+    if (isShown_) ListPull::ShowSuccess();
     FillTable();
   };
   pull_.Begin(timeout, [this] { return arrived_; }, ended);
@@ -65,7 +65,7 @@ ResultCallback WeeklyList::BeginPull() {
 }
 
 void WeeklyList::HandleReply(ReplyStatus status, const Json& users) {
-  if (status != ReplyStatus::Success || !users.is_object() || users.empty()) return pull_.Fail(status, isShow);
+  if (status != ReplyStatus::Success || !users.is_object() || users.empty()) return pull_.Fail(status, isShown_);
   topRunList.clear();
   ReadRows(users);
   arrived_ = true;
@@ -84,19 +84,15 @@ void WeeklyList::FillTable() {
 // ---- the world and VIPs
 
 void WeeklyTopList::Load() {
-  if (leaderboard().hasCopyOfToday()) return TimedOut();
+  if (leaderboard().hasCopyOfToday()) return ShowCopy();
   ScoreRankRequest::GetRankList_Server_AES(leaderboard().rankKey, RankType::week, ServeTimeUpdate::Instance().Date(),
                                            leaderboard().maxRows, RankOrder::Desc, BeginPull());
 }
 
-void WeeklyTopList::TimedOut() {
-  pull_.result = PullListResult::Success;
-  ShowCopy();
-}
-
 void WeeklyTopList::ShowCopy() {
+  pull_.result = PullListResult::Success;
   if (!topRunList.empty()) {
-    RefreshTopRunList();
+    UpdateOwnRow();
     return FillTable();
   }
   ShowEmptyHint();
@@ -129,10 +125,10 @@ void WeeklyTopList::ReadRows(const Json& users) {
     topRunList.push_back(row);
   }
   OnRowsRead();
-  RefreshTopRunList();
+  UpdateOwnRow();
 }
 
-void WeeklyTopList::RefreshTopRunList() {
+void WeeklyTopList::UpdateOwnRow() {
   constexpr int best = 0;  // ServerManager doesn't know the player's score of the week
   constexpr int searchRange = 10000;
   if (!IncludesPlayer()) return;

@@ -22,7 +22,7 @@ class WeeklyList : public Component {
   Ref<Object> NonetTip;  // shown instead of the rows if there are none
 
   void Show();  // does nothing if called again before Hide()
-  void Hide() { isShow = false; }
+  void Hide() { isShown_ = false; }
   virtual void ShowEmptyHint();
   const TopRun* OwnRow() const;  // the player's row; null if the list has none
 
@@ -31,7 +31,7 @@ class WeeklyList : public Component {
   virtual void ReadRows(const Json& users) = 0;  // `users`: the rows by user id
   virtual std::vector<RankTable::Line> Lines() const = 0;
   virtual void FillTitle(RankCell& /*cell*/, int /*index*/) {}
-  virtual void TimedOut() {}
+  virtual void ShowCopy() {}  // called when the server hasn't answered in time
 
   ResultCallback BeginPull();  // begins the wait, and returns the handler for the reply
   void HandleReply(ReplyStatus status, const Json& users);
@@ -39,7 +39,7 @@ class WeeklyList : public Component {
 
   ListPull pull_;
   std::vector<TopRun> topRunList;
-  bool isShow = false;
+  bool isShown_ = false;
 
  private:
   bool arrived_ = false;  // the reply has arrived since the last BeginPull
@@ -56,12 +56,11 @@ class WeeklyTopList : public WeeklyList {
 
   void Load() override;
   void ReadRows(const Json& users) override;
-  void TimedOut() override;
+  void ShowCopy() override;
   virtual void HandleOwnRank(ReplyStatus status, const Json& users);
 
  private:
-  void ShowCopy();
-  void RefreshTopRunList();
+  void UpdateOwnRow();
   void SetOwnRank(int rank);
 };
 

@@ -42,7 +42,7 @@ void HighestScoreHelper::Created() {
 // ---- a run begins
 
 void HighestScoreHelper::GatherRivals() {
-  _topRun = nullptr;  // it points to a rival of the last run
+  target_ = nullptr;  // it points to a rival of the last run
   ShowPanel(false);
   HighestScoreSystem::Instance().GatherRivals();
 }
@@ -52,8 +52,8 @@ void HighestScoreHelper::NewGame() {
   ResetStatistics();
   HighestScoreSystem& rivals = HighestScoreSystem::Instance();
   rivals.lastBeatenTopRun = nullptr;
-  _topRun = rivals.InitNewTopRun();
-  if (PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) _topRun = nullptr;
+  target_ = rivals.InitNewTopRun();
+  if (PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) target_ = nullptr;
   AnimateIn();
 }
 
@@ -71,19 +71,19 @@ void HighestScoreHelper::ResetStatistics() {
 
 // ---- the rivals, one after the other
 
-int HighestScoreHelper::Gap() const { return GapTo(*_topRun); }
+int HighestScoreHelper::Gap() const { return GapTo(*target_); }
 
 void HighestScoreHelper::ShowTarget() {
-  scoreType->SetText(NameOf(*_topRun));
-  head->Show(_topRun->headId, _topRun->pictureUrl);
+  scoreType->SetText(NameOf(*target_));
+  head->Show(target_->headId, target_->pictureUrl);
 }
 
-void HighestScoreHelper::OnPassed() { HighestScoreSystem::Instance().lastBeatenTopRun = _topRun; }
-void HighestScoreHelper::ChooseNextTarget() { _topRun = HighestScoreSystem::Instance().NextnewTopRun(); }
+void HighestScoreHelper::OnPassed() { HighestScoreSystem::Instance().lastBeatenTopRun = target_; }
+void HighestScoreHelper::ChooseNextTarget() { target_ = HighestScoreSystem::Instance().NextnewTopRun(); }
 
 std::optional<HighestScoreHelper::Target> HighestScoreHelper::NextToPass() const {
-  if (!_topRun) return {};
-  if (shownGap() != 0) return Target{NameOf(*_topRun), shownGap()};
+  if (!target_) return {};
+  if (shownGap() != 0) return Target{NameOf(*target_), shownGap()};
   const TopRun* next = HighestScoreSystem::Instance().NextTopRun();
   if (!next || GapTo(*next) <= 0) return {};
   return Target{NameOf(*next), GapTo(*next)};

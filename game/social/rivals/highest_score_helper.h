@@ -33,7 +33,7 @@ class HighestScoreHelper : public ScoreTargetPanel {
 
  private:
   static void ResetStatistics();
-  bool HasTarget() const override { return _topRun != nullptr; }
+  bool HasTarget() const override { return target_ != nullptr; }
   int Gap() const override;
   void ShowTarget() override;
   void OnPassed() override;
@@ -41,7 +41,7 @@ class HighestScoreHelper : public ScoreTargetPanel {
 
   void GatherRivals();
 
-  const TopRun* _topRun = nullptr;
+  const TopRun* target_ = nullptr;
 };
 
 }  // namespace play

@@ -38,7 +38,7 @@ void HighestScoreHelper_Daily::OnIntroRun() {
   target_ = 0;
   ShowPanel(false);
   if (!HasTarget()) return;
-  background->SetSprite(challenge_.ground);
+  background->SetSprite(challenge_.background);
   headsprite->SetSprite(challenge_.icon);
 }
 

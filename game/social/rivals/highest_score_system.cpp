@@ -56,24 +56,24 @@ void HighestScoreSystem::Created() { AssignRanks(topRuns_AI); }
 
 void HighestScoreSystem::GatherRivals() {
   lastBeatenTopRun = nullptr;
-  FriendTopRun.clear();
+  rivals_.clear();
   if (!SeasonHasRivals()) return;
-  FriendTopRun.assign(topRuns_AI.begin(), topRuns_AI.end());
+  rivals_.assign(topRuns_AI.begin(), topRuns_AI.end());
   for (const HornorRankInfo& row : HornorScore::Instance().toprun)
-    if (!row.IsME && !row.playerName.empty()) FriendTopRun.push_back(RivalOf(row));
-  SortBestFirst(FriendTopRun, &TopRun::highestScore);
-  AssignRanks(FriendTopRun);
+    if (!row.IsME && !row.playerName.empty()) rivals_.push_back(RivalOf(row));
+  SortBestFirst(rivals_, &TopRun::highestScore);
+  AssignRanks(rivals_);
 }
 
 const TopRun* HighestScoreSystem::InitNewTopRun() {
   isDailyChallenge = false;
-  if (FriendTopRun.empty()) GatherRivals();
-  return SeasonHasRivals() ? Begin(RivalList::Season, LastIndex(FriendTopRun))
+  if (rivals_.empty()) GatherRivals();
+  return SeasonHasRivals() ? Begin(RivalList::Season, LastIndex(rivals_))
                            : Begin(RivalList::MadeUp, LastIndex(topRuns_AI));
 }
 
 const TopRun* HighestScoreSystem::NextnewTopRun() {
-  if (rankId > 0) PlayerInfo::Instance().transcendByLeadborad.Set(true);
+  if (targetIndex_ > 0) PlayerInfo::Instance().transcendByLeadborad.Set(true);
   return Advance();
 }
 
@@ -85,13 +85,13 @@ void HighestScoreSystem::End(int score) {
 }
 
 void HighestScoreSystem::AddFriendTopRun(const HornorRankInfo& friendInfo) {
-  if (std::ranges::count(FriendTopRun, friendInfo.playerName, &TopRun::playerName) == 0)
-    FriendTopRun.push_back(RivalOf(friendInfo));
+  if (std::ranges::count(rivals_, friendInfo.playerName, &TopRun::playerName) == 0)
+    rivals_.push_back(RivalOf(friendInfo));
 }
 
 const TopRun* HighestScoreSystem::Begin(RivalList list, int index) {
   rivalList_ = list;
-  rankId = index;
+  targetIndex_ = index;
   return At(index);
 }
 
@@ -99,16 +99,16 @@ const TopRun* HighestScoreSystem::At(int index) const {
   const auto at = static_cast<std::size_t>(index);
   switch (rivalList_) {
     case RivalList::MadeUp: return at < topRuns_AI.size() ? &topRuns_AI[at] : nullptr;
-    case RivalList::Season: return at < FriendTopRun.size() ? &FriendTopRun[at] : nullptr;
+    case RivalList::Season: return at < rivals_.size() ? &rivals_[at] : nullptr;
     case RivalList::Week: break;
   }
-  return at < topRunList.size() ? ServerManager::Instance().GetGlobalTopRun(topRunList[at]) : nullptr;
+  return at < weekUserIds_.size() ? ServerManager::Instance().GetGlobalTopRun(weekUserIds_[at]) : nullptr;
 }
 
 /// A rival who leads by less than minimumInterval is skipped, and doesn't count as passed.
 const TopRun* HighestScoreSystem::Advance() {
   const std::int64_t score = GameStats::Instance().score();
-  while (const TopRun* rival = At(--rankId)) {
+  while (const TopRun* rival = At(--targetIndex_)) {
     if (rival->highestScore < score) lastBeatenTopRun = rival;
     if (rival->highestScore >= score + minimumInterval) return rival;
   }
@@ -118,15 +118,15 @@ const TopRun* HighestScoreSystem::Advance() {
 // ---- the week's list
 
 void HighestScoreSystem::Add(const std::string& userId) {
-  if (!userId.empty()) topRunList.push_back(userId);
+  if (!userId.empty()) weekUserIds_.push_back(userId);
 }
 
 const TopRun* HighestScoreSystem::Init() {
-  if (topRunList.empty() || !PlayerInfo::Instance().transcendByLeadborad())
+  if (weekUserIds_.empty() || !PlayerInfo::Instance().transcendByLeadborad())
     return Begin(RivalList::MadeUp, LastIndex(topRuns_AI));
   const auto own = std::ranges::find_if(
-      topRunList, [](const std::string& userId) { return SecondManager::Instance().IsPlayer(userId); });
-  return Begin(RivalList::Week, static_cast<int>(own - topRunList.begin()) - 1);
+      weekUserIds_, [](const std::string& userId) { return SecondManager::Instance().IsPlayer(userId); });
+  return Begin(RivalList::Week, static_cast<int>(own - weekUserIds_.begin()) - 1);
 }
 
 const TopRun* HighestScoreSystem::Next() { return isAI() ? NextnewTopRun() : Advance(); }
@@ -138,10 +138,10 @@ void HighestScoreSystem::PullListListener(ReplyStatus status, const Json& scores
   Clear();
   for (const auto& [userId, score] : scores.items()) {
     server.AddGlobalTopRun({.playerName = userId, .userId = userId});
-    topRunList.push_back(userId);
+    weekUserIds_.push_back(userId);
     TopRun& row = *server.GetGlobalTopRun(userId);
     row.highestScore = NumberIn(scores, userId).value_or(0);
-    row.rank = static_cast<int>(topRunList.size());
+    row.rank = static_cast<int>(weekUserIds_.size());
     if (userId != SecondManager::Instance().userId()) others.push_back(userId);
   }
   if (others.empty()) return;
@@ -154,7 +154,7 @@ void HighestScoreSystem::RequestUserValues(const std::string& userIds, const std
   const auto handle = [this, field](ReplyStatus status, const Json& values) {
     if (status != ReplyStatus::Success) return;
     std::vector<std::string> received;
-    for (const std::string& userId : topRunList)
+    for (const std::string& userId : weekUserIds_)
       if (const std::optional<std::string> value = TextIn(values, userId))
         received.push_back(ServerManager::Instance().GetTopRunInfo(userId).*field = *value);
     if (field == &TopRunInfo::pictureUrl) FetchMissingPictures(received);

@@ -23,19 +23,19 @@ class HighestScoreSystem : public Component {
   static HighestScoreSystem& Instance();
 
   const TopRun* lastBeatenTopRun = nullptr;  // the best rival that this run has passed
-  bool isDailyChallenge = false;
+  bool isDailyChallenge = false;             // nothing sets it yet
   bool isAI() const { return rivalList_ == RivalList::MadeUp; }
 
   // ---- the rivals of a run
-  void GatherRivals();  // call it before each run, because a frame of the run must not allocate memory
-  const TopRun* InitNewTopRun();
-  const TopRun* NextnewTopRun();                               // null if nobody is left
-  const TopRun* NextTopRun() const { return At(rankId - 1); }  // the rival above the current target
+  void GatherRivals();            // call it before each run, because a frame of the run must not allocate memory
+  const TopRun* InitNewTopRun();  // the first target of a run
+  const TopRun* NextnewTopRun();  // the next target; null if nobody is left
+  const TopRun* NextTopRun() const { return At(targetIndex_ - 1); }  // the rival above the current target
   void End(int score);  // for a new best score: also counts the rivals below `score` as passed
   void AddFriendTopRun(const HornorRankInfo& friendInfo);  // adds a row at the end, unless the name is already there
 
   // ---- the rivals from the week's list of the world; the game doesn't start it yet
-  void Clear() { topRunList.clear(); }
+  void Clear() { weekUserIds_.clear(); }
   void Add(const std::string& userId);
   const TopRun* Init();
   const TopRun* Next();
@@ -52,10 +52,10 @@ class HighestScoreSystem : public Component {
   const TopRun* Advance();
   void RequestUserValues(const std::string& userIds, const std::string& key, std::string TopRunInfo::* field);
 
-  std::deque<TopRun> FriendTopRun;      // made-up rivals and the season's players, the best first
-  std::vector<std::string> topRunList;  // user ids of the week's list
+  std::deque<TopRun> rivals_;             // made-up rivals and the season's players, the best first
+  std::vector<std::string> weekUserIds_;  // user ids of the week's list
   RivalList rivalList_ = RivalList::MadeUp;
-  int rankId = 0;  // index of the target
+  int targetIndex_ = 0;
 };
 
 }  // namespace play

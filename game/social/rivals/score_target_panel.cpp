@@ -14,7 +14,7 @@ namespace play {
 DEFINE(ScoreTargetPanel)
 
 void ScoreTargetPanel::AnimateIn() {
-  _current = 0;
+  elapsed_ = 0;
   background->object().SetLocalPosition(_resetPosition);
   background->SetAlpha(1);
   passed->SetActive(false);
@@ -25,36 +25,35 @@ void ScoreTargetPanel::AnimateIn() {
 }
 
 void ScoreTargetPanel::ShowPanel(bool shown) {
-  currentAnimationState = shown ? AnimatingState::AnimatingIn : AnimatingState::OffScreen;
+  state_ = shown ? State::AnimatingIn : State::OffScreen;
   background->object().SetActive(shown);
   below->SetLocalPosition({0, shown ? -drop : 0, 0});
 }
 
 void ScoreTargetPanel::Step() {
-  if (currentAnimationState == AnimatingState::AnimatingIn) SlideIn();
-  else if (currentAnimationState == AnimatingState::AnimatingOut) SlideOut();
-  if (currentAnimationState == AnimatingState::AnimatingIn || currentAnimationState == AnimatingState::OnScreen)
-    CheckPassed();
+  if (state_ == State::AnimatingIn) SlideIn();
+  else if (state_ == State::AnimatingOut) SlideOut();
+  if (state_ == State::AnimatingIn || state_ == State::OnScreen) CheckPassed();
 }
 
 void ScoreTargetPanel::SlideIn() {
-  _current += clock.frameTime;
-  background->object().SetLocalPosition(_resetPosition * (1 - std::min(_current / slideSeconds, 1.0f)));
-  if (_current >= slideSeconds) currentAnimationState = AnimatingState::OnScreen;
+  elapsed_ += clock.frameTime;
+  background->object().SetLocalPosition(_resetPosition * (1 - std::min(elapsed_ / slideSeconds, 1.0f)));
+  if (elapsed_ >= slideSeconds) state_ = State::OnScreen;
 }
 
 void ScoreTargetPanel::CheckPassed() {
   ShowGap();
-  if (Gap() >= 0 || currentAnimationState != AnimatingState::OnScreen) return;
-  _current = 0;
-  currentAnimationState = AnimatingState::AnimatingOut;
+  if (Gap() >= 0 || state_ != State::OnScreen) return;
+  elapsed_ = 0;
+  state_ = State::AnimatingOut;
   passed->SetActive(true);
   OnPassed();
 }
 
 void ScoreTargetPanel::SlideOut() {
-  _current += clock.frameTime;
-  const float progress = std::clamp((_current - holdSeconds) / slideSeconds, 0.0f, 1.0f);
+  elapsed_ += clock.frameTime;
+  const float progress = std::clamp((elapsed_ - holdSeconds) / slideSeconds, 0.0f, 1.0f);
   background->object().SetLocalPosition(_outPosition * progress);
   background->SetAlpha(1 - progress);
   if (progress < 1) return;

@@ -28,7 +28,7 @@ class ScoreTargetPanel : public Component {
  protected:
   void AnimateIn();  // slides in with the current target; without a target, the panel stays hidden
   void ShowPanel(bool shown);
-  bool isOffScreen() const { return currentAnimationState == AnimatingState::OffScreen; }
+  bool isOffScreen() const { return state_ == State::OffScreen; }
   int shownGap() const { return gap_; }
 
   virtual bool HasTarget() const { return false; }
@@ -38,14 +38,14 @@ class ScoreTargetPanel : public Component {
   virtual void ChooseNextTarget() {}  // called when the panel has faded out
 
  private:
-  enum class AnimatingState { OnScreen, OffScreen, AnimatingIn, AnimatingOut };
+  enum class State { OnScreen, OffScreen, AnimatingIn, AnimatingOut };
   void SlideIn();
   void CheckPassed();
   void SlideOut();
   void ShowGap();
 
-  AnimatingState currentAnimationState = AnimatingState::OffScreen;
-  float _current = 0;  // seconds since the current slide began
+  State state_ = State::OffScreen;
+  float elapsed_ = 0;  // seconds since the current slide began
   int gap_ = -1;       // the number that `points` shows
 };
 

@@ -62,7 +62,7 @@ Routine CoinBag::Burst() {
     const float factor = LerpFactor(OpenCoinCurve(time), clock.frameTime);
     for (std::size_t i = 0; i < flying_.size(); ++i) {
       Object& coin = flying_[i].coin->object();
-      const glm::vec3 position = Lerp(coin.position(), flying_[i].open, factor);
+      const glm::vec3 position = Lerp(coin.position(), flying_[i].spreadPosition, factor);
       coin.SetPosition({position.x, position.y, runner.bagCoinMovePos[i]->position().z});
       Rotate(flying_[i]);
     }
@@ -75,7 +75,7 @@ Routine CoinBag::Burst() {
     const glm::vec3 end = runner.object().position() + glm::vec3(0, 3, 0);
     for (std::size_t i = 0; i < flying_.size(); ++i) {
       Object& coin = flying_[i].coin->object();
-      const glm::vec3 position = LerpUnclamped(flying_[i].open, end, CloseCoinCurve(time));
+      const glm::vec3 position = LerpUnclamped(flying_[i].spreadPosition, end, CloseCoinCurve(time));
       coin.SetPosition({position.x, position.y, runner.bagCoinMovePos[i]->position().z});
       coin.SetLocalScale(Lerp(glm::vec3(0.7f), glm::vec3(0.1f, 0.1f, 0.01f), time));
       Rotate(flying_[i]);

@@ -31,8 +31,8 @@ class CoinBag : public IPickup {
  private:
   struct FlyingCoin {
     Ref<TrackObject> coin;
-    glm::vec3 axis{0};  // the coin rotates around this
-    glm::vec3 open{0};  // where the coin flies first
+    glm::vec3 axis{0};            // the coin rotates around this
+    glm::vec3 spreadPosition{0};  // where the coin flies first
   };
   Routine Burst();
   void SpawnCoins();

@@ -41,7 +41,7 @@ void CoinJumpCurve::OnActivate() {
   }
   const float length = Length(game.currentLevelSpeed);
   for (float distance = length * beginRatio; distance < length * endRatio; distance += coinSpacing)
-    pool.Place(coins_, CalcJumpCurve(distance / length, game.currentLevelSpeed), object().rotation());
+    pool.PlaceCoin(coins_, CalcJumpCurve(distance / length, game.currentLevelSpeed), object().rotation());
   game.OnSpeedChanged.Add(this, &CoinJumpCurve::PositionCoins);
 }
 

@@ -27,7 +27,7 @@ void CoinLine::OnActivate() {
   CoinPool& pool = *CoinPool::Instance();
   const glm::vec3 start = object().position(), ahead = object().forward();
   for (float distance = 0; distance < length; distance += coinSpacing)
-    pool.Place(activeCoins_, start + ahead * distance, object().rotation());
+    pool.PlaceCoin(activeCoins_, start + ahead * distance, object().rotation());
   if (!IsHigh()) return;
   CoinLineManager::Instance()->AddLine(*this);
   const bool isUpThere =

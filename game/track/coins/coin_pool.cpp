@@ -53,7 +53,7 @@ TrackObject& CoinPool::GetCoin() {
   return coin;
 }
 
-void CoinPool::Place(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position, const glm::quat& rotation) {
+void CoinPool::PlaceCoin(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position, const glm::quat& rotation) {
   TrackObject& coin = GetCoin();
   coin.object().SetRotation(rotation);
   coin.object().SetPosition(position);

@@ -22,9 +22,11 @@ class CoinPool : public Component {
 
   static CoinPool* Instance();  // null if no loaded scene has one
 
-  TrackObject& GetCoin();  // the caller places the coin, then activates it
-  /// Lends a coin that is already placed and active, and adds it to `coins`.
-  void Place(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position, const glm::quat& rotation = {1, 0, 0, 0});
+  /// Lends a coin. The caller sets its position, then calls its TrackObject::Activate.
+  TrackObject& GetCoin();
+  /// Lends a coin that is already in position and active, and adds it to `coins`.
+  void PlaceCoin(std::vector<Ref<TrackObject>>& coins, const glm::vec3& position,
+                 const glm::quat& rotation = {1, 0, 0, 0});
   void Put(TrackObject& coin);  // takes back a deactivated coin
   /// Deactivates the coins, takes them back and empties the list.
   void Release(std::vector<Ref<TrackObject>>& coins);

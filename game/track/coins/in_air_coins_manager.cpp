@@ -27,30 +27,31 @@ void InAirCoinsManager::Created() {
 }
 
 void InAirCoinsManager::Spawn(float startZ, float length, float height) {
-  placing_ = Start(MoveCoins(startZ, length, height));
+  placing_ = Start(PlaceTrail(startZ, length, height));
 }
 
 /// Each stretch of the trail stays in its lane, then bends into the lane of the next stretch.
-Routine InAirCoinsManager::MoveCoins(float startZ, float length, float height) {
+Routine InAirCoinsManager::PlaceTrail(float startZ, float length, float height) {
   const TrackController& track = *TrackController::Instance();
-  const float change = Flypack::Instance()->characterChangeTrackLength;
+  const float changeLength = Flypack::Instance()->characterChangeTrackLength;
   const auto& collection = CollectUpgradeManager::Instance().rolePack;
-  const float spacing = length / std::clamp(length / 1100, 2.0f, 6.0f);
+  const float tokenSpacing = length / std::clamp(length / 1100, 2.0f, 6.0f);
   float distance = 0, stretchEnd = 0, lastX = 0, lastToken = 400;
   std::size_t tokens = 0;
   SpreadWork work(1);
   for (int lane = 1, next = 1; distance < length; lane = next) {
     next = std::clamp(lane + random.From(-1).UpTo(1), 0, track.NumberOfTracks() - 1);
-    stretchEnd += stayInTrackDistance + change;
+    stretchEnd += stayInTrackDistance + changeLength;
     for (; distance < std::min(stretchEnd, length); distance += coinDistance) {
-      const float x = SmoothStep(track.GetTrackX(lane), track.GetTrackX(next), 1 - (stretchEnd - distance) / change);
+      const float x =
+          SmoothStep(track.GetTrackX(lane), track.GetTrackX(next), 1 - (stretchEnd - distance) / changeLength);
       const glm::vec3 position = track.GetPosition(x, startZ + distance) + glm::vec3(0, height, 0);
-      if (x != lastX && distance > lastToken + spacing && tokens < collects.size() && collection &&
+      if (x != lastX && distance > lastToken + tokenSpacing && tokens < collects.size() && collection &&
           collection->Check()) {
         PlaceToken(*collects[tokens++], position);
         lastToken = distance;
       } else {
-        CoinPool::Instance()->Place(coins_, position);
+        CoinPool::Instance()->PlaceCoin(coins_, position);
       }
       lastX = x;
       if (work.FillsFrame()) co_await NextFrame();

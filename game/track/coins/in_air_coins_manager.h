@@ -25,7 +25,7 @@ class InAirCoinsManager : public Component {
   void Created() override;
 
  private:
-  Routine MoveCoins(float startZ, float length, float height);
+  Routine PlaceTrail(float startZ, float length, float height);
   void PlaceToken(CollectUpgrade& holder, const glm::vec3& position);
 
   std::vector<Ref<TrackObject>> coins_;

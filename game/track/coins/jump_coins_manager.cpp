@@ -17,7 +17,7 @@ void JumpCoinsManager::placeRow(float z, float height) {
     MoveCoin(TrackController::Instance()->GetPosition(x, z) + glm::vec3(0, height, 0));
 }
 
-void JumpCoinsManager::MoveCoin(const glm::vec3& position) { CoinPool::Instance()->Place(coins_, position); }
+void JumpCoinsManager::MoveCoin(const glm::vec3& position) { CoinPool::Instance()->PlaceCoin(coins_, position); }
 
 void JumpCoinsManager::ReleaseCoins() {
   if (!coins_.empty()) CoinPool::Instance()->Release(coins_);

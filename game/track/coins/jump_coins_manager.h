@@ -14,8 +14,8 @@ class JumpCoinsManager {
  public:
   JumpCoinsManager() { coins_.reserve(128); }
   static JumpCoinsManager& Instance();
-  void placeRow(float z, float height);  // a coin over each lane
-  void MoveCoin(const glm::vec3& position);
+  void placeRow(float z, float height);      // a coin over each lane
+  void MoveCoin(const glm::vec3& position);  // places one coin there
   void ReleaseCoins();
 
  private:

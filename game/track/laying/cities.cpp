@@ -116,7 +116,7 @@ void TrackController::ReturnToStartCity() {
 void TrackController::EnterStartCity() {
   Track* start = InSpecialMode() ? StartTrack() : TrackOf(0);
   if (!start) return;
-  isLerpDistort_ = false;
+  isSkyBrightening_ = false;
   Enter(*start);
   SetSkyBg(1);
 }
@@ -149,16 +149,16 @@ float TrackController::ChangeCity(Track& track) {
   RandomizerHold::Initialize();
   Track* old = currentTrack_.get();
   if (old) old->Restart(true);
-  curChangeCityRender_ = old ? old->changeCity.get() : nullptr;
-  if (curChangeCityRender_) {
-    isLerpDistort_ = true;
-    startLerpDistance_ = curChangeCityRender_->object().position().z - 360;
-    if (Particles* particles = curChangeCityRender_->Get<Particles>()) particles->Play();
-    curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), glm::vec4(1));
+  exitLight_ = old ? old->changeCity.get() : nullptr;
+  if (exitLight_) {
+    isSkyBrightening_ = true;
+    brighteningStartZ_ = exitLight_->object().position().z - 360;
+    if (Particles* particles = exitLight_->Get<Particles>()) particles->Play();
+    exitLight_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), glm::vec4(1));
   }
   const bool comesFromDark = old && old->cityName == "Mine";
   Enter(track);
-  SetSkyBg(comesFromDark && isLerpDistort_ ? 0 : 1);  // begins dark only if BlendSky will brighten it
+  SetSkyBg(comesFromDark && isSkyBrightening_ ? 0 : 1);  // begins dark only if BlendSky will brighten it
   if (nextTrackOrder == forceNextCityOrder) {
     PlayerInfo::Instance().forceNextCityOrder.Set(0);
     forceNextCityOrder = 0;
@@ -181,13 +181,12 @@ void TrackController::SetSkyBg(float rate) {
 
 /// As the runner comes to the light at the way out of the old city, fades out that light and brightens the sky.
 void TrackController::BlendSky() {
-  if (!isLerpDistort_) return;
+  if (!isSkyBrightening_) return;
   constexpr float length = 360;
-  const float rate = std::min((Character::Instance()->z - startLerpDistance_) / length, 1.0f);
+  const float rate = std::min((Character::Instance()->z - brighteningStartZ_) / length, 1.0f);
   if (rate < 0) return;
-  isLerpDistort_ = rate < 1;
-  if (curChangeCityRender_)
-    curChangeCityRender_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), {1, 1, 1, 1 - rate});
+  isSkyBrightening_ = rate < 1;
+  if (exitLight_) exitLight_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), {1, 1, 1, 1 - rate});
   InitAssets::Instance()->SetSkyFogRate(rate);
 }
 

@@ -31,8 +31,9 @@ class Track : public Component {
   void SetTrackPosition();  // never called: all cities are in the same place, not side by side
 
   // ---- the parts of the city
-  void AddToChunks(TrackPiece& piece);
-  SubScene& GetSubSceneByName(int subscene);  // if there is no such part, logs an error and returns the current part
+  void AddToChunks(TrackPiece& piece);  // to the part of the city to which the piece belongs
+  /// By the part's number. If there is no such part, logs an error and returns the current part.
+  SubScene& GetSubSceneByName(int subscene);
   SubScene& CurrentSubScene() { return *subScenes_.at(currentSubSceneId_); }
   SubScene& DefaultSubscene() { return *subScenes_.at(0); }
   int ChangeToNextSubScene(int subOrder);  // to the part after `subOrder`; returns the number of the new part

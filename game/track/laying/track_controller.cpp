@@ -50,7 +50,7 @@ void TrackController::Restart() {
   if (currentTrack_) currentTrack_->Restart(false);
   nextChestIndex = 0;
   lastCityZ_ = lastSubsceneZ_ = lastPortalZ_ = trackPieceZ_ = lastFlypackSpawnZ = characterZ_ = 0;
-  willChangeMainMusic_ = isLerpDistort_ = false;
+  willChangeMainMusic_ = isSkyBrightening_ = false;
   SetStartCity();
   const PlayerInfo& player = PlayerInfo::Instance();
   forceNextCityOrder = std::abs(player.forceNextCityOrder());

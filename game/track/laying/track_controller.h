@@ -74,12 +74,12 @@ class TrackController : public Component {
   const Light* GetCurrentLight() const;
   City* GetCurrentCity() const;  // the city where the runner is
   SubScene* GetCurrentSubScene() const;
-  City* GetCity(int order) const;                      // only if its scene is loaded
-  City* GetCacheCity(int order) const;                 // even if its scene has been unloaded
-  int CurrentTaskSetChange(int taskSet) const;         // the number of the city that opens at exactly this level, or -1
-  City* GetCityWithLockedTaskSet(int taskSet) const;   // the city that opens at exactly this level
-  City* NextTaskSetWithUnlockCity(int taskSet) const;  // the next to open; if all are open, the last
-  City* LastTaskSetWithUnlockCity(int taskSet) const;  // the city that opened last
+  City* GetCity(int order) const;                    // only if its scene is loaded
+  City* GetCacheCity(int order) const;               // even if its scene has been unloaded
+  int CurrentTaskSetChange(int level) const;         // the number of the city that opens at exactly this level, or -1
+  City* GetCityWithLockedTaskSet(int level) const;   // the city that opens at exactly this level
+  City* NextTaskSetWithUnlockCity(int level) const;  // the next to open; if all are open, the last
+  City* LastTaskSetWithUnlockCity(int level) const;  // the city that opened last
 
   void EnterStartCity();     // sets the light and sky of the loaded world's first city, for the menu
   void ReturnToStartCity();  // does the same after a run
@@ -136,9 +136,9 @@ class TrackController : public Component {
   bool willChangeMainMusic_ = false;
   std::vector<Ref<TrackPiece>> forDeactivation_;
 
-  bool isLerpDistort_ = false;  // the sky is brightening, on the way out of the mine
-  float startLerpDistance_ = 0;
-  Ref<Renderer> curChangeCityRender_;  // `changeCity` of the city that the runner has left
+  bool isSkyBrightening_ = false;  // on the way out of the mine
+  float brighteningStartZ_ = 0;
+  Ref<Renderer> exitLight_;  // `changeCity` of the city that the runner has left
 };
 
 }  // namespace play

@@ -24,10 +24,11 @@ class TrackPieceController {
   explicit TrackPieceController(const TrackController& track);
 
   void SetTrackPieces(SubScene& sub) { trackPieces_ = &sub.trackPieces; }  // call Initialize next
+  // Both update the pieces to pick from, for a piece that begins at `z`.
   void Initialize(float z);
   void MoveForward(float z, const PieceConstraints& constraints);
-  void RestrictTo(TrackPieceType type);  // nothing else is picked until the next MoveForward
-  bool CanDeliver() const { return !randomSpace_.empty(); }
+  void RestrictTo(TrackPieceType type);                      // nothing else is picked until the next MoveForward
+  bool CanDeliver() const { return !randomSpace_.empty(); }  // whether there is a piece to pick
 
   TrackPiece* GetRandomActive() const;                               // picks by weight; null if no piece can be picked
   TrackPiece* GetPieceBySpecialTrackPieceType(TrackPieceType type);  // RestrictTo, then a pick

@@ -2,7 +2,7 @@
 
 namespace play {
 
-/// Something that reacts when the runner touches it.
+/// Something that reacts when the runner touches it, and when the runner leaves it. Nothing uses the results.
 class ITouchByCharacter {
  public:
   virtual ~ITouchByCharacter() = default;

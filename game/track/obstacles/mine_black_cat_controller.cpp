@@ -23,7 +23,7 @@ MineBlackCatController* MineBlackCatController::Instance() { return TheOne<MineB
 
 void MineBlackCatController::Started() {
   if (!boxCollider) boxCollider = Get<BoxCollider>();
-  if (Cat()) blackOriPos_ = Cat()->localPosition();
+  if (Cat()) initialCatPosition_ = Cat()->localPosition();
 }
 
 /// Stops the scene, since the player may leave the run in the middle of it.
@@ -59,7 +59,7 @@ void MineBlackCatController::Rewind(const AnimationAndClips& scene) {
 }
 
 void MineBlackCatController::ResetCat() const {
-  Cat()->SetLocalPosition(blackOriPos_);
+  Cat()->SetLocalPosition(initialCatPosition_);
   Cat()->SetLocalRotation(Euler({0, 180, 0}));
   Rewind(charAni);
 }
@@ -108,7 +108,7 @@ Routine MineBlackCatController::PlayBlast() {
 }
 
 Routine MineBlackCatController::MoveCatAway() {
-  Cat()->SetLocalPosition(blackOriPos_);
+  Cat()->SetLocalPosition(initialCatPosition_);
   Cat()->SetLocalRotation({1, 0, 0, 0});
   for (float time = 0; time < hideBlackCatTime; time += clock.frameTime) {
     Cat()->SetLocalPosition(Cat()->localPosition() +

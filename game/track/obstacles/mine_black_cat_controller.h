@@ -57,7 +57,7 @@ class MineBlackCatController : public BaseO {
   Routine PlayBlast();
   Routine PlayAll(const AnimationAndClips* scene) const;  // `scene` has to outlast the routine
   Routine MoveCatAway();
-  glm::vec3 blackOriPos_{0};
+  glm::vec3 initialCatPosition_{0};
 };
 
 }  // namespace play

@@ -22,6 +22,7 @@ class MovingO : public BaseO {
   void Step() override;
 
  protected:
+  // The child is Distance() * Speed() ahead of the obstacle's own position.
   virtual float Distance() const { return 0; }
   virtual float Speed() const { return 0; }
   float DistanceToRunner() const;

@@ -39,8 +39,8 @@ void MovingTrain::Created() {
 }
 
 void MovingTrain::OnActivate() {
-  startAnimation_ = hasStopped_ = isSoundPaused_ = soundWaits_ = false;
-  startSound_ = true;
+  isAnimating_ = hasStopped_ = isSoundPaused_ = isSoundWaiting_ = false;
+  needsSound_ = true;
   MovingO::OnActivate();
   Game::Instance()->OnPauseChange.Remove(this);
   Game::Instance()->OnPauseChange.Add(this, &MovingTrain::HandlePause);
@@ -67,15 +67,15 @@ float MovingTrain::Speed() const {
 }
 
 void MovingTrain::Step() {
-  if (std::exchange(startSound_, false)) ChooseSound();
-  if (soundWaits_ && DistanceToRunner() <= trainPassSource_->maxDistance) PlaySound();
+  if (std::exchange(needsSound_, false)) ChooseSound();
+  if (isSoundWaiting_ && DistanceToRunner() <= trainPassSource_->maxDistance) PlaySound();
   if (hasStopped_) return;
   MovingO::Step();
   if (autoPilot()) return;
   const float distance = DistanceToRunner();
   if (willStop && distance <= static_cast<float>(distanceWhenStop)) hasStopped_ = true;
-  if (startAnimation_ || distance > static_cast<float>(distanceWhenAnimation)) return;
-  startAnimation_ = true;
+  if (isAnimating_ || distance > static_cast<float>(distanceWhenAnimation)) return;
+  isAnimating_ = true;
   for (const Ref<ClipPlayer>& each : anims_) {
     if (!each->object().ActiveInScene()) continue;
     each->SetEnabled(true);
@@ -97,13 +97,13 @@ void MovingTrain::ChooseSound() {
   trainPassSource_->SetPitch(random.From(0.8f).UpTo(1.1f));
   loudness_ = random.From(0.1f).UpTo(0.6f);
   trainPassSource_->SetSample(random.Below(trainPassSource_->sample()));
-  soundWaits_ = true;
+  isSoundWaiting_ = true;
 }
 
 /// Called when the train is within earshot. It is laid so far ahead that the sound would otherwise be over before the
 /// runner gets there.
 void MovingTrain::PlaySound() {
-  soundWaits_ = false;
+  isSoundWaiting_ = false;
   trainPassSource_->SetVolume(loudness_ * AudioPlayer::EffectVolume());
   trainPassSource_->Play();
 }
@@ -116,7 +116,7 @@ void MovingTrain::HandlePause(bool pause) {
   } else if (!pause && std::exchange(isSoundPaused_, false)) {
     PlaySound();  // continues, at the volume that the settings have now
   }
-  if (startAnimation_)
+  if (isAnimating_)
     for (const Ref<ClipPlayer>& each : anims_) {
       if (pause) each->Stop();
       else if (each->object().ActiveInScene()) each->Play();

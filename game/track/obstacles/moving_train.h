@@ -43,7 +43,7 @@ class MovingTrain : public MovingO {
   void PlaySound();
   std::vector<Ref<ClipPlayer>> anims_;
   Ref<SoundSource> trainPassSource_;
-  bool startAnimation_ = false, hasStopped_ = false, startSound_ = false, soundWaits_ = false;
+  bool isAnimating_ = false, hasStopped_ = false, needsSound_ = false, isSoundWaiting_ = false;
   bool isSoundPaused_ = false;
   float loudness_ = 0;
 };

@@ -16,7 +16,7 @@ class Particles;
 class TriggerO : public BaseO {
  public:
   COMPONENT(TriggerO, onTrigger, anim, idleClip, interval, triggerParticle)
-  OptionalRef<OnTriggerObject> onTrigger;  // is placed where the runner is at that moment
+  OptionalRef<OnTriggerObject> onTrigger;  // the trigger, placed where the runner is at that moment
   OptionalRef<ClipPlayer> anim;
   std::string idleClip;  // played while the obstacle waits
   float interval = 0;    // how many seconds away the runner is then

@@ -40,23 +40,23 @@ void Tunnel::ContactBegan(Collider& other) {
     case TunnelType::Tunnel: GroundState::Current().StartTunnel(Get<Collider>()->Bounds()); break;
     case TunnelType::Upstair:
       GroundState::Current().StartUpstair(length_, slope_);
-      FadeOn(false, 0.5f, 1);
+      StartFade(false, 0.5f, 1);
       break;
     case TunnelType::Downstair:
       GroundState::Current().StartDownstair(length_, slope_);
       atmosphere.SetCharacterShadowColor(0);
-      if (!MineCar::HasRunner()) FadeOn(true, 1, 0.5f);
+      if (!MineCar::HasRunner()) StartFade(true, 1, 0.5f);
       break;
     case TunnelType::CitytoSewer:
       Running::Instance()->StartDownstair(length_, slope_);
       atmosphere.RetSetSihouette();
       atmosphere.SetCharacterShadowColor(0);
-      FadeOn(true, 1, 0.2f);
+      StartFade(true, 1, 0.2f);
       break;
     case TunnelType::SewertoCity:
       Running::Instance()->StartUpstair(length_, slope_);
       TrackController::Instance()->SetSkyBg(0.2f);
-      FadeOn(false, 0.2f, 1);
+      StartFade(false, 0.2f, 1);
       break;
     case TunnelType::None: break;
   }
@@ -89,7 +89,7 @@ void Tunnel::ContactEnded(Collider& other) {
 }
 
 /// Changes the sky between `start` and `fadeInOut` on the way down, and between `fadeInOut` and `end` on the way up.
-void Tunnel::FadeOn(bool wayDown, float from, float to) {
+void Tunnel::StartFade(bool wayDown, float from, float to) {
   if (!start || !end || !fadeInOut) return;
   const float startZ = (wayDown ? start : fadeInOut)->position().z, endZ = (wayDown ? fadeInOut : end)->position().z;
   Game::Instance()->OnStageMenuSequence.Once(this, &Tunnel::EndFade);  // or it would darken the sky after the run

@@ -27,7 +27,7 @@ class Tunnel : public Component {
 
  private:
   Routine FadeSky(float from, float to, float startZ, float distance);
-  void FadeOn(bool wayDown, float from, float to);
+  void StartFade(bool wayDown, float from, float to);
   void EndFade() { StopRoutines(); }
   float length_ = 0, slope_ = 1;  // slope: height per unit of length
   bool inside_ = false;

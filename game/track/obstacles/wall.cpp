@@ -31,12 +31,12 @@ void Wall::Created() {
 void Wall::OnActivate() {
   bCollider->SetEnabled(true);
   bounds_ = bCollider->Bounds();
-  willShow_ = hasShown_ = false;
+  willShowHint_ = hasShownHint_ = false;
   SetEnabled(true);
 }
 void Wall::OnDeactivate() {
   bCollider->SetEnabled(false);
-  willShow_ = false;
+  willShowHint_ = false;
   StopRoutines();
   HideArrow();
 }
@@ -44,9 +44,9 @@ void Wall::OnDeactivate() {
 void Wall::OnTrigger() {
   PlayerInfo& player = PlayerInfo::Instance();
   if (player.tutorialStep() > TutorialStep::Begin) bCollider->SetEnabled(false);  // one touch is enough
-  if (willShow_ || !player.CheckWallWalkingTutorial(cityName_)) return;
+  if (willShowHint_ || !player.CheckWallWalkingTutorial(cityName_)) return;
   const Character& runner = *Character::Instance();
-  willShow_ =
+  willShowHint_ =
       trackIndex == runner.trackIndexTarget && runner.object().position().z - object().position().z <= maxDistance;
 }
 
@@ -60,9 +60,9 @@ bool Wall::CanSwipe() const {
 }
 
 void Wall::Step() {
-  if (!willShow_) return;
+  if (!willShowHint_) return;
   if (CanSwipe()) {
-    if (!std::exchange(hasShown_, true)) ShowHint();
+    if (!std::exchange(hasShownHint_, true)) ShowHint();
     return;
   }
   StopRoutines();

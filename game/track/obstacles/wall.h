@@ -40,7 +40,7 @@ class Wall : public BaseO {
   play::Bounds bounds_;
   std::string cityName_;
   Ref<Object> arrow_;  // null unless this wall is showing it
-  bool willShow_ = false, hasShown_ = false;
+  bool willShowHint_ = false, hasShownHint_ = false;
 };
 
 }  // namespace play

@@ -45,7 +45,7 @@ void PickupParticles::PickedupCoin(const IPickup& coin) {
 float PickupParticles::PitchAt(float height) {
   constexpr float inFlight = 80;
   if (height > inFlight) {
-    coinStairway_ = 0;
+    noteIndex_ = 0;
     return std::exp2(compressCurve(static_cast<float>(flyCount_++) / 48));
   }
   flyCount_ = 0;
@@ -58,8 +58,8 @@ float PickupParticles::PitchAt(float height) {
       height < 0.1f ||
       std::ranges::any_of(
           levels, [&](const Level& level) { return std::abs(height - level.height) < level.tolerance; });
-  coinStairway_ = liesFlat ? 0 : std::min(coinStairway_ + 1, slendro.size() - 1);
-  return 0.5f * std::exp2(static_cast<float>(slendro.at(coinStairway_)) / 12);
+  noteIndex_ = liesFlat ? 0 : std::min(noteIndex_ + 1, slendro.size() - 1);
+  return 0.5f * std::exp2(static_cast<float>(slendro.at(noteIndex_)) / 12);
 }
 
 // ---- everything else

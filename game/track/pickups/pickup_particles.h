@@ -40,8 +40,8 @@ class PickupParticles : public Component {
   float PitchAt(float height);
   void OnFlypackStop() { flyCount_ = 0; }
   Routine Flash();
-  std::size_t coinStairway_ = 0;  // the last note's index in `slendro`
-  int flyCount_ = 0;              // coins collected in this flight
+  std::size_t noteIndex_ = 0;  // the last note's index in `slendro`
+  int flyCount_ = 0;           // coins collected in this flight
 };
 
 }  // namespace play

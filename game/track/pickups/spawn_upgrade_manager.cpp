@@ -59,47 +59,47 @@ SpawnUpgradeManager::SpawnUpgradeManager() {
   for (const PickupKind& kind : kinds) {
     const Upgrade& row = Upgrades::upgrades().at(kind.type);
     const float distance = static_cast<float>(row.minimumMeters) * Game::distancePerMeter;
-    pickups_.push_back({&kind, row.spawnProbability, distance});
+    candidates_.push_back({&kind, row.spawnProbability, distance});
   }
 }
 
 void SpawnUpgradeManager::Restart() {
   spawnSpacing_ = 300 * Game::distancePerMeter;
   spawnZ_ = 250 * Game::distancePerMeter;
-  for (PickupType& type : pickups_) type.spawnZ = std::numeric_limits<float>::lowest();
+  for (Candidate& candidate : candidates_) candidate.spawnZ = std::numeric_limits<float>::lowest();
 }
 
 void SpawnUpgradeManager::PerformSelection(SpawnUpgrade& spawnPoint, std::vector<Object*>& objectsToVisit) {
   const float z = spawnPoint.object().position().z;
-  const PickupType* chosen = CanSpawnPickup(z) ? Choose(z) : nullptr;
+  const Candidate* chosen = CanSpawnPickup(z) ? Choose(z) : nullptr;
   if (chosen && chosen->kind->type == PropType::flypack) TrackController::Instance()->lastFlypackSpawnZ = z;
-  for (const PickupType& type : pickups_) {
-    Object* pickup = (spawnPoint.*type.kind->pickup).get();
+  for (const Candidate& candidate : candidates_) {
+    Object* pickup = (spawnPoint.*candidate.kind->pickup).get();
     if (!pickup) continue;
-    if (&type == chosen) objectsToVisit.push_back(pickup);
+    if (&candidate == chosen) objectsToVisit.push_back(pickup);
     else pickup->SetActive(false);
   }
 }
 
 /// Picks by weight among the kinds that may appear here again. Even if none of them can be used now, the next pickup
 /// has to keep its distance from this place.
-SpawnUpgradeManager::PickupType* SpawnUpgradeManager::Choose(float z) {
-  const auto mayComeAgain = [z](const PickupType& type) { return type.spawnZ < z; };
-  if (std::ranges::none_of(pickups_, mayComeAgain)) return nullptr;
+SpawnUpgradeManager::Candidate* SpawnUpgradeManager::Choose(float z) {
+  const auto mayComeAgain = [z](const Candidate& candidate) { return candidate.spawnZ < z; };
+  if (std::ranges::none_of(candidates_, mayComeAgain)) return nullptr;
   SetNextSpawnPositionZ(z);
 
-  const auto weight = [&](const PickupType& type) {
-    return mayComeAgain(type) && type.kind->canBeUsed() ? type.weight : 0;
+  const auto weight = [&](const Candidate& candidate) {
+    return mayComeAgain(candidate) && candidate.kind->canBeUsed() ? candidate.weight : 0;
   };
   int sum = 0;
-  for (const PickupType& type : pickups_) sum += weight(type);
+  for (const Candidate& candidate : candidates_) sum += weight(candidate);
   if (sum == 0) return nullptr;
   int choice = random.Below(sum);
-  for (PickupType& type : pickups_) {
-    choice -= weight(type);
+  for (Candidate& candidate : candidates_) {
+    choice -= weight(candidate);
     if (choice >= 0) continue;
-    type.spawnZ = z + type.spawnDistanceMin;
-    return &type;
+    candidate.spawnZ = z + candidate.spawnDistanceMin;
+    return &candidate;
   }
   return nullptr;
 }

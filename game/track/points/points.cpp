@@ -84,19 +84,19 @@ void VariableMove::OnImility(PointsManager& manager) {
 }
 
 void Idel::OnStart(PointsManager& manager) {
-  time_ = random.From(minInterval).UpTo(maxInterval);
+  remainingTime_ = random.From(minInterval).UpTo(maxInterval);
   PlayClip(manager, 0);
 }
 bool Idel::OnUpdate(PointsManager& manager) {
-  if (time_ > 0) time_ -= clock.frameTime;
+  if (remainingTime_ > 0) remainingTime_ -= clock.frameTime;
   else manager.GoToNextPoint();
   return false;
 }
 
-void Create::OnStart(PointsManager&) { time_ = random.From(minInterval).UpTo(maxInterval); }
+void Create::OnStart(PointsManager&) { remainingTime_ = random.From(minInterval).UpTo(maxInterval); }
 bool Create::OnUpdate(PointsManager& manager) {
-  if (time_ > 0) {
-    time_ -= clock.frameTime;
+  if (remainingTime_ > 0) {
+    remainingTime_ -= clock.frameTime;
   } else {
     OnImility(manager);
     manager.GoToNextPoint();

@@ -84,7 +84,7 @@ class Idel : public OneClipPoint {
   bool OnUpdate(PointsManager& manager) override;
 
  private:
-  float time_ = 0;
+  float remainingTime_ = 0;
 };
 
 /// The sequence's model appears after some seconds.
@@ -97,7 +97,7 @@ class Create : public Point {
   void OnImility(PointsManager& manager) override;
 
  private:
-  float time_ = 0;
+  float remainingTime_ = 0;
 };
 
 /// Puts the actor at the place.

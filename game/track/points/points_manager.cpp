@@ -76,10 +76,10 @@ void PointsManager::OnUpdate() {
   if (!currentPoint_) return;
   if (currentPoint_->OnUpdate(*this)) {
     if (characterController && characterController->enabled())
-      characterController->Move({velocity_.x, -fallSpeed * clock.frameTime, velocity_.z});
-    else trans->SetPosition(trans->position() + Flat(velocity_));
+      characterController->Move({motion_.x, -fallSpeed * clock.frameTime, motion_.z});
+    else trans->SetPosition(trans->position() + Flat(motion_));
   }
-  velocity_ = glm::vec3(0);
+  motion_ = glm::vec3(0);
 }
 
 void PointsManager::GoToNextPoint() {
@@ -113,12 +113,12 @@ void PointsManager::OnStop() {
   if (!object().children().empty()) {
     for (Object* child : object().children()) Destroy(child, destroyDelay);
     thing = nullptr;
-    refrence_ = nullptr;
+    referenceBone_ = nullptr;
     if (targetAnim) targetAnim->anim = nullptr;
   }
   if (!thing && characterController) characterController->SetEnabled(false);
   currentPoint_ = nullptr;
-  velocity_ = glm::vec3(0);
+  motion_ = glm::vec3(0);
   SetEnabled(false);
 }
 
@@ -132,7 +132,7 @@ void PointsManager::Check() {
 /// Never moves past the target, even in a long frame, or the actor would have to turn around for the next step.
 void PointsManager::Move(float distance) {
   const float remaining = glm::dot(Flat(target_->position() - trans->position()), target_->forward());
-  velocity_ = target_->forward() * std::min(distance, std::max(remaining, 0.0f));
+  motion_ = target_->forward() * std::min(distance, std::max(remaining, 0.0f));
 }
 void PointsManager::TurnTowards(const glm::quat& rotation) {
   trans->SetRotation(glm::slerp(trans->rotation(), rotation, LerpFactor(turnSpeed / 60, clock.frameTime)));
@@ -146,16 +146,16 @@ void PointsManager::SetTransformToTarget() { SetTransformTo(*target_); }
 void PointsManager::SetTransformTo(const Object& target) {
   trans->SetPosition(target.position());
   trans->SetRotation(target.rotation());
-  velocity_ = glm::vec3(0);  // the actor is there already, and doesn't move in this frame
+  motion_ = glm::vec3(0);  // the actor is there already, and doesn't move in this frame
 }
 
 void PointsManager::SetPositionAccordingRefrence(const glm::vec3& position) {
-  if (!refrence_) return;
-  trans->SetPosition(position + refrence_->localPosition());
-  refrence_->SetRotation(trans->rotation());
+  if (!referenceBone_) return;
+  trans->SetPosition(position + referenceBone_->localPosition());
+  referenceBone_->SetRotation(trans->rotation());
 }
 void PointsManager::ResetRefrence() {
-  if (refrence_) refrence_->SetLocalPosition(glm::vec3(0));
+  if (referenceBone_) referenceBone_->SetLocalPosition(glm::vec3(0));
 }
 
 // ---- sounds and figures
@@ -176,7 +176,7 @@ void PointsManager::InitializeCharacterModel(const std::string& name, int themeI
   thing->SetLocalPosition(glm::vec3(0));
   thing->SetLocalRotation({1, 0, 0, 0});
   if (targetAnim) targetAnim->anim = thing->GetBelow<ClipPlayer>(true);
-  refrence_ = sample.BoneHead();
+  referenceBone_ = sample.BoneHead();
   shown->push_back(name);
   InitAll();
 }

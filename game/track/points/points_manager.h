@@ -31,8 +31,8 @@ class PointsManager : public Component {
   OptionalRef<CharacterController> characterController;  // keeps the actor on the ground and out of walls
   float pointToPointThreshold = 2;                       // at this distance, the actor has arrived
 
-  void Play();  // from the first step
-  void OnStop();
+  void Play();       // from the first step
+  void OnStop();     // ends the sequence, and raises `onStop`
   void BreakLoop();  // leaves a loop: continues at the next step of group −1
   void OnUpdate();   // called every frame by Game
   bool Wait() const { return wait_; }
@@ -66,10 +66,10 @@ class PointsManager : public Component {
   void InitAll();
   void TurnTowards(const glm::quat& rotation);
 
-  Ref<Object> target_;    // at the current step, facing the direction in which the actor walks there
-  Ref<Object> refrence_;  // the head bone of the character that a step has made
+  Ref<Object> target_;         // at the current step, facing the direction in which the actor walks there
+  Ref<Object> referenceBone_;  // the head bone of the character that a step has made
   Ref<Point> currentPoint_;
-  glm::vec3 velocity_{0};  // the actor's move in this frame
+  glm::vec3 motion_{0};  // how far the actor moves in this frame
   bool wait_ = false;
 };
 

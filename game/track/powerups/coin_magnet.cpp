@@ -28,7 +28,7 @@ Routine CoinMagnet::Begain() {
 }
 
 void CoinMagnet::CheckMagentMineCarEnd(bool isInGame) {
-  if (isInGame) HandMagnet::Instance().Show();
+  if (isInGame) HandMagnet::Instance().UpdateFigure();
 }
 
 }  // namespace play

@@ -45,10 +45,10 @@ void HandMagnet::Started() {
   arm.layer = 3;
   arm.wrap = Wrap::Loop;
   arm.SetWeight(0.9f);
-  Show();
+  UpdateFigure();
 }
 
-void HandMagnet::Show() {
+void HandMagnet::UpdateFigure() {
   shownInCar_ = MineCar::HasRunner();
   const bool inHand = held() && !shownInCar_;
   CharacterModel& figure = *runner_->characterModel;
@@ -62,7 +62,7 @@ void HandMagnet::Show() {
 
 void HandMagnet::LateStep() {
   if (!held()) return;
-  if (shownInCar_ != MineCar::HasRunner()) Show();
+  if (shownInCar_ != MineCar::HasRunner()) UpdateFigure();
   runner_->CharacterPickupParticleSystem()->MoveCoinEffect(MagnetPosition());
 }
 

@@ -16,8 +16,8 @@ class HandMagnet : public Component {
   float pullSpeed = 200;  // units a second at the start of a run; it grows with the run's speed
 
   static HandMagnet& Instance();
-  VariableBool held;
-  void Show();  // updates the figure; needed after other code has changed it
+  VariableBool held;    // true while the power-up or a board holds it
+  void UpdateFigure();  // needed after other code has changed the figure
 
   void CoinTriggerHit(Collider& other);
 
@@ -25,7 +25,7 @@ class HandMagnet : public Component {
   void LateStep() override;
 
  private:
-  void OnHeld(bool) { Show(); }
+  void OnHeld(bool) { UpdateFigure(); }
   Ref<Character> runner_;
   bool shownInCar_ = false;
 };

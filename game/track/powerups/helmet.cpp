@@ -35,7 +35,7 @@ namespace play {
 
 namespace {
 
-constexpr float tryOutSeconds = 15;
+constexpr float trialSeconds = 15;
 
 Character& Runner() { return *Character::Instance(); }
 void ChangeSpeedFrom(float speed) {
@@ -84,9 +84,9 @@ void Helmet::Reset() {
 Routine Helmet::Begain() {
   const bool fromPickup = std::exchange(fromPickup_, false);
   if (!isAllowed || isInCooldown) co_return;
-  Prepare(fromPickup);
-  while (model_ != Model::Missing && Lasts()) co_await NextFrame();
-  if (model_ == Model::Missing) co_return GiveUp(fromPickup);
+  StartRide(fromPickup);
+  while (modelState_ != ModelState::Missing && Lasts()) co_await NextFrame();
+  if (modelState_ == ModelState::Missing) co_return GiveUp(fromPickup);
 
   End();
   if (Stop == StopFlag::STOP) {
@@ -99,7 +99,7 @@ Routine Helmet::Begain() {
   OnHardReset();
 }
 
-void Helmet::Prepare(bool fromPickup) {
+void Helmet::StartRide(bool fromPickup) {
   GameStats& stats = GameStats::Instance();
   if (!fromPickup) {
     PlayerInfo::Instance().UseUpgrade(PropType::helmet);
@@ -111,20 +111,20 @@ void Helmet::Prepare(bool fromPickup) {
   TasksManager::Instance().PlayerDidThis(TaskTarget::Helmet, 1);
 
   Powerup = stats.RegisterPowerup(PropType::helmet);
-  if (fromPickup && HelmetManager::Wedn()) Powerup->timeLeft = tryOutSeconds;
+  if (fromPickup && HelmetManager::Wedn()) Powerup->timeLeft = trialSeconds;
   Powerup->timeLeft = std::max(Powerup->timeLeft, std::exchange(minSeconds_, 0));
 
   Runner().StopStumble();
-  model_ = Model::Loading;
+  modelState_ = ModelState::Loading;
   Runner().characterModel->AddHelmetModel([this, request = ++request_](Object* model) { OnModel(request, model); });
   Runner().CharacterPickupParticleSystem()->PickedupPowerUp();
 }
 
 void Helmet::OnModel(int request, Object* model) {
   if (request != request_) return;  // too late: the model stays inactive, for the next ride
-  model_ = model ? Model::Loaded : Model::Missing;
+  modelState_ = model ? ModelState::Loaded : ModelState::Missing;
   if (!model) return;
-  helm_ = model;
+  board_ = model;
   ShowBoardRoot(!Paused);
   OnSwitchToHelmet(model);
   OnStartHelmet();
@@ -150,7 +150,7 @@ void Helmet::End() {
   Powerup->timeLeft = std::min(Powerup->timeLeft, 0.0f);
   DropAbilities();
   OnEndHelmet();
-  HelmetModelPreviewFactory::UnLoadPrefab(helm_.get(), false);
+  HelmetModelPreviewFactory::UnLoadPrefab(board_.get(), false);
 }
 
 void Helmet::Expire() {
@@ -212,7 +212,7 @@ void Helmet::Resume() {
 
 void Helmet::GrantAbilities() {
   const Helmets::Helm& row = Helmets::helmData().at(HelmetManager::CurrentlyEquippedHelmet());
-  abilities_ = {row.useMagent, row.useSuperShoes, row.sleep, row.speed, row.useMutiplier()};
+  abilities_ = {row.useMagent, row.useSuperShoes, row.speed, row.sleep, row.useMutiplier()};
   if (abilities_.magnet && !HandMagnet::Instance().held()) AudioPlayer::Instance().PlaySound("bmx_magnet_on", true);
   if (abilities_.multiplier > 0) GameStats::Instance().SetScoreBoosterActivated(abilities_.multiplier);
   if (abilities_.speed) ChangeSpeedFrom(Game::Instance()->currentHelmLevelSpeed = Game::Instance()->currentLevelSpeed);

@@ -43,12 +43,13 @@ class Helmet : public ICharacterAttachment {
 
  private:
   struct Abilities {
-    bool magnet = false, superShoes = false, sleep = false, speed = false;
+    bool magnet = false, superShoes = false, speed = false;
+    bool sleep = false;  // the runner stays low: see Character::Sleep
     int multiplier = 0;
   };
-  enum class Model { Loading, Loaded, Missing };
+  enum class ModelState { Loading, Loaded, Missing };
 
-  void Prepare(bool fromPickup);
+  void StartRide(bool fromPickup);
   void OnModel(int request, Object* model);
   void GiveUp(bool fromPickup);
   void End();
@@ -61,8 +62,8 @@ class Helmet : public ICharacterAttachment {
   void DropAbilities();
 
   Abilities abilities_;
-  Ref<Object> helm_;
-  Model model_ = Model::Missing;
+  Ref<Object> board_;
+  ModelState modelState_ = ModelState::Missing;
   int request_ = 0;          // the number of the last request for a model; answers to earlier requests are ignored
   bool fromPickup_ = false;  // the next board comes from a pickup, and …
   float minSeconds_ = 0;     // … lasts at least this many seconds

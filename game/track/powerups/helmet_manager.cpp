@@ -9,15 +9,6 @@
 
 namespace play {
 
-namespace {
-
-HelmType TryOutBoard() {
-  const std::vector<HelmType>& boards = runContext->helmetTypes;
-  return boards[static_cast<std::size_t>(PlayerInfo::Instance().helmetIndex()) % boards.size()];
-}
-
-}  // namespace
-
 bool HelmetManager::isHelmetUnlocked(HelmType type) {
   const auto& owned = PlayerInfo::Instance().helmetUnlockStatus();
   const auto found = owned.find(type);
@@ -33,6 +24,12 @@ bool HelmetManager::isHelmActive(HelmType type) {
   return season.IsInBattlePass() && row.BattlePassSeason == season.CurSeasonName;
 }
 
+HelmType HelmetManager::TrialBoard() {
+  const std::vector<HelmType>& boards = runContext->helmetTypes;
+  if (boards.empty()) return HelmType::normal;
+  return boards[static_cast<std::size_t>(PlayerInfo::Instance().helmetIndex()) % boards.size()];
+}
+
 DateTime HelmetManager::HelmtStartAvailabilityDate(HelmType) { return BattlePassManager::Instance().startPackTime(); }
 DateTime HelmetManager::HelmetExpirationDate(HelmType) { return BattlePassManager::Instance().endPackTime(); }
 Duration HelmetManager::HelmetExpirationTimespan(HelmType type) { return HelmetExpirationDate(type) - clock.local(); }
@@ -41,13 +38,13 @@ DateTime HelmetManager::DefaultExpirationDateForHelmet(HelmType type) {
 }
 
 HelmType HelmetManager::CurrentlyEquippedHelmet() {
-  return Wedn() ? TryOutBoard() : PlayerInfo::Instance().currentHelmet();
+  return Wedn() ? TrialBoard() : PlayerInfo::Instance().currentHelmet();
 }
 
 bool HelmetManager::Wedn() {
   return runContext->DayBrings(DayActivity::TrialBoard) && !runContext->helmetTypes.empty() &&
          PlayerInfo::HadShowActivityPopup.IsSet() && PlayerInfo::Instance().onTryingHelmet() &&
-         !isHelmetUnlocked(TryOutBoard());
+         !isHelmetUnlocked(TrialBoard());
 }
 
 void HelmetManager::SelectHelmet() {

@@ -18,6 +18,7 @@ struct HelmetManager {
   static Duration HelmetExpirationTimespan(HelmType type);  // negative when that time is over
   static DateTime DefaultExpirationDateForHelmet(HelmType type);
 
+  static HelmType TrialBoard();               // the board that can be tried out this week
   static HelmType CurrentlyEquippedHelmet();  // the board that a run uses: today's trial board or the selected one
   static bool Wedn();                         // there is a trial board today, and the player uses it
 

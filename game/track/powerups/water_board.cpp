@@ -22,7 +22,7 @@ Event<int>& WaterBoard::GetOnWaterBoard() { return *getOn; }
 Event<int>& WaterBoard::GetOffWaterBoard() { return *getOff; }
 
 void WaterBoard::Created() {
-  originLPos_ = target->localPosition();
+  initialPosition_ = target->localPosition();
   distance = std::max(distance, 0.0f);
   BoxCollider& trigger = *Get<BoxCollider>();
   const glm::vec3 size = trigger.size(), center = trigger.center();
@@ -35,7 +35,7 @@ void WaterBoard::Created() {
 
 void WaterBoard::OnActivate() {
   touched_ = false;
-  target->SetLocalPosition(originLPos_);
+  target->SetLocalPosition(initialPosition_);
   endZ_ = end ? end->position().z : target->position().z + MoveZ;
 }
 

@@ -17,7 +17,7 @@ class WaterBoard : public BaseO, public ITouchByCharacter {
   float MoveZ = 0;          // how far the float goes …
   OptionalRef<Object> end;  // … unless this object marks where it stops
 
-  // Raised by all water boards, with their lane
+  // Events of all water boards: the runner gets on or off, in this lane
   static Event<int>& GetOnWaterBoard();
   static Event<int>& GetOffWaterBoard();
 
@@ -31,7 +31,7 @@ class WaterBoard : public BaseO, public ITouchByCharacter {
 
  private:
   int Lane() const;
-  glm::vec3 originLPos_{0};
+  glm::vec3 initialPosition_{0};
   float endZ_ = 0;
   float offset_ = 0;  // from the runner to the float
   bool touched_ = false;

@@ -28,15 +28,15 @@ namespace {
 Global<Ref<UIModelController>> models;
 
 enum class Act { Idle, IdleOnShadow, IdleInRealTime, WaitForBoard, RideCelebratedBoard, CheerHighScore };
-enum class Cache { None, Active, Popup };
-enum class Fit { None, Shrink, ShrinkAndRaise };  // what happens on screens that are higher than the design
+enum class StoredIn { Nothing, ActiveModel, PopupModel };  // the member that refers to the figure
+enum class Fit { None, Shrink, ShrinkAndRaise };           // what happens on screens that are higher than the design
 
 struct Placement {
   ModelScreen screen;
   OptionalRef<Object> UIModelController::* anchor;
   ModelPose UIPosScalesAndAtlas::* pose;
   Act act;
-  Cache cache;
+  StoredIn storedIn;
   bool fullColor;  // sets _CharColor to 1; the other placements may show a silhouette
   Fit fit = Fit::None;
 };
@@ -46,19 +46,19 @@ using Anchors = UIModelController;
 using Poses = UIPosScalesAndAtlas;
 // clang-format off
 constexpr Placement placements[] = {
-    {Screen::Character,                        &Anchors::CharacterAnchor,        &Poses::characterScreenCharacterModelLocal,            Act::IdleOnShadow,        Cache::Active, true},
-    {Screen::Helms,                            &Anchors::CharacterAnchor,        &Poses::helmetScreenCharacterModelLocal,               Act::WaitForBoard,        Cache::Active, true},
-    {Screen::TeamWorkPos,                      &Anchors::TeamWorkAnchor,         &Poses::teamworkCharacterModelLocal,                   Act::IdleOnShadow,        Cache::Active, true},
-    {Screen::GameOver,                         &Anchors::GameOverAnchor,         &Poses::gameoverCharacterUnlockCharacterModelLocal,    Act::Idle,                Cache::None,   true},
-    {Screen::CelebrationCharacterUnlock,       &Anchors::CelebrationPopupAnchor, &Poses::celebrationCharacterUnlockCharacterModelLocal, Act::Idle,                Cache::None,   true},
-    {Screen::CelebrationHelmUnlock,            &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, Cache::None,   true},
-    {Screen::CelebrationCharacterHelmetUnlock, &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, Cache::None,   true},
-    {Screen::CelebrationHighScore,             &Anchors::CelebrationPopupAnchor, &Poses::celebrationHighScoreCharacterModelLocal,       Act::CheerHighScore,      Cache::None,   true},
-    {Screen::LevelUpPopup,                     &Anchors::LevelUpAnchor,          &Poses::levelupCharacterModelLocal,                    Act::IdleInRealTime,      Cache::Popup,  false},
-    {Screen::DailyTipPopup,                    &Anchors::TutorialPopupAnchor,    &Poses::dailyCharacterModelLocal,                      Act::Idle,                Cache::Popup,  true},
-    {Screen::TrialRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                Cache::Popup,  false, Fit::ShrinkAndRaise},
-    {Screen::LimitRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::tryCharacterModelLocal,                        Act::Idle,                Cache::Popup,  false, Fit::Shrink},
-    {Screen::SeasonRolePopup,                  &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                Cache::Popup,  false, Fit::Shrink},
+    {Screen::Character,                        &Anchors::CharacterAnchor,        &Poses::characterScreenCharacterModelLocal,            Act::IdleOnShadow,        StoredIn::ActiveModel, true},
+    {Screen::Helms,                            &Anchors::CharacterAnchor,        &Poses::helmetScreenCharacterModelLocal,               Act::WaitForBoard,        StoredIn::ActiveModel, true},
+    {Screen::TeamWorkPos,                      &Anchors::TeamWorkAnchor,         &Poses::teamworkCharacterModelLocal,                   Act::IdleOnShadow,        StoredIn::ActiveModel, true},
+    {Screen::GameOver,                         &Anchors::GameOverAnchor,         &Poses::gameoverCharacterUnlockCharacterModelLocal,    Act::Idle,                StoredIn::Nothing,     true},
+    {Screen::CelebrationCharacterUnlock,       &Anchors::CelebrationPopupAnchor, &Poses::celebrationCharacterUnlockCharacterModelLocal, Act::Idle,                StoredIn::Nothing,     true},
+    {Screen::CelebrationHelmUnlock,            &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, StoredIn::Nothing,     true},
+    {Screen::CelebrationCharacterHelmetUnlock, &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, StoredIn::Nothing,     true},
+    {Screen::CelebrationHighScore,             &Anchors::CelebrationPopupAnchor, &Poses::celebrationHighScoreCharacterModelLocal,       Act::CheerHighScore,      StoredIn::Nothing,     true},
+    {Screen::LevelUpPopup,                     &Anchors::LevelUpAnchor,          &Poses::levelupCharacterModelLocal,                    Act::IdleInRealTime,      StoredIn::PopupModel,  false},
+    {Screen::DailyTipPopup,                    &Anchors::TutorialPopupAnchor,    &Poses::dailyCharacterModelLocal,                      Act::Idle,                StoredIn::PopupModel,  true},
+    {Screen::TrialRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel,  false, Fit::ShrinkAndRaise},
+    {Screen::LimitRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::tryCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel,  false, Fit::Shrink},
+    {Screen::SeasonRolePopup,                  &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel,  false, Fit::Shrink},
 };
 // clang-format on
 
@@ -107,7 +107,7 @@ class ScopedActivation {
   bool wasActive_;
 };
 
-void Pose(Object& figure, const Placement& placement) {
+void ApplyPose(Object& figure, const Placement& placement) {
   ModelPose pose = Poses::Instance().*placement.pose;
   if (const Root* root = Root::Of(figure); root && placement.fit != Fit::None) {
     const float factor = static_cast<float>(Root::designHeight) / static_cast<float>(root->height());
@@ -119,8 +119,8 @@ void Pose(Object& figure, const Placement& placement) {
   figure.SetLocalAngles(pose.rotation);
 }
 
-/// Shows a new board from three sides in turn.
-Routine AnimateUnlockBackground(Ref<Object> figure) {
+/// Turns a figure on its new board, to show the board from three sides in turn.
+Routine ShowBoardFromThreeSides(Ref<Object> figure) {
   constexpr struct {
     glm::vec3 angles, position;
   } views[] = {{{27, 205, 16}, {45, 0, 130}}, {{350, 90, 350}, {0, -10, 170}}, {{10, 210, 0}, {0, 0, 120}}};
@@ -140,26 +140,26 @@ namespace {
 
 /// Popups hide the figures below them.
 const Subscription anchorsActivated(UIScreenController::anchorsActivated, [](bool active, bool isLevelupPopup) {
-  const UIModelController* all = UIModelController::Instance();
-  if (!all) return;
+  const UIModelController* controller = UIModelController::Instance();
+  if (!controller) return;
   const auto set = [](const OptionalRef<Object>& anchor, bool on) {
     if (anchor) anchor->SetActive(on);
   };
-  set(all->CharacterAnchor, active);
-  if (!Player().lastScreenIsGameOver) set(all->GameOverAnchor, active);
-  set(all->PauseScreenAnchor, active);
-  set(all->LevelUpAnchor, active || isLevelupPopup);
+  set(controller->CharacterAnchor, active);
+  if (!Player().lastScreenIsGameOver) set(controller->GameOverAnchor, active);
+  set(controller->PauseScreenAnchor, active);
+  set(controller->LevelUpAnchor, active || isLevelupPopup);
 });
 
 }  // namespace
 
 // ---- building a figure
 
-Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, ModelScreen screen, Action action,
+Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, ModelScreen screen, OnLoaded onLoaded,
                                          bool isUnlock) {
   const Placement* placement = PlacementOf(screen);
-  const bool replaces = !std::exchange(isShownInCelebrate_, false);
-  if (placement && placement->cache == Cache::Popup && screen != ModelScreen::SeasonRolePopup) {
+  const bool replaces = !std::exchange(nextKeepsOthers_, false);
+  if (placement && placement->storedIn == StoredIn::PopupModel && screen != ModelScreen::SeasonRolePopup) {
     if (replaces && popupModel_) ClearTutorialPopup();
   } else if (replaces && activeModel_) {
     ClearModels();
@@ -173,12 +173,12 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
   const ScopedActivation activation(anchor);
   Object& figure = Copy(*ModelPrefab->root, &anchor);
   figure.SetLayerBelow(anchor.layer);
-  Pose(figure, *placement);
+  ApplyPose(figure, *placement);
   if (Root* root = Root::Of(figure); root && placement->fit != Fit::None)
-    root->resized.Add(&figure, [&figure, placement] { Pose(figure, *placement); });
+    root->resized.Add(&figure, [&figure, placement] { ApplyPose(figure, *placement); });
 
   CharacterModel& model = *figure.Get<CharacterModel>();
-  model.ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(action));
+  model.ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(onLoaded));
   model.HideAllPowerups();
   switch (placement->act) {
     case Act::IdleOnShadow: model.ShowBlobShadow(); [[fallthrough]];
@@ -188,25 +188,25 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
     case Act::WaitForBoard: break;
     case Act::RideCelebratedBoard:
       HelmetModelPreviewFactory::ChangeHelmet(celebratedBoard_, model, true);
-      Stop(unlockPoses_);
-      unlockPoses_ = Start(AnimateUnlockBackground(&figure));
+      Stop(boardViews_);
+      boardViews_ = Start(ShowBoardFromThreeSides(&figure));
       break;
   }
-  if (placement->cache == Cache::Active) activeModel_ = model;
-  if (placement->cache == Cache::Popup) popupModel_ = model;
+  if (placement->storedIn == StoredIn::ActiveModel) activeModel_ = model;
+  if (placement->storedIn == StoredIn::PopupModel) popupModel_ = model;
   return &figure;
 }
 
-Object* UIModelController::ShowFigure(CharacterType type, int themeIndex, ModelScreen screen, Action action,
+Object* UIModelController::ShowFigure(CharacterType type, int themeIndex, ModelScreen screen, OnLoaded onLoaded,
                                       bool isUnlock) {
   shownCharacter_ = type;
   shownTheme_ = themeIndex;
-  return ActivateModel(type, themeIndex, screen, std::move(action), isUnlock);
+  return ActivateModel(type, themeIndex, screen, std::move(onLoaded), isUnlock);
 }
 
-void UIModelController::Reskin(CharacterType type, int themeIndex, Action action) {
+void UIModelController::Reskin(CharacterType type, int themeIndex, OnLoaded onLoaded) {
   const ScopedActivation activation(*activeModel_->object().parent());
-  activeModel_->ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(action));
+  activeModel_->ChangeCharacterModel(ModelNameOf(type), themeIndex, false, std::move(onLoaded));
   activeModel_->HideAllPowerups();
   activeModel_->ShowBlobShadow();
   activeModel_->StartIdleAnimations();
@@ -214,13 +214,13 @@ void UIModelController::Reskin(CharacterType type, int themeIndex, Action action
 
 // ---- the selection screens
 
-void UIModelController::ShowMenuCharacterModel(CharacterType type, int themeIndex, Action action) {
+void UIModelController::ShowMenuCharacterModel(CharacterType type, int themeIndex, OnLoaded onLoaded) {
   if (activeModel_ && type == shownCharacter_ && themeIndex == shownTheme_) return;
   shownCharacter_ = type;
   shownTheme_ = themeIndex;
   if (UIScreenController::Instance().GetTopScreenName() != "CharacterScreen") return;
-  if (activeModel_) Reskin(type, themeIndex, std::move(action));
-  else ActivateModel(type, themeIndex, ModelScreen::Character, std::move(action));
+  if (activeModel_) Reskin(type, themeIndex, std::move(onLoaded));
+  else ActivateModel(type, themeIndex, ModelScreen::Character, std::move(onLoaded));
 }
 
 void UIModelController::ActivateHelmetModel() {
@@ -271,7 +271,7 @@ Object* UIModelController::ShowCharacterAndHelmetInCelebration(CharacterType typ
 }
 
 Object* UIModelController::ShowCharacterInCelebration(CharacterType type, int themeIndex, ModelScreen screen) {
-  isShownInCelebrate_ = true;
+  nextKeepsOthers_ = true;
   return ActivateModel(type, themeIndex, screen);
 }
 
@@ -300,7 +300,7 @@ void UIModelController::ClearLevelUpPopup() { Clear(LevelUpAnchor); }
 void UIModelController::ClearGameOverPopup() { Clear(GameOverAnchor); }
 
 void UIModelController::DeactivateCelebrationPopupModels() {
-  Stop(unlockPoses_);
+  Stop(boardViews_);
   DestroyChildren(CelebrationPopupAnchor);
   SetShadowAlpha(0.5f);
 }

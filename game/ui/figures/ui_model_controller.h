@@ -33,14 +33,16 @@ class UIModelController : public Component {
 
   static UIModelController* Instance();  // null if no scene has one
 
-  using Action = std::function<void(Object&)>;  // called with the object that has the figure's menu animations
-  /// Builds a figure. Returns null if this ModelScreen shows none.
-  Object* ActivateModel(CharacterType type, int themeIndex, ModelScreen screen, Action action = {},
+  /// Called once the figure is loaded, with the object that has its menu animations.
+  using OnLoaded = std::function<void(Object&)>;
+  /// Builds a figure. Returns null if this ModelScreen shows none. `isUnlock` is only for LevelUpPopup:
+  /// see CharacterModel::StartUnscaleIdle.
+  Object* ActivateModel(CharacterType type, int themeIndex, ModelScreen screen, OnLoaded onLoaded = {},
                         bool isUnlock = false);
 
   // ---- the selection screens
   /// Shows this figure, but only on "CharacterScreen". If there is a figure already, it only changes its looks.
-  void ShowMenuCharacterModel(CharacterType type, int themeIndex, Action action = {});
+  void ShowMenuCharacterModel(CharacterType type, int themeIndex, OnLoaded onLoaded = {});
   void ActivateHelmetModel();  // the player's character; ShowHelmetMenuModel then gives it a board
   void ShowHelmetMenuModel(HelmType board, bool updateAnimation);
   void ChangeTeamCharacterModel(CharacterType type, int themeIndex);
@@ -85,8 +87,9 @@ class UIModelController : public Component {
   void Created() override;
 
  private:
-  Object* ShowFigure(CharacterType type, int themeIndex, ModelScreen screen, Action action = {}, bool isUnlock = false);
-  void Reskin(CharacterType type, int themeIndex, Action action);
+  Object* ShowFigure(CharacterType type, int themeIndex, ModelScreen screen, OnLoaded onLoaded = {},
+                     bool isUnlock = false);
+  void Reskin(CharacterType type, int themeIndex, OnLoaded onLoaded);
 
   Ref<CharacterModel> activeModel_;  // the figure on the selection screens and in team work
   Ref<CharacterModel> popupModel_;
@@ -94,8 +97,8 @@ class UIModelController : public Component {
   int shownTheme_ = 0;
   HelmType shownBoard_ = HelmType::notset;
   HelmType celebratedBoard_ = HelmType::notset;
-  bool isShownInCelebrate_ = false;  // the next figure doesn't replace another one
-  RoutineHandle unlockPoses_;
+  bool nextKeepsOthers_ = false;  // the next figure doesn't replace the others
+  RoutineHandle boardViews_;      // turns the figure on a new board
 };
 
 }  // namespace play

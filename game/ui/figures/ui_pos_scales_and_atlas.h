@@ -23,7 +23,7 @@ struct FingerPose {
   glm::vec3 OffsetOn(const Object& screen) const;  // the offset in world space
 };
 
-/// Places, sprite names and amounts for many screens, kept together so that they are easy to adjust.
+/// Positions, sprite names and amounts for many screens, kept together so that they are easy to adjust.
 class UIPosScalesAndAtlas : public Component {
  public:
   COMPONENT(UIPosScalesAndAtlas, characterScreenCharacterModelLocal, teamworkCharacterModelLocal,

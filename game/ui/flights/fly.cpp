@@ -12,15 +12,15 @@ namespace play {
 
 DEFINE(Fly)
 
-Particles& Fly::UnusedEffect() {
-  if (!std::exchange(isPlaying_, true)) return *fly;
-  if (!fly2_) fly2_ = Copy(*fly, fly->object().parent());
-  return *fly2_;
+Particles& Fly::TakeFreeEffect() {
+  if (!std::exchange(flyIsTaken_, true)) return *fly;
+  if (!secondFly_) secondFly_ = Copy(*fly, fly->object().parent());
+  return *secondFly_;
 }
 
 Routine Fly::Begain() {
   if (start) start->Play();
-  Particles& effect = UnusedEffect();
+  Particles& effect = TakeFreeEffect();
   effect.spaceObject = target;
   effect.Emit(count);
   constexpr double frame = 1 / 60.0;
@@ -48,13 +48,13 @@ Routine Fly::Begain() {
   }
   AudioPlayer::Instance().StopSound("prop_fly");
   co_await NextFrame();
-  if (&effect == fly.get()) isPlaying_ = false;
+  if (&effect == fly.get()) flyIsTaken_ = false;
   effect.Clear();
 }
 
 void Fly::Clear() {
-  if (std::exchange(isPlaying_, false)) AudioPlayer::Instance().StopSound("prop_fly");
-  for (Particles* effect : {fly.get(), fly2_.get()})
+  if (std::exchange(flyIsTaken_, false)) AudioPlayer::Instance().StopSound("prop_fly");
+  for (Particles* effect : {fly.get(), secondFly_.get()})
     if (effect) effect->Clear();
 }
 

@@ -30,9 +30,9 @@ class Fly : public Component {
   void Disabled() override { Clear(); }
 
  private:
-  Particles& UnusedEffect();
-  bool isPlaying_ = false;
-  Ref<Particles> fly2_;
+  Particles& TakeFreeEffect();
+  bool flyIsTaken_ = false;
+  Ref<Particles> secondFly_;  // a copy of `fly`, for a flight that begins while `fly` is taken
 };
 
 }  // namespace play

@@ -24,7 +24,7 @@ constexpr Grouping groupings[] = {
     {"Spanish", ".", 5}, {"French", thinSpace}, {"Russian", thinSpace}, {"Portuguese", thinSpace, 5}};
 constexpr Grouping defaultGrouping{"", ","};
 
-const Grouping& GroupingNow() {
+const Grouping& CurrentGrouping() {
   const auto* found = std::ranges::find(groupings, Strings::Language(), &Grouping::language);
   return found == std::end(groupings) ? defaultGrouping : *found;
 }
@@ -34,7 +34,7 @@ const Grouping& GroupingNow() {
 std::string AmountText(std::int64_t amount) {
   std::string text = ToString(amount);
   const std::size_t sign = amount < 0 ? 1 : 0, digits = text.size() - sign;
-  const Grouping& grouping = GroupingNow();
+  const Grouping& grouping = CurrentGrouping();
   if (digits < grouping.minDigits) return text;
   for (std::size_t position = text.size(); position > 3 + sign;) text.insert(position -= 3, grouping.separator);
   return text;
@@ -43,7 +43,7 @@ std::string AmountText(std::int64_t amount) {
 std::string DecimalText(double amount) {
   std::string text = Format("{0:0.####}", amount);
   const std::size_t point = text.find('.');
-  if (point != std::string::npos && GroupingNow().separator != defaultGrouping.separator) text[point] = ',';
+  if (point != std::string::npos && CurrentGrouping().separator != defaultGrouping.separator) text[point] = ',';
   return text;
 }
 

@@ -17,7 +17,7 @@ class Badge : public Component {
   std::vector<NotificationType> news;  // the badge is lit while there is news of any of these kinds
   Ref<Object> dot;
   Ref<Label> text;
-  Ref<Notification> notification;
+  Ref<Notification> notification;  // keeps the dot up to date with `news`
 
   static bool IsLitOn(const Object& button);  // false if the button has no badge, or is inactive
 

@@ -21,7 +21,7 @@ void ExperienceBar::Show(Experience experience) {
   expSlider->SetValue(static_cast<float>(points) / static_cast<float>(needed));
 }
 
-void ExperienceBar::Count(Experience experience) {
+void ExperienceBar::AdvanceTo(Experience experience) {
   if (swell && experience.level > level_) {
     swell->ToStart();
     swell->PlayForward();

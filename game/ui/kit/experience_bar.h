@@ -24,8 +24,9 @@ class ExperienceBar : public Component {
   std::string atTop;               // shown instead of the points at the top level; empty: shows the points
 
   void Show(Experience experience);
-  /// Shows one step of a count: CountTo(points, seconds, [=](int n) { bar->Count(before.Plus(n)); })
-  void Count(Experience experience);
+  /// The same, but plays `swell` at a new level. To count up, call this for each step:
+  /// CountTo(points, seconds, [=](int n) { bar->AdvanceTo(before.Plus(n)); })
+  void AdvanceTo(Experience experience);
 
  private:
   int level_ = 0;  // the level that is shown

@@ -67,8 +67,8 @@ Object* List::RowAt(int index) const {
 
 // ---- its cells
 
-/// Fits the view, the cells and the scroll bar to the widget and the number of rows. The caller then has to have the
-/// cells filled.
+/// Fits the view, the cells and the scroll bar to the widget and the number of rows. After that, the caller has to call
+/// Reset or Refill on `rows`, which fill the cells.
 void List::Arrange() {
   FitView();
   rows->fill.Set(this, &List::Fill);

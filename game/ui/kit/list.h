@@ -34,7 +34,7 @@ class List : public Component {
   void Show(std::size_t count, std::function<void(Object& row, int index)> fill);
   /// The same, for rows with a component of the type Row.
   template <class Row> void Show(std::size_t count, std::function<void(Row& row, int index)> fill) {
-    Show(count, [fill = std::move(fill)](Object& row, int index) { fill(*row.Get<Row>(), index); });
+    Show(count, [fill = std::move(fill)](Object& copy, int index) { fill(*copy.Get<Row>(), index); });
   }
   void ShowWaiting();  // until an answer comes
   void ShowFailed();   // no answer has come

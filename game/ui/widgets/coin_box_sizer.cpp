@@ -18,7 +18,7 @@ namespace {
 
 void ShowAmount(Label& label, int amount) { label.SetText(AmountText(std::max(amount, 0))); }
 
-std::array<Event<>*, 4> Changes() {
+std::array<Event<>*, 4> ProfileEvents() {
   PlayerInfo& player = PlayerInfo::Instance();
   return {&player.onCoinsChanged, &player.onKeysChanged, &player.onLevelChanged, &player.onExpChanged};
 }
@@ -42,12 +42,12 @@ void CoinBoxSizer::EnableElements(bool fundsEnabled, bool coinsEnabled, bool key
 // ---- following the profile
 
 void CoinBoxSizer::Enabled() {
-  for (Event<>* change : Changes()) change->Add(this, &CoinBoxSizer::OnProfileChanged);
+  for (Event<>* event : ProfileEvents()) event->Add(this, &CoinBoxSizer::OnProfileChanged);
   Refresh();
 }
 
 void CoinBoxSizer::Disabled() {
-  for (Event<>* change : Changes()) change->Remove(this, &CoinBoxSizer::OnProfileChanged);
+  for (Event<>* event : ProfileEvents()) event->Remove(this, &CoinBoxSizer::OnProfileChanged);
 }
 
 void CoinBoxSizer::SetUpdateAutomatically(bool automatically) {
@@ -61,50 +61,50 @@ void CoinBoxSizer::OnProfileChanged() {
 
 void CoinBoxSizer::Refresh() {
   StopRoutines();
-  originCoins_ = PlayerInfo::Instance().amountOfCoins();
-  originKeys_ = PlayerInfo::Instance().amountOfKeys();
-  originExperience_ = Experience::OfPlayer();
-  ShowAmount(*coinAmountLabel, originCoins_);
-  ShowAmount(*keyAmountLabel, originKeys_);
-  experience->Show(originExperience_);
+  baseCoins_ = PlayerInfo::Instance().amountOfCoins();
+  baseKeys_ = PlayerInfo::Instance().amountOfKeys();
+  baseExperience_ = Experience::OfPlayer();
+  ShowAmount(*coinAmountLabel, baseCoins_);
+  ShowAmount(*keyAmountLabel, baseKeys_);
+  experience->Show(baseExperience_);
 }
 
 // ---- manual mode
 
 void CoinBoxSizer::AddCoins(int add) {
-  if (CanAddTo(*_coinsParent)) ShowAmount(*coinAmountLabel, originCoins_ + add);
+  if (CanAddTo(*_coinsParent)) ShowAmount(*coinAmountLabel, baseCoins_ + add);
 }
 void CoinBoxSizer::AddKeys(int add) {
-  if (CanAddTo(*_keysParent)) ShowAmount(*keyAmountLabel, originKeys_ + add);
+  if (CanAddTo(*_keysParent)) ShowAmount(*keyAmountLabel, baseKeys_ + add);
 }
 void CoinBoxSizer::AddLevel(int add) {
-  if (CanAddTo(*_levelParent)) experience->Count({originExperience_.level + add, originExperience_.points});
+  if (CanAddTo(*_levelParent)) experience->AdvanceTo({baseExperience_.level + add, baseExperience_.points});
 }
 void CoinBoxSizer::AddExps(int add) {
-  if (CanAddTo(*_levelParent)) experience->Count(originExperience_.Plus(add));
+  if (CanAddTo(*_levelParent)) experience->AdvanceTo(baseExperience_.Plus(add));
 }
 
 void CoinBoxSizer::AddOriginCoins(int add) {
   AddCoins(add);
-  if (CanAddTo(*_coinsParent)) originCoins_ += add;
+  if (CanAddTo(*_coinsParent)) baseCoins_ += add;
 }
 void CoinBoxSizer::AddOriginKeys(int add) {
   AddKeys(add);
-  if (CanAddTo(*_keysParent)) originKeys_ += add;
+  if (CanAddTo(*_keysParent)) baseKeys_ += add;
 }
 void CoinBoxSizer::AddOriginLevel(int add) {
   AddLevel(add);
-  if (CanAddTo(*_levelParent)) originExperience_.level += add;
+  if (CanAddTo(*_levelParent)) baseExperience_.level += add;
 }
 void CoinBoxSizer::AddOriginExps(int add) {
   AddExps(add);
-  if (CanAddTo(*_levelParent)) originExperience_ = originExperience_.Plus(add);
+  if (CanAddTo(*_levelParent)) baseExperience_ = baseExperience_.Plus(add);
 }
 
 void CoinBoxSizer::HoldBack(RewardType type, int amount) {
   if (type == RewardType::coins) AddOriginCoins(-amount);
   else if (type == RewardType::keys) AddOriginKeys(-amount);
-  else if (originExperience_.level < Experience::topLevel) AddOriginExps(-ExperienceIn(type, amount));
+  else if (baseExperience_.level < Experience::topLevel) AddOriginExps(-ExperienceIn(type, amount));
 }
 
 void CoinBoxSizer::CountUp(RewardType type, int amount, float seconds) {

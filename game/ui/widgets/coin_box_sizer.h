@@ -62,8 +62,8 @@ class CoinBoxSizer : public Component {
   bool CanAddTo(const Object& part) const { return !updateAutomatically_ && part.active(); }
 
   bool updateAutomatically_ = true;
-  int originCoins_ = 0, originKeys_ = 0;
-  Experience originExperience_;
+  int baseCoins_ = 0, baseKeys_ = 0;
+  Experience baseExperience_;
 };
 
 }  // namespace play

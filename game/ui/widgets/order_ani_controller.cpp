@@ -17,14 +17,14 @@ Routine OrderAniController::DoSomethingAfterAnimatorDone(Ref<ClipPlayer> animati
   if (action) action();
 }
 
-void OrderAniController::ShowState(ClipPlayer& animation, std::string_view clip) {
+void OrderAniController::PlayFromStart(ClipPlayer& animation, std::string_view clip) {
   animation.Stop();
   animation.Play(clip);
   animation.Sample();
 }
 
 Routine OrderAniController::PlayToEnd(Ref<ClipPlayer> animation, std::string clip) {
-  ShowState(*animation, clip);
+  PlayFromStart(*animation, clip);
   if (const ClipState* state = animation->State(clip)) co_await RealSeconds(state->length());
 }
 

@@ -10,7 +10,7 @@ namespace play {
 
 DEFINE(UIAnimatorController)
 
-void UIAnimatorController::OnEnter(Callback entered, Callback exiting, Callback exited) {
+void UIAnimatorController::OnEnter(Callback onEntered, Callback onExiting, Callback onExited) {
   StopRoutines();
   WaitForCancel();
   if (!self) self = Get<StateMachine>();
@@ -22,21 +22,21 @@ void UIAnimatorController::OnEnter(Callback entered, Callback exiting, Callback 
   if (self->current() != "enter") self->Play("enter");
 
   // Each handler is called in every frame of its state, but acts only once.
-  self->OnState("enter", [this, entered = std::move(entered), done = false](float time) mutable {
+  self->OnState("enter", [this, onEntered = std::move(onEntered), done = false](float time) mutable {
     if (done || time < enterTime) return;
     done = true;
-    if (entered) entered();
+    if (onEntered) onEntered();
     PlayAnimators();
   });
-  self->OnState("exit", [this, exiting = std::move(exiting), exited = std::move(exited), prepared = false,
+  self->OnState("exit", [this, onExiting = std::move(onExiting), onExited = std::move(onExited), prepared = false,
                          done = false](float time) mutable {
     if (!prepared && time >= exitTime) {
       prepared = true;
-      if (exiting) exiting();
+      if (onExiting) onExiting();
     }
     if (done || time < 1) return;
     done = true;
-    if (exited) exited();
+    if (onExited) onExited();
   });
   self->Advance(0);  // the screen may be drawn before the next step
 }

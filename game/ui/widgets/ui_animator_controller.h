@@ -16,18 +16,19 @@ class StateMachine;
 class UIAnimatorController : public Component {
  public:
   COMPONENT(UIAnimatorController, self, animators, enterTime, exitTime, sound, limit, limitCount, immediately, interval)
-  OptionalRef<StateMachine> self;
+  OptionalRef<StateMachine> self;            // the screen's own; by default the one on this object
   std::vector<Ref<StateMachine>> animators;  // started one after another
-  float enterTime = 0.6f;                    // the part of "enter" after which the screen counts as shown
-  float exitTime = 0;                        // the part of "exit" after which it prepares to be hidden
+  float enterTime = 0.6f;                    // at this progress of "enter" (0 to 1), the screen counts as shown
+  float exitTime = 0;                        // at this progress of "exit", it prepares to be hidden
   std::string sound;                         // the entrance's sound, by its name in AudioPlayer
   bool limit = false;                        // only the first `limitCount` start in turn, then all others at once
   int limitCount = 5;
   bool immediately = false;  // all start at once; with `limit`, those after the first `limitCount` skip their entrance
-  float interval = 0.5f;     // after this part of an animator's state, the next one starts
+  float interval = 0.5f;     // the next animator starts at this progress of the previous one's state
 
   using Callback = std::function<void()>;
-  void OnEnter(Callback entered, Callback exiting, Callback exited);
+  /// Plays the entrance. The last two callbacks are called during the exit, which OnExit begins.
+  void OnEnter(Callback onEntered, Callback onExiting, Callback onExited);
   bool OnExit();  // false: there is no state machine, so the screen can be hidden at once
 
   void AddAnimator(StateMachine& animator);

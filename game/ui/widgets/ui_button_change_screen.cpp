@@ -19,7 +19,7 @@ void UIButtonChangeScreen::Send() {
   if (uifooterHandle && screenChangeType == ScreenChangeType::SwitchScreen &&
       ScreenTraits::Of(ScreenNameToOpen).closesUpgradeTip)
     uifooterHandle->CloseUpgradeTip();
-  ScreenChange::Send(*this, screenChangeType, ScreenNameToOpen);
+  ScreenChange::Apply(*this, screenChangeType, ScreenNameToOpen);
 }
 
 void UIButtonGame::Send() {

@@ -197,7 +197,7 @@ TEST(ContentFolder, FindsFilesThatDifferOnlyInCase) {
   content.Write("Prefabs/Screens/B.json", "{}");
   content.Write("x.txt", "");
   content.Write("X.txt", "");
-  EXPECT_EQ(ContentThatDiffersInCase().size(), 2u);
+  EXPECT_EQ(FindCaseConflicts().size(), 2u);
 }
 
 }  // namespace

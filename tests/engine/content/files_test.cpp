@@ -35,7 +35,7 @@ const bool registered = [] {
   return true;
 }();
 
-TEST(Content, HasNoPathsThatDifferOnlyInCase) { EXPECT_EQ(Join(ContentThatDiffersInCase(), "\n"), ""); }
+TEST(Content, HasNoPathsThatDifferOnlyInCase) { EXPECT_EQ(Join(FindCaseConflicts(), "\n"), ""); }
 
 /// Many of these files are named only in code, so checking the layouts doesn't find the broken ones.
 TEST(Content, HasOnlyModelsSoundsAndPicturesThatCanBeRead) {

@@ -43,7 +43,7 @@ TEST_F(WallClock, ContinuesAfterARestart) {
     clock = {};
     clock.SetUtc(device);
     clock.earliest = DateTime(2026, 1, 1);
-    clock.GoOnFrom(evening, emptied + Duration::Hours(2));
+    clock.ContinueFrom(evening, emptied + Duration::Hours(2));
     EXPECT_EQ(clock.utc(), utc) << ToString(device);
     EXPECT_EQ(clock.deviceUtc(), device);
   }

@@ -203,7 +203,7 @@ Routine Fails(Ref<Worker> worker) {
 TEST_F(RoutineTest, AnExceptionEndsItAndTheStarterGoesOn) {
   ExpectError("routine: broken");
   const RoutineHandle handle = worker->Start(Fails(worker));
-  EXPECT_TRUE(handle.Failed());
+  EXPECT_TRUE(handle.FailedAtStart());
   EXPECT_EQ(LogLines().back().path, "/worker");
 }
 

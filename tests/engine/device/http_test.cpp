@@ -177,7 +177,7 @@ TEST(Http, ScriptedAnswersArriveAtTheirTime) {
   Stage stage;
   http->SetAnswer("https://a.org/", {.status = 500, .text = "any"});
   http->SetAnswer("https://a.org/time", {.text = "1234", .seconds = 2});
-  http->SetAnswer("https://a.org/never", {.never = true});
+  http->SetAnswer("https://a.org/never", {.neverArrives = true});
   const HttpRequest time = http->Get("https://a.org/time?x=1"),
                     other = http->Post("https://a.org/b", {{"key", "value"}}), never = http->Get("https://a.org/never"),
                     late = http->Get("https://a.org/time", {.timeLimit = 1}),

@@ -44,8 +44,8 @@ TEST(Window, DrawsTheFrameAndTheOverlayOverItWithoutADisplay) {
   EXPECT_EQ(painter.asked, 3);
   EXPECT_EQ(painter.drawn, 0) << "a frame that nobody looks at isn't sent to the graphics library";
 
-  overlay->Box({10, 20}, {30, 40}, {1, 0, 0, 1});
-  overlay->Box({50, 20}, {30, 40}, {1, 0, 0, 0.5f});
+  overlay->DrawBox({10, 20}, {30, 40}, {1, 0, 0, 1});
+  overlay->DrawBox({50, 20}, {30, 40}, {1, 0, 0, 0.5f});
   const Image image = window->Capture();
   EXPECT_EQ(painter.drawn, 1);
   ASSERT_EQ(image.width, 90);

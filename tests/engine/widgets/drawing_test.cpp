@@ -454,7 +454,7 @@ TEST(ScreenCost, ARunsDisplayAllocatesNothing) {
     number[6] = static_cast<char>('0' + step % 10);
     number[5] = static_cast<char>('0' + step / 10 % 10);
     for (Label* counter : counters) counter->SetText(number);
-    for (Sprite* bar : bars) bar->Shorten(static_cast<float>(step % 50 + 1) / 50);
+    for (Sprite* bar : bars) bar->ShortenTo(static_cast<float>(step % 50 + 1) / 50);
   };
   for (int step = 0; step < 12; ++step) {  // until every digit has been drawn once and all memory is allocated
     change(step);

@@ -121,8 +121,8 @@ TEST(Label, PositionsCountTheTagsToo) {
   Screens screens;
   const Label& label = Write(screens, "[b]ab[/b] [url=x]cd[/url]");
   const Rectangle box = label.rectangle();
-  EXPECT_EQ(label.CharacterAt({box.low.x - 5, 0}), 3);
-  EXPECT_EQ(label.CharacterAt({box.high.x + 5, 0}), 25);
+  EXPECT_EQ(label.CaretPositionAt({box.low.x - 5, 0}), 3);
+  EXPECT_EQ(label.CaretPositionAt({box.high.x + 5, 0}), 25);
   EXPECT_EQ(label.CaretRectangle(0).low.x, label.CaretRectangle(3).low.x);
   EXPECT_EQ(label.LinkAt({box.high.x - 5, 0}), "x");
   EXPECT_EQ(label.LinkAt({box.low.x + 5, 0}), "");
@@ -153,7 +153,7 @@ TEST(Label, KeysFollowTheLanguageAndWrittenTextsStay) {
   const int before = shown.width();
 
   language = "de";
-  Label::LanguageChanged();
+  Label::TranslateAll();
   EXPECT_EQ(shown.shownText(), "Spielen");
   EXPECT_GT(shown.width(), before) << "in the same call";
   EXPECT_EQ(written.shownText(), "48,260");
@@ -220,8 +220,8 @@ TEST(Label, ArabicAndHebrewRunToTheLeft) {
   EXPECT_EQ(order("אב Max גד"), "דג Max בא");
   const Label& name = Write(screens, "אבג");
   EXPECT_GT(name.CaretRectangle(0).center().x, name.CaretRectangle(3).center().x);
-  EXPECT_EQ(name.CharacterAt({name.rectangle().high.x, 0}), 0);
-  EXPECT_EQ(name.CharacterAt({name.rectangle().low.x, 0}), 3);
+  EXPECT_EQ(name.CaretPositionAt({name.rectangle().high.x, 0}), 0);
+  EXPECT_EQ(name.CaretPositionAt({name.rectangle().low.x, 0}), 3);
 }
 
 TEST(Font, AMissingFileIsNamedAndTheNextOneStandsIn) {

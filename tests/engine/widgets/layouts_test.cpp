@@ -32,7 +32,7 @@ TEST(LayoutCheck, ReportsEverythingAtOnce) {
       "cover": { "position": [20, -450], "Widget": { "size": [100, 100] }, "TouchArea": {} }
     } })");
   EXPECT_EQ(
-      Join(CheckLayout("Prefabs/Broken", MakeScreens()), "\n"),
+      Join(CheckLayout("Prefabs/Broken", MakeScreenRoot()), "\n"),
       "Prefabs/Broken.json: title: Label.fontSize belongs in a style: use one that has it, or add one to content/kit/styles.json\n"
       "Prefabs/Broken.json: tiny: Label.color is a colour in numbers: use a name of the palette in content/kit/styles.json\n"
       "Prefabs/Broken.json: Ok/text: there is no text \"MISSING\": add it to the texts or correct the key\n"

@@ -54,7 +54,7 @@ struct Screens {
   static Object& Open(glm::ivec2 size, bool drawn) {
     if (drawn) window->OpenOffscreen(size);
     else window->Resize(size);
-    return MakeScreens();
+    return MakeScreenRoot();
   }
   template <class Act> void Then(Act act) {
     act();

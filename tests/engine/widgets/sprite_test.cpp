@@ -93,19 +93,19 @@ TEST(Sprite, ShowsAPart) {
 TEST(Sprite, ShortenedKeepsItsRoundEnds) {
   Screens screens;
   Sprite& bar = Show(screens, "bar_go", {200, 24});
-  bar.Shorten(0.5f);
+  bar.ShortenTo(0.5f);
   const WidgetShape half = Build(bar);
   EXPECT_FLOAT_EQ(half.bounds.low.x, -100);
   EXPECT_FLOAT_EQ(half.bounds.high.x, 0);
   EXPECT_GT(half.vertices.size(), 8u);  // both ends and the middle
-  bar.Shorten(0.01f);
+  bar.ShortenTo(0.01f);
   EXPECT_FLOAT_EQ(Build(bar).bounds.high.x, -100 + 28);
-  bar.Shorten(0);
+  bar.ShortenTo(0);
   EXPECT_TRUE(Build(bar).vertices.empty());
 
   Sprite& icon = Show(screens, "star", {100, 100});
   icon.fillFrom = FillFrom::Bottom;
-  icon.Shorten(0.5f);
+  icon.ShortenTo(0.5f);
   EXPECT_NEAR(Build(icon).bounds.high.y, 0, 0.01f) << "a sprite without round ends is clipped";
 }
 

@@ -46,7 +46,7 @@ TEST_F(SpecialModes, ARunnerFromTheCalendarWaitsForTheWayHome) {
 TEST_F(SpecialModes, EachInvitationShowsItsOwnRunner) {
   const auto face = [](const std::string& popup) {
     const Asset<Template> layout = Load<Template>("Prefabs/popups/" + popup);
-    return Copy(*layout->root->Child("card/right"), &MakeScreens()).Child("picture")->Get<Sprite>()->sprite;
+    return Copy(*layout->root->Child("card/right"), &MakeScreenRoot()).Child("picture")->Get<Sprite>()->sprite;
   };
   EXPECT_EQ(face("TeamWorkStartPopup"), "face_courier");
   EXPECT_EQ(face("CrazyRunnerStartPopup"), SeasonItem::Of(SeasonReward::rushRunner).sprite());

@@ -243,7 +243,7 @@ TEST(DiskTrouble, TheWorkerWritesBothFilesWhileTheGameRuns) {
   Earner earner(3);
   for (int second = 1; second <= 8; ++second) {
     stage.Seconds(1);
-    diskWorker->Finish();
+    diskWorker->WaitUntilDone();
     const OnDisk found;
     EXPECT_EQ(found.preferences.ReadInt("claims"), found.player.amountOfDaibi());
     if (second > 4) EXPECT_GT(found.player.amountOfDaibi(), 0);

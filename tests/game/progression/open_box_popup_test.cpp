@@ -216,7 +216,8 @@ TEST(ChestPickup, IsGoldenOnTuesdaysOnceThePlayerKnows) {
 TEST(ChestPickup, AsksForNoMemoryFromTheFirstChestOn) {
   RunScreens run;
   std::vector<Ref<TrackObject>> coins;  // the first coins make the engine's lists of contacts grow
-  for (const float ahead : {60.0f, 70.0f, 80.0f}) CoinPool::Instance()->Place(coins, {0, 0, run.runner().z + ahead});
+  for (const float ahead : {60.0f, 70.0f, 80.0f})
+    CoinPool::Instance()->PlaceCoin(coins, {0, 0, run.runner().z + ahead});
   run.RunFor(10);
   Lay(0, run.runner().z + 40);
   run.Frames(2);

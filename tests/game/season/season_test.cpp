@@ -145,7 +145,7 @@ TEST_F(Season, AnUpdateThatIsThereBeforeItsSeasonAsksForItOnceAnHour) {
 }
 
 TEST_F(Season, ItsStripCanOnlyBePressedWhenItIsKnown) {
-  BattlePassBtn& strip = *Copy(*Load<Template>("season/PassBar")->root, &MakeScreens()).Get<BattlePassBtn>();
+  BattlePassBtn& strip = *Copy(*Load<Template>("season/PassBar")->root, &MakeScreenRoot()).Get<BattlePassBtn>();
   EXPECT_FALSE(strip.Get<Button>()->usable());
   OnDay(1);
   strip.Fresh();
@@ -155,7 +155,7 @@ TEST_F(Season, ItsStripCanOnlyBePressedWhenItIsKnown) {
 TEST_F(Season, ItsStripLosesTheMarkOfTheDoubleDayWithThatDay) {
   OnDay(1);
   OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + Duration::Hours(1));
-  const BattlePassBtn& strip = *Copy(*Load<Template>("season/PassBar")->root, &MakeScreens()).Get<BattlePassBtn>();
+  const BattlePassBtn& strip = *Copy(*Load<Template>("season/PassBar")->root, &MakeScreenRoot()).Get<BattlePassBtn>();
   EXPECT_TRUE(strip.doubleicon->active());
   clock.SetUtc(clock.utc() + Duration::Hours(2));
   stage.Frames();
@@ -189,13 +189,13 @@ TEST_F(Season, ALateReplyToAnEarlierRequestTakesNothingBack) {
 TEST_F(Season, TokensWaitForItsEndByTheServersTime) {
   SetSeason(Duration::Days(31), Duration::Days(-1));
   EXPECT_TRUE(season.isOver());
-  EXPECT_FALSE(season.TokensAreDue()) << "the device's clock may be wrong";
+  EXPECT_FALSE(season.TokensHaveExpired()) << "the device's clock may be wrong";
   SetServerTime(clock.utc() - Duration::Days(1) - Duration::Minutes(1));
-  EXPECT_FALSE(season.TokensAreDue());
+  EXPECT_FALSE(season.TokensHaveExpired());
   stage.Seconds(61);
-  EXPECT_TRUE(season.TokensAreDue());
+  EXPECT_TRUE(season.TokensHaveExpired());
   BattlePassManager::SetDaiBi_0.Set(1);
-  EXPECT_FALSE(season.TokensAreDue());
+  EXPECT_FALSE(season.TokensHaveExpired());
 }
 
 // ---- the tiers

@@ -45,7 +45,7 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
   http->SetAnswer("http://a/placeholder", {.text = Png(8, 8)});
   http->SetAnswer("http://a/wide", {.text = Png(ImageManager::maxSide + 1, 1)});
   http->SetAnswer("http://a/page", {.text = "<html>"});
-  http->SetAnswer("http://a/silent", {.text = "", .never = true});
+  http->SetAnswer("http://a/silent", {.text = "", .neverArrives = true});
   for (const char* url :
        {"http://a/placeholder", "http://a/wide", "http://a/page", "http://a/silent", "file:///own.png"})
     EXPECT_EQ(Download(stage, url), false) << url;
@@ -105,7 +105,7 @@ TEST(Images, APortraitShowsTheOneThatAnEarlierStartHasStored) {
   Stage stage;
   WriteCached("Images/texture2D.1", "http://a/kept", Png(30, 30));
   ImageManager::Instance().Load();
-  Portrait& portrait = *Copy(*Load<Template>("ranks/Portrait")->root, &MakeScreens()).Get<Portrait>();
+  Portrait& portrait = *Copy(*Load<Template>("ranks/Portrait")->root, &MakeScreenRoot()).Get<Portrait>();
   for (const auto& [url, isShown] : {std::pair("http://a/kept", true), {"http://a/other", false}}) {
     portrait.Show("1", url);
     stage.Frames(3);
@@ -120,7 +120,7 @@ TEST(Images, ThePlayersOwnHeadShowsTheStoredOneWithoutANetwork) {
   ImageManager::Instance().Load();
   ServerManager::UserID.Set("u42");
   ServerManager::storedPictureUrl.For("u42").Set("http://a/me");
-  const PlayerHead& head = *Copy(*Load<Template>("kit/PlayerHead")->root, &MakeScreens()).GetBelow<PlayerHead>(true);
+  const PlayerHead& head = *Copy(*Load<Template>("kit/PlayerHead")->root, &MakeScreenRoot()).GetBelow<PlayerHead>(true);
   stage.Frames(3);
   EXPECT_TRUE(head.headTexture->enabled());
 }

@@ -50,7 +50,7 @@ struct Powerups : testing::Test {
     street.game().characterState()->HandleDoubleTap();
     street.Frames(2);
   }
-  void PutCoin(float x, float y, float ahead) { CoinPool::Instance()->Place(coins, {x, y, z() + ahead}); }
+  void PutCoin(float x, float y, float ahead) { CoinPool::Instance()->PlaceCoin(coins, {x, y, z() + ahead}); }
 
   float z() const { return street.runner().z; }
   int Stock() { return street.player().GetUpgradeAmount(PropType::helmet); }

@@ -10,7 +10,7 @@ namespace play {
 
 /// Makes a scene's screen controller, which has no screen open yet.
 inline UIScreenController& MakeScreenController() {
-  Object& root = MakeScreens();
+  Object& root = MakeScreenRoot();
   const auto makeFrame = [&](const char* name, bool shrinks) -> Object& {
     Object& frame = MakeObject(name, &root);
     frame.Add<Widget>();

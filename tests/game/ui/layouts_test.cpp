@@ -78,7 +78,7 @@ class Layout : public testing::Test {
   explicit Layout(std::string path) : path_(std::move(path)) {}
   void TestBody() override {
     PlayerStage stage;  // some layouts show the profile as soon as they are made
-    for (const std::string& fault : CheckLayout(path_, MakeScreens())) ADD_FAILURE() << fault;
+    for (const std::string& fault : CheckLayout(path_, MakeScreenRoot())) ADD_FAILURE() << fault;
     ExpectNoTapWithoutButton(*Load<Template>(path_)->root);
     if (path_.find("/popups/") != path_.npos || path_.find("/screens/") != path_.npos) ExpectOrderAtUpperEdge(path_);
   }

@@ -20,7 +20,7 @@ DEFINE(NumberCell)
 class NumberView : public ScrollViewRecycle<NumberCell, int> {
  public:
   COMPONENT(NumberView)
-  void RefreshUI(int cellIndex, const int& value) override { monos_[cellIndex]->shown = value; }
+  void RefreshUI(int cellIndex, const int& value) override { cells_[cellIndex]->shown = value; }
 };
 DEFINE(NumberView)
 

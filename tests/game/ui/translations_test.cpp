@@ -69,7 +69,7 @@ class Translations : public testing::Test {
   }
 
   PlayerStage stage;
-  Object& screens = MakeScreens();
+  Object& screens = MakeScreenRoot();
 
  private:
   static std::vector<Wording> WithFamily(const Wording& wording) {
@@ -131,7 +131,7 @@ TEST_F(Translations, CanEachBeChosenInTheSettings) {
   std::vector<std::string_view> names;
   for (const auto& [code, name] : allLanguages) {
     EXPECT_TRUE(FromDescription<languageInit>(name)) << name << " has no value in languageInit";
-    names.push_back(SettingsPopup::OwnNameOf(name));
+    names.push_back(SettingsPopup::NativeNameOf(name));
     EXPECT_FALSE(names.back().empty()) << name << " has no name of its own in the settings";
   }
   EXPECT_EQ(EnumValues<languageInit>().size(), names.size());

@@ -140,10 +140,10 @@ void CelebrationPopup::PrepareReward() {
 Routine CelebrationPopup::WaitAtBox() {
   const bool isSuper = reward_.origin == Origin::SuperChest;
   box->Show(isSuper ? superChestTemplate : reward_.origin == Origin::Chest ? chestTemplate : miniChestTemplate);
-  ClipPlayer& slot = *box->object().parent()->Get<ClipPlayer>();
-  slot.Stop();
-  slot.Play("come");
-  slot.QueuePlay("bob");
+  ClipPlayer& boxAnimation = *box->object().parent()->Get<ClipPlayer>();
+  boxAnimation.Stop();
+  boxAnimation.Play("come");
+  boxAnimation.QueuePlay("bob");
   if (isSuper) {
     superChestEffect->StartEffect();
     superChestEffect->FastForwardEffect(3);
@@ -158,7 +158,7 @@ Routine CelebrationPopup::WaitAtBox() {
   superChestEffect->StopEffect();
   Fade(tapToStartLabel->object(), 0.5f, 0);
   box->Play("up");
-  slot.CrossFade("sink", 0.1f);
+  boxAnimation.CrossFade("sink", 0.1f);
 }
 
 void CelebrationPopup::ShowFigure() {

@@ -31,12 +31,12 @@ std::string BoardName(const CelebrationReward& reward) {
   return Strings::Get(RowOf(Helmets::helmData(), reward.helmType).name);
 }
 
-std::string Times(int amount, const std::string& name) {
+std::string WithAmount(int amount, const std::string& name) {
   return AmountText(amount) + Strings::Get(Key::UI_CELEBRATION_GE) + name;
 }
 
 std::string TokenProgress(const CelebrationReward& reward) {
-  const std::string missing = MissingTokens(reward.characterType, reward.amount);
+  const std::string missing = MissingTokensText(reward.characterType, reward.amount);
   if (!missing.empty()) return missing;
   return Format(Strings::Get(Key::CELEBRATION_POPUP_YOU_UNLOCKED_TROPHY),
                 Strings::Get(RowOf(Characters::characterData(), reward.characterType).name));
@@ -57,12 +57,12 @@ void CelebrationPopupLabelTemplate::Write(const CelebrationReward& reward, int a
     using enum CelebrationRewardType;
     case powerup: {
       const Upgrade upgrade = RowOf(Upgrades::upgrades(), reward.powerupType);
-      big = Times(amount, Format(Strings::Get(upgrade.name), ScoreBoosterValue()));
+      big = WithAmount(amount, Format(Strings::Get(upgrade.name), ScoreBoosterValue()));
       sub = Strings::Get(upgrade.mysteryBoxDescription);
       break;
     }
     case symbol:
-      big = Times(amount, Strings::Get(RowOf(Characters::characterData(), reward.characterType).symbolName));
+      big = WithAmount(amount, Strings::Get(RowOf(Characters::characterData(), reward.characterType).symbolName));
       sub = TokenProgress(reward);
       break;
     case keys:

@@ -20,7 +20,7 @@ namespace play {
 namespace {
 
 /// Other popups may open first, so a chest stays stored where it was won until its turn comes.
-void Queue(OpenBoxPopup::SelectChest selectChest) {
+void QueueChest(OpenBoxPopup::SelectChest selectChest) {
   UIScreenController::Instance().QueuePopup("Box_Open", std::move(selectChest));
 }
 
@@ -29,13 +29,13 @@ bool ChestIsQueued() { return UIScreenController::Instance().IsPopupAlreadyQueue
 
 bool OpenRunChests() {
   if (GameStats::Instance().chestPickups() <= 0) return false;
-  Queue(RunChests::TakeLast);
+  QueueChest(RunChests::TakeLast);
   return true;
 }
 
 bool OpenWordChest() {
   if (PlayerInfo::Instance().owedWordChests().empty()) return false;
-  Queue([] {
+  QueueChest([] {
     const WordTable::OnedailywordsReward chest = DailyWordsData::TakeChest().value();
     GameStats::Instance().SetChestPickups(chest.num);
     ShopManager::Instance().LetterGoldChest = chest.reward == ChestType::Gold;
@@ -46,7 +46,7 @@ bool OpenWordChest() {
 
 bool OpenWeeklyChest() {
   if (!GameStats::WeeklyCollectTaskAllCompeleted()) return false;
-  Queue([] {
+  QueueChest([] {
     GameStats::ResetWeeklyCollectTask();
     ShopManager::Instance().chestType = ChestType::Free;
   });
@@ -65,8 +65,8 @@ void ChestChain::OpenFirstChest() {
 
 void ChestChain::OpenOwedRunChests() {
   if (ChestIsQueued()) return;
-  for (std::size_t run = RunChests::EarlierRuns(); run > 0; --run) Queue(RunChests::TakeEarlier);
-  if (RunChests::LastRunHasChests()) Queue(RunChests::TakeLast);
+  for (std::size_t run = RunChests::EarlierRunCount(); run > 0; --run) QueueChest(RunChests::TakeEarlier);
+  if (RunChests::LastRunHasChests()) QueueChest(RunChests::TakeLast);
 }
 
 // ---- offers
@@ -83,7 +83,7 @@ bool MakeOffer() {
   return true;
 }
 
-bool EndsAnOffer(std::string_view popup) { return std::ranges::find(offers, popup) != offers.end(); }
+bool IsOffer(std::string_view popup) { return std::ranges::find(offers, popup) != offers.end(); }
 
 }  // namespace
 
@@ -95,7 +95,7 @@ void ChestChain::GoOnAfter(std::string_view closedPopup) {
     if (ChestIsQueued() || OpenWeeklyChest() || OpenWordChest()) return;
     constexpr int resultWithOffer = 2;
     if (++screens.gameOverBoxOpenCount != resultWithOffer || !MakeOffer()) CountUp();
-  } else if (EndsAnOffer(closedPopup)) {
+  } else if (IsOffer(closedPopup)) {
     CountUp();
   }
 }

@@ -36,17 +36,17 @@ float SecondsFor(int coins, float maxSeconds) { return Lerp(0.3f, maxSeconds, st
 }  // namespace
 
 void GameOverScreen::SetupAfterChest() {
-  if (!std::exchange(hasBeenSetupAfterAGame_, false)) return;
+  if (!std::exchange(awaitsCountUp_, false)) return;
   coinsFrom_ = 0;
   coinsTo_ = GameStats::Instance().coins();
   bonus->object().SetActive(false);
   resultGroup->SetActive(true);
-  show->Play();
-  show->Sample();  // it may be drawn before the clip's next step
+  entrance->Play();
+  entrance->Sample();  // the numbers may be drawn before the clip's next step
 }
 
 void GameOverScreen::StartCountUpCoins() {
-  ShowBackgroundWithStripes();
+  ShowRunner();
   if (coinsTo_ != 0) {
     Start(CountUpCoins());
     return;
@@ -92,10 +92,10 @@ Routine GameOverScreen::CountUpBonusCoins() {
   co_await CountUpNumbers(SecondsFor(coinsTo_, 3), false);
   panel->ShowDownGo(coinsTo_);
   co_await Seconds(0.1);
-  ShowPassLevelAD();
+  AskForRating();
 }
 
-Routine GameOverScreen::WatchAdToCountUpMoreCoins() {
+Routine GameOverScreen::PayAndCountUpMoreCoins() {
   PlayerInfo& player = PlayerInfo::Instance();
   const int extra = player.GetGameoverDoubleCoin(coinAfterBonus_);
   const int credited = RunCoins::Claim(extra);
@@ -117,12 +117,12 @@ void GameOverScreen::DoubleCoinsSet() {
 
 void GameOverScreen::ShowResult() {
   resultGroup->SetActive(true);
-  ShowBackgroundWithStripes();
+  ShowRunner();
   ShowNumber(*scoreLbl, 0, runResult->score, 1);
   ShowNumber(*coinLbl, 0, coinsTo_, 1);
 }
 
-void GameOverScreen::ShowPassLevelAD() {
+void GameOverScreen::AskForRating() {
   const PlayerInfo& player = PlayerInfo::Instance();
   if (player.numberOfRuns() == 2 && player.IsCanshowRate()) UIScreenController::Instance().QueuePopup("RatingPopup");
 }

@@ -57,7 +57,7 @@ void GameOverNewUI::Show(bool counted) {
   FitCard(0);
   ShowOnly(nullptr);
   claimLbl2->SetKey(ToString(LanguageKey::UI_SCREEN_GAME_OVER_NO_THANKS));
-  canAcceptOffer_ = isNoThankAlready_ = isAfterDoubleClick_ = ticketHasMoved_ = false;
+  canAcceptOffer_ = declined_ = accepted_ = ticketHasMoved_ = false;
   closeSpr->SetEnabled(counted || GameStats::Instance().coins() == 0);
   GameStats::Instance().SetGameOverPlayLotteryCount(0);
   showFoot(false, true);
@@ -99,13 +99,13 @@ void GameOverNewUI::ShowDownGo(int coins) {
 }
 
 void GameOverNewUI::OnClaimClick() {
-  if (!canAcceptOffer_ || std::exchange(isNoThankAlready_, true)) return;
+  if (!canAcceptOffer_ || std::exchange(declined_, true)) return;
   clock.timeScale = 1;
   ReportChoice("nothanks");
   OrvelApp::Statistics3(StatisticsEventOne::coins_get, "pickup", RunCoins::Claim());
   ShowShrikAni();
   ShowEventOfRun();
-  HideDown();
+  OnOfferAnswered();
 }
 
 void GameOverNewUI::OnDoubleClick() {
@@ -117,17 +117,17 @@ void GameOverNewUI::OnDoubleClick() {
 
 void GameOverNewUI::AfterDoubleCoins() {
   canAcceptOffer_ = false;
-  isAfterDoubleClick_ = true;
-  HideDown();
+  accepted_ = true;
+  OnOfferAnswered();
   ShowShrikAni();
   if (InSpecialMode()) ShowEventOfRun();
 }
 
-void GameOverNewUI::HideDown() {
+void GameOverNewUI::OnOfferAnswered() {
   claimGo->SetActive(false);
   claim2Go->SetActive(false);
-  if (!isAfterDoubleClick_) ticketHasMoved_ = true;
-  downGo->SetActive(!isAfterDoubleClick_);
+  if (!accepted_) ticketHasMoved_ = true;
+  downGo->SetActive(!accepted_);
   MoveOfferTo(defaultOfferY);  // the event's button appears below the offer
   closeSpr->SetEnabled(true);
 }
@@ -177,7 +177,7 @@ void GameOverNewUI::OnFocusChanged(bool focus) {
 }
 
 void GameOverNewUI::ShowShrikAni() {
-  if (isAfterDoubleClick_ && !isNoThankAlready_) showFoot(true, true);
+  if (accepted_ && !declined_) showFoot(true, true);
   ShowOnly(EventOfRun());
   if (!ticketHasMoved_) GameoverShrink->Play("shrink");
 }

@@ -42,15 +42,15 @@ class GameOverNewUI : public Component {
   void AfterDoubleCoins();  // the player has accepted the offer and watched the video
   bool canAcceptOffer() const { return canAcceptOffer_; }
 
-  void OnTryClick();       // shows a video for a trial, which pays nothing
-  void OnLotteryClick();   // opens the prize wheel
-  void ShowEventOfRun();   // shows what the run has brought for the event, then the row at the foot
-  void FreshEventOfRun();  // shows the event's final state at once
-  void ShowShrikAni();
-  void showFoot(bool show, bool forceshow);
+  void OnTryClick();                         // shows a video for a trial, which pays nothing
+  void OnLotteryClick();                     // opens the prize wheel
+  void ShowEventOfRun();                     // shows what the run has brought for the event, then the row at the foot
+  void FreshEventOfRun();                    // shows the event's final state at once
+  void ShowShrikAni();                       // moves the ticket aside, and shows the event's button
+  void showFoot(bool show, bool forceshow);  // `forceshow`: plays the entrance again if the row is already shown
 
  private:
-  void HideDown();
+  void OnOfferAnswered();  // only an accepted offer disappears, because the player may still accept it after declining
   EventButton* EventOfRun() const;
   void ShowOnly(const EventButton* shown);
   Routine PlayFootAnim();
@@ -62,9 +62,9 @@ class GameOverNewUI : public Component {
   Ref<GameOverScreen> gameOverScreen_;
   RoutineHandle fitting_;
   bool canAcceptOffer_ = false;
-  bool isNoThankAlready_ = false;    // the player has declined the offer …
-  bool isAfterDoubleClick_ = false;  // … or accepted it, which is possible even after declining
-  bool ticketHasMoved_ = false;      // the ticket has already moved, because the offer was declined
+  bool declined_ = false;        // the player has declined the offer …
+  bool accepted_ = false;        // … or accepted it, which is possible even after declining
+  bool ticketHasMoved_ = false;  // because the offer was declined
   bool footShown_ = false;
 };
 

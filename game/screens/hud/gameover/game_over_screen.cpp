@@ -70,7 +70,7 @@ void GameOverScreen::Init() {
 // ---- shown
 
 void GameOverScreen::Show() {
-  if (std::exchange(isShow_, true)) return Resume();
+  if (std::exchange(isShown_, true)) return Resume();
   const bool isNew = !std::exchange(runResult->isShown, true);
   PlayerInfo::Instance().lastScreenIsGameOver = true;
   TutorialController::DoNowTutorialStep(TutorialStep::AfterLookOverTheTaskScreen,
@@ -85,10 +85,10 @@ void GameOverScreen::Show() {
   ShowRankOrWord();
   TavroSdk::Instance().BACK_HOME_AD_ENABLE = false;
   UISliderInController::SetStop(true);
-  upgradeHomeTip();
+  UpdateHomeNews();
 
-  panel->Show(!hasBeenSetupAfterAGame_);
-  if (hasBeenSetupAfterAGame_) OpenRunRewards();
+  panel->Show(!awaitsCountUp_);
+  if (awaitsCountUp_) OpenRunRewards();
   else ShowResult();
 }
 
@@ -107,7 +107,7 @@ void GameOverScreen::Prepare() {
   if (runResult->isBest) HighestScoreSystem::Instance().End(runResult->score);
   ShowBond(coinBond, runResult->coinBond);
   ShowBond(scoreBond, runResult->scoreBond);
-  hasBeenSetupAfterAGame_ = true;
+  awaitsCountUp_ = true;
 }
 
 void GameOverScreen::OpenRunRewards() {
@@ -122,11 +122,11 @@ void GameOverScreen::ShowRankOrWord() {
   if (spelling) dailyWordTip->Show();
   // Even if the word hides the ranking, this requests the season's list and counts the players overtaken.
   *HornorScore::IsGameovered = true;
-  Start(delayShowRank());
+  Start(ShowRankWhenLoaded());
 }
 
 /// After a start, or after a time without a network, the ranking may still be on its way.
-Routine GameOverScreen::delayShowRank() {
+Routine GameOverScreen::ShowRankWhenLoaded() {
   constexpr double timeout = 2;
   const double end = clock.realTime + timeout;
   co_await Until([end] { return *HornorScore::GetServerData || clock.realTime >= end; });
@@ -136,7 +136,7 @@ Routine GameOverScreen::delayShowRank() {
   hornorRank->Show();
 }
 
-void GameOverScreen::ShowBackgroundWithStripes() {
+void GameOverScreen::ShowRunner() {
   if (UIModelController* models = UIModelController::Instance()) {
     models->ActivateGameOverPopup(onFocus() && object().active());
     models->ActivateCelebrationHelmWithStripes(PlayerInfo::Instance().currentHelmet(), ModelScreen::GameOver);
@@ -152,9 +152,10 @@ void GameOverScreen::OnGainFocus() {
   SetActive(bonusEffect, true);
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
   if (!std::exchange(NoNetworkGetPopup::answer->ToConnect, true)) UIScreenController::Instance().PushScreen("FrontUI");
-  if (!PlayerInfo::Instance().hasRemoveAd()) AdStrategy::ShowBanner(3, "ingame", "ingame");
-  upgradeHomeTip();
-  CheckUpgraderRedPointTip();
+  if (!PlayerInfo::Instance().hasRemoveAd())
+    AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
+  UpdateHomeNews();
+  UpdateUpgradeNews();
   LevelUp_TaskPopup::QueueIfDue();  // an upgrade may have completed a mission
 }
 
@@ -176,7 +177,7 @@ void GameOverScreen::PrepareHide() {
 }
 
 void GameOverScreen::Hide() {
-  isShow_ = false;
+  isShown_ = false;
   RunCoins::Claim();  // pays the coins if the player hasn't tapped anything
   PlayerInfo::Instance().lastScreenIsGameOver = false;
   NoNetworkGetPopup::answer->ToConnect = true;
@@ -204,7 +205,7 @@ void GameOverScreen::PayDoubleCoins() {
   if (!panel->canAcceptOffer()) return;
   PlayerInfo& player = PlayerInfo::Instance();
   player.gameOverDoubleCoinsShowCountLastDay.Set(player.gameOverDoubleCoinsShowCountLastDay() + 1);
-  Start(WatchAdToCountUpMoreCoins());
+  Start(PayAndCountUpMoreCoins());
   panel->AfterDoubleCoins();
 }
 
@@ -232,17 +233,17 @@ void GameOverScreen::PayDailyGems() {
 // ---- the exit buttons
 
 void GameOverScreen::RefreshExitButtons() {
-  upgradeHomeTip();
-  CheckUpgraderRedPointTip();
+  UpdateHomeNews();
+  UpdateUpgradeNews();
   ShowDailyGems();
 }
 
-void GameOverScreen::upgradeHomeTip() {
+void GameOverScreen::UpdateHomeNews() {
   homeTile->SetActive(MenuNews::HasDockNews());
   homeNews->ShowCount(MenuNews::Count());
 }
 
-void GameOverScreen::CheckUpgraderRedPointTip() {
+void GameOverScreen::UpdateUpgradeNews() {
   PlayerInfo& player = PlayerInfo::Instance();
   upgradeNews->Show(UIFooterHandler::UpgradeIsAffordable() && !clickUpgrade);
   upgradeHint->SetActive(player.tutorialStep() > TutorialStep::EndTutorial && player.CanIncreasePowerup());

@@ -25,15 +25,15 @@ struct VideoRequest;
 /// coins.
 class GameOverScreen : public UIBaseScreen {
  public:
-  COMPONENT(GameOverScreen, panel, resultGroup, show, runner, titleLbl, newBest, scoreLbl, scoreSwell, scoreTitleLbl,
-            multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank, dailyWordTip, gemsVideo,
-            homeTile, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
+  COMPONENT(GameOverScreen, panel, resultGroup, entrance, runner, titleLbl, newBest, scoreLbl, scoreSwell,
+            scoreTitleLbl, multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank,
+            dailyWordTip, gemsVideo, homeTile, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, DoubleCoinsSet, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy,
           OpenTeam)
   Ref<GameOverNewUI> panel;
-  Ref<Object> resultGroup;  // all numbers
-  Ref<ClipPlayer> show;     // the entry animation of the numbers; its last event calls StartCountUpCoins
-  Ref<ClipPlayer> runner;   // holds the runner's figure, and moves it up behind the ticket
+  Ref<Object> resultGroup;   // all numbers
+  Ref<ClipPlayer> entrance;  // animates the numbers' entrance; its last event calls StartCountUpCoins
+  Ref<ClipPlayer> runner;    // holds the runner's figure, and moves it up behind the ticket
   Ref<Label> titleLbl, scoreLbl, scoreTitleLbl, coinLbl, keyLbl;
   Ref<NumberSprite> multiplier;
   Ref<WidgetTween> scoreSwell;             // plays when the score has been counted
@@ -86,27 +86,27 @@ class GameOverScreen : public UIBaseScreen {
   // game_over_screen.cpp
   void Prepare();
   void OpenRunRewards();
-  void upgradeHomeTip();
-  void CheckUpgraderRedPointTip();
+  void UpdateHomeNews();
+  void UpdateUpgradeNews();
   void ShowDailyGems();
   void ShowRankOrWord();
-  void ShowBackgroundWithStripes();  // the player's character comes up behind the ticket
-  Routine delayShowRank();
+  void ShowRunner();  // the runner's figure comes up behind the ticket
+  Routine ShowRankWhenLoaded();
   void PayDoubleCoins();
   void PayDailyGems();
 
   // coin_count_up.cpp
   Routine CountUpCoins();
   Routine CountUpBonusCoins();
-  Routine WatchAdToCountUpMoreCoins();
+  Routine PayAndCountUpMoreCoins();
   Routine CountUpNumbers(float seconds, bool withScore);
   void ShowResult();  // without counting up
-  void ShowPassLevelAD();
+  void AskForRating();
 
   Ref<ScoreCounterSoundPlayer> sounds_;
   glm::vec4 coinColor_{1};
-  bool isShow_ = false;
-  bool hasBeenSetupAfterAGame_ = false;  // the result has been prepared, but not counted up yet
+  bool isShown_ = false;
+  bool awaitsCountUp_ = false;  // the result has been prepared, but not counted up yet
   bool countingUpCoins_ = false;
   int coinsFrom_ = 0, coinsTo_ = 0;
   int coinAfterBonus_ = 0;

@@ -26,7 +26,7 @@ void HelmetButtonHelp::Created() {
   PlayerInfo::Instance().onPowerupAmountChanged.Add(this, &HelmetButtonHelp::UpdateAmount);
   Language::OnChanged->Add(this, &HelmetButtonHelp::UpdateAmount);
   GameStats::Instance().OnHelmetInCooling.Add(this, &HelmetButtonHelp::OnCooling);
-  Helmet::Instance().OnStartHelmet.Add(this, &HelmetButtonHelp::AnimatOut);
+  Helmet::Instance().OnStartHelmet.Add(this, &HelmetButtonHelp::SlideOut);
   Helmet::Instance().OnHardReset.Add(this, &HelmetButtonHelp::OnHardReset);
 }
 
@@ -41,7 +41,7 @@ void HelmetButtonHelp::Show() {
   if (isShown_ || !Helmet::Instance().isAllowed || MineCar::HasRunner()) return;
   isShown_ = true;
   OnCooling(0);
-  if (!Helmet::Instance().IsActive) AnimatIn();
+  if (!Helmet::Instance().IsActive) SlideIn();
 }
 
 void HelmetButtonHelp::UpdateAmount() {
@@ -49,13 +49,13 @@ void HelmetButtonHelp::UpdateAmount() {
   amountLbl->SetText(stock > 0 ? AmountText(stock) : Strings::Get(LanguageKey::UI_SCREEN_SHOP_FREE_GEMS_GET));
 }
 
-void HelmetButtonHelp::AnimatIn() {
+void HelmetButtonHelp::SlideIn() {
   UpdateAmount();
   target->SetActive(true);
   slide->PlayForward();
 }
 
-void HelmetButtonHelp::AnimatOut() {
+void HelmetButtonHelp::SlideOut() {
   slide->PlayBackward([this] { target->SetActive(false); });
 }
 
@@ -63,14 +63,14 @@ void HelmetButtonHelp::OnCooling(float remaining) { coolDown->fillAmount = remai
 
 void HelmetButtonHelp::OnHardReset() {
   OnCooling(0);
-  if (isShown_) AnimatIn();
+  if (isShown_) SlideIn();
 }
 
 void HelmetButtonHelp::Step() {
   secondsOnScreen_ = slide->factor() < 1 ? 0 : secondsOnScreen_ + clock.frameTime;
-  const bool hints = !tapped_ && secondsOnScreen_ >= delayTime;
-  if (hints == hint->enabled()) return;
-  hint->SetEnabled(hints);
+  const bool showsHint = !tapped_ && secondsOnScreen_ >= delayTime;
+  if (showsHint == hint->enabled()) return;
+  hint->SetEnabled(showsHint);
   hint->ToStart();
 }
 

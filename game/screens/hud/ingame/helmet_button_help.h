@@ -30,8 +30,8 @@ class HelmetButtonHelp : public Component {
 
  private:
   void UpdateAmount();
-  void AnimatIn();
-  void AnimatOut();
+  void SlideIn();
+  void SlideOut();
   void OnCooling(float remaining);
   void OnHardReset();
 

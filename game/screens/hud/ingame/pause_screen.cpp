@@ -36,7 +36,7 @@ void PauseScreen::Show() {
     game->TriggerPause(true);
     TasksManager::Instance().ReportLane();
   }
-  showBanner_ = AdStrategy::isShowingBanner();
+  hadBanner_ = AdStrategy::isShowingBanner();
   AdStrategy::CloseBanner();
   taskList->Show(false);
   Leaving->SetActive(false);
@@ -54,7 +54,7 @@ void PauseScreen::RefreshMissions() {
 
 void PauseScreen::Hide() {
   UIBaseScreen::Hide();
-  if (showBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
+  if (hadBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
 }
 
 void PauseScreen::OnMenuClick() {

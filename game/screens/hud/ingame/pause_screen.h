@@ -34,7 +34,7 @@ class PauseScreen : public UIBaseScreen {
   void RefreshMissions();
   void OnCoinsChanged();
   void OnKeysChanged();
-  bool showBanner_ = false;  // a banner was shown before the pause; it returns when this screen closes
+  bool hadBanner_ = false;  // a banner was shown before the pause; it returns when this screen closes
 };
 
 /// Ignores taps on a button for a second after the player has come back to the app, so that none hits it by accident.

@@ -18,7 +18,7 @@ class SaveMePopup : public UIBaseScreen {
   Ref<Sprite> card;  // as high as its content
   Ref<Sprite> clockSprite;
   Ref<Label> timeLabel;
-  Ref<Object> rival;                               // the row of RankPkLab
+  Ref<Object> rival;                               // the row that contains RankPkLab
   Ref<Label> RankPkLab;                            // whom the player would pass next
   Ref<Object> why;                                 // the line that explains the video
   Ref<Object> WatchVideoBtn, UseKeysBtn, FreeBtn;  // a single button is wide
@@ -36,8 +36,8 @@ class SaveMePopup : public UIBaseScreen {
   void OnLooseFocus() override;
   void Disabled() override;
 
-  static constexpr float ANIMATION_DURATION = 6;
-  float getAnimationTimeLeft() const { return timeLeft_; }
+  static constexpr float ANIMATION_DURATION = 6;            // how long the offer stays open, in seconds
+  float getAnimationTimeLeft() const { return timeLeft_; }  // until the offer ends
 
  private:
   void ChooseButtons();

@@ -20,7 +20,7 @@ namespace {
 
 int Stock(PropType type) { return PlayerInfo::Instance().GetUpgradeAmount(type); }
 
-ProfileValue<bool>& HasTutorial(PropType type) {
+ProfileValue<bool>& TutorialDone(PropType type) {
   PlayerInfo& player = PlayerInfo::Instance();
   return type == PropType::scorebooster ? player.hasScoreboosterTutorial : player.hasHeadStartTutorial;
 }
@@ -58,14 +58,14 @@ void SlideinPowerupHelper::Created() {
 
 void SlideinPowerupHelper::ShowPowerups() {
   for (std::size_t i = 0; i < types.size(); ++i)
-    if (IsAllowedNow(types[i]) && (Stock(types[i]) > 0 || HasTutorial(types[i])()))
+    if (IsAllowedNow(types[i]) && (Stock(types[i]) > 0 || TutorialDone(types[i])()))
       powerupButtons[i]->Show([this, i] { PointAt(i); });
   Game::Instance()->canshowHead2000 = true;
   timeLeft_ = showDuration;
 }
 
 void SlideinPowerupHelper::PointAt(std::size_t index) {
-  if (HasTutorial(types[index])()) return;
+  if (TutorialDone(types[index])()) return;
   typeInTutorial_ = types[index];
   const UIPosScalesAndAtlas& poses = UIPosScalesAndAtlas::Instance();
   const FingerPose& pose =
@@ -79,7 +79,7 @@ bool SlideinPowerupHelper::IsTeaching() const {
   bool isTeaching = finger->active();
   for (std::size_t i = 0; i < types.size(); ++i) {
     const bool isSlidingIn = timeLeft_ > 0 && powerupButtons[i]->object().active() && !powerupButtons[i]->IsOnScreen();
-    isTeaching = isTeaching || (isSlidingIn && !HasTutorial(types[i])());
+    isTeaching = isTeaching || (isSlidingIn && !TutorialDone(types[i])());
   }
   return isTeaching;
 }
@@ -121,7 +121,7 @@ void SlideinPowerupHelper::SlideinPowerupClicked(std::size_t index) {
     return UIScreenController::Instance().PushPopup(isBooster ? "ScoreBoosterPopup" : "HeadStartPopup");
 
   Withdraw(type);
-  HasTutorial(type).Set(true);
+  TutorialDone(type).Set(true);
   PlayerInfo::Instance().UseUpgrade(type);
   if (isBooster) BoostScore();
   else StartAhead();

@@ -52,7 +52,7 @@ const char* HelmScreen::AbilityIcon(HelmType type) {
 
 void HelmScreen::Init() {
   SelectionScreen::Init();
-  HelmetManager::OnDisplayedHelmetChange->Add(this, &HelmScreen::ProfileChanged);
+  HelmetManager::OnDisplayedHelmetChange->Add(this, &HelmScreen::RequestRefresh);
 }
 
 void HelmScreen::Show() {
@@ -60,8 +60,8 @@ void HelmScreen::Show() {
   InitHelms();
   if (UIModelController* models = UIModelController::Instance()) models->ActivateHelmetModel();
   *forceCenterOnCurrentlySelectedHelmet = false;
-  const bool forTryOut = std::exchange(*forceCenterOnForceSelectedHelmet, false);
-  CenterScrollOn(forTryOut ? HelmetSelectButton::TryOutBoard() : PlayerInfo::Instance().currentHelmet());
+  const bool forTrial = std::exchange(*forceCenterOnForceSelectedHelmet, false);
+  CenterScrollOn(forTrial ? HelmetManager::TrialBoard() : PlayerInfo::Instance().currentHelmet());
   MountShownBoard();
 }
 
@@ -151,10 +151,10 @@ void HelmScreen::ShowCentered(int index) {
   shown_ = helmList_[static_cast<std::size_t>(index)];
   resetHelmAnimation = true;
   Refresh();
-  ProfileChanged();  // showing the trial board starts its trial, which changes the marks
+  RequestRefresh();  // showing the trial board starts its trial, which changes the marks
 }
 
-void HelmScreen::TapCentered() {
+void HelmScreen::OnCenteredTapped() {
   if (!HelmetManager::isHelmetUnlocked(shown_)) return;
   selectBtn->OnSelected(shown_);
   Button::PlayTap(selectSound);

@@ -37,10 +37,10 @@ class HelmScreen : public SelectionScreen {
 
  protected:
   void ShowCentered(int index) override;
-  void TapCentered() override;
+  void OnCenteredTapped() override;
   void Refresh() override;
   void RefreshMarks() override;
-  void Uncovered() override { resetHelmAnimation = true; }
+  void OnUncovered() override { resetHelmAnimation = true; }
 
  private:
   void InitHelms();

@@ -22,7 +22,7 @@ bool IsTrialDay() { return runContext->DayBrings(DayActivity::TrialBoard); }
 
 /// Only after the day's activity has been announced.
 bool CanBeTried(HelmType type) {
-  return IsTrialDay() && PlayerInfo::HadShowActivityPopup.IsSet() && type == HelmetSelectButton::TryOutBoard() &&
+  return IsTrialDay() && PlayerInfo::HadShowActivityPopup.IsSet() && type == HelmetManager::TrialBoard() &&
          !HelmetManager::isHelmetUnlocked(type);
 }
 
@@ -40,11 +40,6 @@ ButtonStates StateOf(HelmType type, const Helmets::Helm& board) {
 }
 
 }  // namespace
-
-HelmType HelmetSelectButton::TryOutBoard() {
-  const std::vector<HelmType>& boards = runContext->helmetTypes;
-  return boards.empty() ? HelmType::normal : boards[static_cast<std::size_t>(Player().helmetIndex()) % boards.size()];
-}
 
 void HelmetSelectButton::UpdateSelectState(HelmType type) {
   type_ = type;
@@ -64,14 +59,14 @@ void HelmetSelectButton::UpdateSelectState(HelmType type) {
 void HelmetSelectButton::OnSelected(HelmType type) {
   Player().currentHelmet.Set(type);
   Player().onTryingHelmet.Set(false);
-  declinesTryOut_ = true;
+  declinesTrial_ = true;
   UpdateSelectState(type);
   (*HelmetManager::OnDisplayedHelmetChange)();
   HelmetModelPreviewFactory::PrepareHelmet();
 }
 
 void HelmetSelectButton::OnTryClick() {
-  declinesTryOut_ = false;
+  declinesTrial_ = false;
   UpdateTryButton();
   (*HelmetManager::OnDisplayedHelmetChange)();
 }
@@ -79,12 +74,12 @@ void HelmetSelectButton::OnTryClick() {
 /// Looking at the board starts its trial, unless the player has chosen another board.
 void HelmetSelectButton::UpdateTryButton() {
   if (!IsTrialDay()) {
-    declinesTryOut_ = false;
+    declinesTrial_ = false;
     Player().onTryingHelmet.Set(false);
   }
-  if (CanBeTried(type_)) Player().onTryingHelmet.Set(!declinesTryOut_);
-  trying->SetActive(CanBeTried(type_) && !declinesTryOut_);
-  canTry->SetActive(CanBeTried(type_) && declinesTryOut_);
+  if (CanBeTried(type_)) Player().onTryingHelmet.Set(!declinesTrial_);
+  trying->SetActive(CanBeTried(type_) && !declinesTrial_);
+  canTry->SetActive(CanBeTried(type_) && declinesTrial_);
 }
 
 LanguageKey HelmetSelectButton::ChoiceText(bool chosen) const {

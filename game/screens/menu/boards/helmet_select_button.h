@@ -15,8 +15,6 @@ class HelmetSelectButton : public SelectButton, public IPurchaseHandler {
   Ref<Object> trying;  // shown while the board is on trial
   Ref<Object> canTry;  // the button that resumes the trial
 
-  static HelmType TryOutBoard();  // this week's board
-
   void UpdateSelectState(HelmType type);  // shows this board
   void OnSelected(HelmType type);         // makes it the player's current board, which ends a trial
   void OnTryClick();
@@ -33,7 +31,7 @@ class HelmetSelectButton : public SelectButton, public IPurchaseHandler {
   void UpdateTryButton();
 
   HelmType type_ = HelmType::normal;
-  bool declinesTryOut_ = false;  // the player chose another board; reset on a day without a trial, and by a restart
+  bool declinesTrial_ = false;  // the player chose another board; reset on a day without a trial, and by a restart
 };
 
 }  // namespace play

@@ -39,7 +39,7 @@ void BondSystemPopup::Announce(EntanglementAbility activated) {
   UIScreenController& screens = UIScreenController::Instance();
   BondSystemPopup* popup = screens.GetScreen<BondSystemPopup>(popupName);
   if (!screens.IsPopupAlreadyQueued(popupName)) screens.QueuePopup(popupName);
-  else if (popup && popup->isActive()) popup->fresh();
+  else if (popup && popup->isActive()) popup->Refresh();
 }
 
 void BondSystemPopup::Init() {
@@ -52,7 +52,7 @@ void BondSystemPopup::Show() {
   UIBaseScreen::Show();
   PlayerInfo::EntanglementIsAlreadyTeached.Set(1);
   tip->SetActive(false);
-  fresh();
+  Refresh();
 }
 
 void BondSystemPopup::Hide() {
@@ -69,15 +69,15 @@ void BondSystemPopup::OnSwipe(SwipeDir direction) {
 
 void BondSystemPopup::left() {
   page->index = (page->index + PageCount() - 1) % PageCount();
-  fresh();
+  Refresh();
 }
 
 void BondSystemPopup::right() {
   page->index = (page->index + 1) % PageCount();
-  fresh();
+  Refresh();
 }
 
-void BondSystemPopup::fresh() {
+void BondSystemPopup::Refresh() {
   const CharactersEntanglement& bond = Bonds::charactersEntanglements()[page->index];
   if (Bonds::GetCharacterUnlock(bond.EAbility) && Bonds::SetOneEntanglement(bond.EAbility)) page->justActivated = true;
   EntanglementTitle->SetKey(ToString(bond.Ename));

@@ -42,7 +42,7 @@ class BondSystemPopup : public UIBaseScreen {
   void Hide() override;
 
  private:
-  void fresh();
+  void Refresh();
   void ShowLock(bool active, bool celebrate);
   void OnSwipe(SwipeDir direction);
   void OnTipDragged(Object&) { TipClose(); }

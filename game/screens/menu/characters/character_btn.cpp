@@ -35,7 +35,7 @@ class CharacterBtn : public Component {
       *CharacterScreen::bondtype = random.OneOf(promoted);
       BattlePassManager::gotoBPcharacter.Set(1);
     }
-    ScreenChange::Send(*this, ScreenChangeType::PushScreen, "CharacterScreen");
+    ScreenChange::Apply(*this, ScreenChangeType::PushScreen, "CharacterScreen");
     ScreenChange::ReportClick("roles");
   }
 

@@ -172,7 +172,7 @@ void CharacterScreen::CenterScrollOn(DressedCharacter dressed) {
 
 void CharacterScreen::ShowCentered(int index) { ChangeCurrentCharacterShow(AsLastWorn(CharacterAt(index))); }
 
-void CharacterScreen::TapCentered() {
+void CharacterScreen::OnCenteredTapped() {
   const DressedCharacter shown = *Manager::shown;
   if (!shown.IsOwned() || shown != AsLastWorn(shown.type)) return;
   Manager::SelectCharacter(shown.type, shown.outfit);

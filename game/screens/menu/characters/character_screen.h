@@ -41,7 +41,7 @@ class CharacterScreen : public SelectionScreen {
 
  protected:
   void ShowCentered(int index) override;
-  void TapCentered() override;
+  void OnCenteredTapped() override;
   void Refresh() override;
   void RefreshMarks() override;
 

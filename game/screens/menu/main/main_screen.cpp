@@ -74,7 +74,7 @@ void MainScreen::Show() {
   NewDay::Check();
   greetedDays_ = *NewDay::dayCount;
   if (Cache::IsInitTodayStatistics() != 1) SendReportsOfDay();
-  if (!std::exchange(showStatics3Done_, true)) SendReports();
+  if (!std::exchange(reportsSent_, true)) SendReports();
   PlayerInfo& player = PlayerInfo::Instance();
   player.lastScreenIsGameOver = false;
   CollectUpgradeManager::Instance().RequestCampaignInfo();
@@ -174,10 +174,10 @@ void MainScreen::SendReportsOfDay() {
   OrvelApp::Statistics3(coins, "coins", player.amountOfCoins());
   OrvelApp::Statistics3(eventcoins, "eventcoins", player.amountOfDaibi());
   OrvelApp::Statistics3(helmets, "helmets", player.GetUpgradeAmount(PropType::helmet));
-  const bool grown = player.amountOfLevel() >= 4;
+  const bool modesUnlocked = player.amountOfLevel() >= 4;
   for (const StatisticsEventOne each : {data_dailyscore, data_dailycoins})
-    OrvelApp::Statistics3(each, grown ? "unlcok,1" : "unlcok,0");
-  const bool inSeason = grown && !BattlePassManager::Instance().isOver();
+    OrvelApp::Statistics3(each, modesUnlocked ? "unlcok,1" : "unlcok,0");
+  const bool inSeason = modesUnlocked && !BattlePassManager::Instance().isOver();
   for (const StatisticsEventOne each : {data_crazy, data_team})
     OrvelApp::Statistics3(each, inSeason ? "unlcok,1" : "unlcok,0");
 }

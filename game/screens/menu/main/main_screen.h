@@ -55,7 +55,7 @@ class MainScreen : public UIBaseScreen {
 
   MenuPopups popups_;
   RoutineHandle iconAd_, greeting_;
-  bool showStatics3Done_ = false;
+  bool reportsSent_ = false;
   int greetedDays_ = 0;  // the value of NewDay::dayCount at the last greeting
 };
 

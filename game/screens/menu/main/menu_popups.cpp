@@ -43,14 +43,14 @@ const Subscription newDay(NewDay::utc, [] { MenuPopups::ShowActivityDailyPopup.S
 }  // namespace
 
 void MenuPopups::Show() {
-  RollSeason();
+  AdvanceSeasonName();
   tokensOffered_ = false;
   const bool offersCoins = OfferCoinsForTokens();
   OpenBoxPopup::OpenOwed();
   ChestChain::OpenOwedRunChests();
   if (!offersCoins) UnclaimedRewards::PayOut();
   if (GlobalInit::PlayerHasLevel() == 2) {  // the profile has just been given levels, which is enough news
-    autoShowPopup_ = true;
+    hasAutoOpened_ = true;
     GlobalInit::PlayerHasLevel.Set(3);
   }
   AnnounceLevel();
@@ -66,11 +66,11 @@ void MenuPopups::Show() {
   Offer("VideoShopPopup", Player().watchFreeVideoTime() >= 1 && level >= 3 && levelOfLastVideoShop() != level,
         levelOfLastVideoShop, level);
   Offer("NoNetworkTipPopup", !noNetworkShown.IsSet() && !GlobalInit::CheckNetwork(), noNetworkShown);
-  if (!OpenPlayerMenu()) TeachBonds();
+  if (!OpenCharacters()) TeachBonds();
 }
 
 void MenuPopups::OnGainFocus(bool inTutorial) {
-  autoShowPopup_ = false;
+  hasAutoOpened_ = false;
   PayOutLastSeason();
   AnnounceLevel();
   if (!inTutorial) return;
@@ -85,12 +85,12 @@ void MenuPopups::PayOutLastSeason() {
 // ---- one after the other
 
 void MenuPopups::Open(std::string_view popup) {
-  autoShowPopup_ = true;
+  hasAutoOpened_ = true;
   UIScreenController::Instance().QueuePopup(popup);
 }
 
 void MenuPopups::Offer(std::string_view popup, bool due, const Preference<int>& shown, int value) {
-  if (autoShowPopup_ || !due) return;
+  if (hasAutoOpened_ || !due) return;
   Open(popup);
   shown.Set(value);
 }
@@ -101,8 +101,8 @@ std::string MenuPopups::NextSeason(const std::string& name) {
   return number ? name.substr(0, digits) + ToString(*number + 1) : name;
 }
 
-void MenuPopups::RollSeason() {
-  if (!BattlePassManager::Instance().TokensAreDue()) return;
+void MenuPopups::AdvanceSeasonName() {
+  if (!BattlePassManager::Instance().TokensHaveExpired()) return;
   const std::string last = GlobalInit::LastBattlePassSeasonName();
   const std::string_view current = GlobalInit::BattlePassSeasonName;
   GlobalInit::SetLastBattlePassSeasonName(current.empty() || last == current ? NextSeason(last) : std::string(current));
@@ -111,7 +111,7 @@ void MenuPopups::RollSeason() {
 /// Opens the popup once in each visit to the menu. If the player closes it without collecting, the coins are still
 /// waiting at the next visit. The unclaimed rewards follow when it has closed.
 bool MenuPopups::OfferCoinsForTokens() {
-  if (tokensOffered_ || BattlePassManager::Instance().EndedTokens() == 0) return false;
+  if (tokensOffered_ || BattlePassManager::Instance().ExpiredTokens() == 0) return false;
   tokensOffered_ = true;
   UIScreenController::Instance().PushPopup("SeasonOverTip", {}, UnclaimedRewards::PayOut);
   return true;
@@ -119,7 +119,7 @@ bool MenuPopups::OfferCoinsForTokens() {
 
 /// The player may have bought an upgrade that completed a mission.
 void MenuPopups::AnnounceLevel() {
-  if (LevelUp_TaskPopup::QueueIfDue()) autoShowPopup_ = true;
+  if (LevelUp_TaskPopup::QueueIfDue()) hasAutoOpened_ = true;
 }
 
 bool MenuPopups::DailyRewardIsDue() const {
@@ -158,15 +158,15 @@ void MenuPopups::AnnounceCollection() {
 }
 
 void MenuPopups::OpenTeamWork() {
-  if (autoShowPopup_) return;
+  if (hasAutoOpened_) return;
   TeamWorkData::RenewCycle();
   const auto& shown = TeamWorkData::AutoShowStartPopup;
   const bool isOpen = TeamWorkData::RunCounts() && !TeamWorkData::AredayDidHightestScore();
   Offer("TeamWorkStartPopup", isOpen && shown() == 0, shown);
 }
 
-bool MenuPopups::OpenPlayerMenu() {
-  if (autoShowPopup_ || !Player().shouldShowPlayerMenuPopup() || Player().hasShownPlayerMenuPopup()) return false;
+bool MenuPopups::OpenCharacters() {
+  if (hasAutoOpened_ || !Player().shouldShowPlayerMenuPopup() || Player().hasShownPlayerMenuPopup()) return false;
   Player().hasShownPlayerMenuPopup.Set(true);
   Player().shouldShowPlayerMenuPopup.Set(false);
   UIScreenController::Instance().PushScreen(characters);
@@ -174,7 +174,7 @@ bool MenuPopups::OpenPlayerMenu() {
 }
 
 void MenuPopups::TeachBonds() {
-  if (autoShowPopup_ || Player().amountOfLevel() < CharactersEntanglementController::unlocklevel ||
+  if (hasAutoOpened_ || Player().amountOfLevel() < CharactersEntanglementController::unlocklevel ||
       PlayerInfo::EntanglementIsAlreadyTeached() != 0)
     return;
   UIScreenController::Instance().PushScreen(characters);

@@ -24,7 +24,7 @@ class MenuPopups {
   static constexpr Preference levelOfLastVideoShop{"lastAutoShowWatchVideoPopupPlayerLevel"};  // opens once per level
 
  private:
-  static void RollSeason();
+  static void AdvanceSeasonName();
   bool OfferCoinsForTokens();  // returns whether "SeasonOverTip" opens
   void AnnounceLevel();
   bool DailyRewardIsDue() const;
@@ -34,9 +34,9 @@ class MenuPopups {
   void OpenTeamWork();
   void Offer(std::string_view popup, bool due, const Preference<int>& shown, int value = 1);
   void Open(std::string_view popup);
-  bool OpenPlayerMenu();
+  bool OpenCharacters();
 
-  bool autoShowPopup_ = false;  // a popup has opened by itself since the menu last gained focus
+  bool hasAutoOpened_ = false;  // a popup has opened by itself since the menu last gained focus
   bool tokensOffered_ = false;  // "SeasonOverTip" has opened since the menu was last shown
   DateTime lastDailyRewards_;   // the server's date when the daily rewards last opened by themselves
 };

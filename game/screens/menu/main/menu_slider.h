@@ -36,13 +36,13 @@ class MenuSlider : public Component {
 
  private:
   void Snap();
-  void TweenIn(float t);   // folds it
-  void TweenOut(float t);  // opens it
+  void Fold(float t);  // t goes from 0 to 1
+  void Unfold(float t);
   void Pose(float open);
   bool IsVertical() const { return direction == ScrollDirection::Up || direction == ScrollDirection::Down; }
 
-  std::vector<glm::vec3> showLocalPos_;  // of each of `tweens`
-  int menuBgInitialValue_ = 0;
+  std::vector<glm::vec3> openPositions_;  // of each of `tweens`
+  int openLength_ = 0;                    // of the background
 };
 
 }  // namespace play

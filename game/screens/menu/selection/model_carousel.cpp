@@ -28,16 +28,16 @@ constexpr float pressedScale = 0.9f;
 }  // namespace
 
 void ModelCarousel::Created() {
-  centerer_ = scrollGrid->Get<CenterOnChild>();
+  centerOnChild_ = scrollGrid->Get<CenterOnChild>();
   originPos_ = scrollAnchor->localPosition();
   drag->onHandleDir.Add(this, &ModelCarousel::OnSwipe);
 }
 
 // ---- the cells
 
-void ModelCarousel::Build(const std::vector<std::string>& names, Load load) {
+void ModelCarousel::Build(const std::vector<std::string>& names, ModelLoader loadModel) {
   Clear();
-  load_ = std::move(load);
+  loadModel_ = std::move(loadModel);
   for (const std::string& name : names) {
     OverlayIndex& made = Copy(*dummyObject, &scrollGrid->object());
     made.index = count();
@@ -70,7 +70,7 @@ void ModelCarousel::Clear() {
   }
   for (const Ref<Object>& made : std::exchange(shelf_, {})) Destroy(made);
   pressed_ = -1;
-  if (centerer_) centerer_->ClearCenterObject();
+  if (centerOnChild_) centerOnChild_->ClearCenterObject();
   scrollPanel->StopSpring();
   scrollPanel->momentum = glm::vec2(0);
 }
@@ -85,12 +85,12 @@ void ModelCarousel::Unpark() { scrollAnchor->SetLocalPosition(originPos_); }
 // ---- moving
 
 int ModelCarousel::centered() const {
-  const Object* chosen = centerer_ ? centerer_->centeredObject() : nullptr;
+  const Object* chosen = centerOnChild_ ? centerOnChild_->centeredObject() : nullptr;
   return chosen ? chosen->Get<OverlayIndex>()->index : -1;
 }
 
 void ModelCarousel::CenterOn(int index) {
-  if (index >= 0 && index < count()) centerer_->CenterOnTransform(cell(index).object(), true);
+  if (index >= 0 && index < count()) centerOnChild_->CenterOnTransform(cell(index).object(), true);
 }
 
 void ModelCarousel::OnSwipe(SwipeDir direction) {
@@ -104,7 +104,7 @@ void ModelCarousel::ShowPress(bool down) {
 }
 
 void ModelCarousel::ScrollClicked(glm::vec2 pixels) {
-  if (centerer_->CenterOnClosestChildAtPosition(pixels)) centeredTapped();
+  if (centerOnChild_->CenterOnClosestChildAtPosition(pixels)) centeredTapped();
 }
 
 // ---- the models
@@ -139,7 +139,7 @@ void ModelCarousel::LoadNextModel(int middle) {
       made.SetLocalPosition({scrollGrid->cell.x * static_cast<float>(index), 0, 50});
       made.SetLocalAngles(modelAngles);
       slots_[static_cast<std::size_t>(index)].root = made;
-      return load_(index, made);
+      return loadModel_(index, made);
     }
 }
 

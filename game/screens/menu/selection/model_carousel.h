@@ -36,8 +36,8 @@ class ModelCarousel : public Component, public IScrollClick {
 
   /// Begins to load a cell's model below `root`, and hides the cell's loading mark when the model has arrived. `root`
   /// is destroyed when the cell is far from the view, even if the model hasn't arrived.
-  using Load = std::function<void(int index, Object& root)>;
-  void Build(const std::vector<std::string>& names, Load load);  // cells are called "000name", "001name", …
+  using ModelLoader = std::function<void(int index, Object& root)>;
+  void Build(const std::vector<std::string>& names, ModelLoader loadModel);  // cells are called "000name", "001name", …
   void Clear();
 
   int count() const { return static_cast<int>(slots_.size()); }
@@ -69,9 +69,9 @@ class ModelCarousel : public Component, public IScrollClick {
 
   std::vector<Slot> slots_;
   std::vector<Ref<Object>> shelf_;  // copies of `place`, behind all cells and beyond the ends
-  Load load_;
+  ModelLoader loadModel_;
   int pressed_ = -1;  // the cell under a finger
-  Ref<CenterOnChild> centerer_;
+  Ref<CenterOnChild> centerOnChild_;
   glm::vec3 originPos_{0};  // of the anchor
 };
 

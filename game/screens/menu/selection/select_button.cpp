@@ -63,7 +63,7 @@ void SelectButton::Show(const Offer& offer) {
       face.color ? Format(UIPosScalesAndAtlas::Instance().fillSpriteNameFormat, isUnavailable ? "gray" : face.color)
                  : "Character_Btn_Selected");
   boxCollider->SetEnabled(face.color != nullptr);
-  Fill();
+  ShowTexts();
 
   clockGo->object().SetActive(offer.timeLimited);
   if (offer.timeLimited) clockGo->Run([] { return BattlePassManager::Instance().timeLeft(); });
@@ -73,7 +73,7 @@ LanguageKey SelectButton::ChoiceText(bool chosen) const {
   return chosen ? LanguageKey::UICHARACTER_SELECT_BUTTON_SELECTED : LanguageKey::UICHARACTER_SELECT_BUTTON_SELECT;
 }
 
-void SelectButton::Fill() {
+void SelectButton::ShowTexts() {
   using enum LanguageKey;
   switch (offer_.state) {
     case ButtonStates::select:

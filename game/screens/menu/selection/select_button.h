@@ -55,7 +55,7 @@ class SelectButton : public Component {
   virtual void Explain() {}  // a tap on `lockedTheme` or `lockedSymbol`
 
  private:
-  void Fill();
+  void ShowTexts();
 
   Offer offer_;
 };

@@ -26,12 +26,12 @@ void ClearLargeFigure() {
 void SelectionScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
-  row->centeredTapped.Add(this, &SelectionScreen::TapCentered);
+  row->centeredTapped.Add(this, &SelectionScreen::OnCenteredTapped);
   PlayerInfo& player = PlayerInfo::Instance();
-  player.onLevelChanged.Add(this, &SelectionScreen::ProfileChanged);  // raised even when another runner is selected
-  player.OnSymbolCollected.Add(this, &SelectionScreen::ProfileChangedFor<CharacterType>);
-  player.OnCharacterOutfitUnlocked.Add(this, &SelectionScreen::ProfileChangedFor<CharacterType>);
-  player.OnHelmUnlocked.Add(this, &SelectionScreen::ProfileChangedFor<HelmType>);
+  player.onLevelChanged.Add(this, &SelectionScreen::RequestRefresh);  // raised even when another runner is selected
+  player.OnSymbolCollected.Add(this, &SelectionScreen::RequestRefreshFor<CharacterType>);
+  player.OnCharacterOutfitUnlocked.Add(this, &SelectionScreen::RequestRefreshFor<CharacterType>);
+  player.OnHelmUnlocked.Add(this, &SelectionScreen::RequestRefreshFor<HelmType>);
 }
 
 void SelectionScreen::Show() {
@@ -61,7 +61,7 @@ void SelectionScreen::Step() {
       row->Park();
     } else {
       row->Unpark();
-      Uncovered();
+      OnUncovered();
     }
   }
   if (const int cell = row->centered(); cell >= 0 && cell != shownCell_) {

@@ -29,19 +29,19 @@ class SelectionScreen : public UIBaseScreen {
 
  protected:
   virtual void ShowCentered(int /*index*/) {}  // another cell has come to the middle
-  virtual void TapCentered() {}
-  virtual void Refresh() {}  // updates the ticket and the button from the profile
+  virtual void OnCenteredTapped() {}           // a tap on the cell in the middle
+  virtual void Refresh() {}                    // updates the ticket and the button from the profile
   virtual void RefreshMarks() {}
-  virtual void Uncovered() {}  // the last popup has gone
+  virtual void OnUncovered() {}  // the last popup has gone
 
   void CenterOn(int index);  // doesn't call ShowCentered
   void ShowName(LanguageKey name, Quality quality);
   void FitTicket(int skillLines);  // makes the ticket as high as its content
   bool covered() const { return covered_; }
-  void ProfileChanged() { stale_ = true; }
+  void RequestRefresh() { stale_ = true; }  // for the next Step
 
  private:
-  template <class Type> void ProfileChangedFor(Type) { stale_ = true; }
+  template <class Type> void RequestRefreshFor(Type) { stale_ = true; }
 
   int shownCell_ = -1;
   bool covered_ = false;

@@ -21,7 +21,7 @@ class LanguageToggle : public Component {
   Ref<Toggle> currenttoggle;
   Ref<Label> text;
 
-  void Enabled() override { text->SetText(SettingsPopup::OwnNameOf(language())); }
+  void Enabled() override { text->SetText(SettingsPopup::NativeNameOf(language())); }
   void Step() override { currenttoggle->SetValue(Strings::Language() == language()); }
 
   void OnChangeLanguage(bool on) {

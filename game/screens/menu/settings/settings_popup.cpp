@@ -32,10 +32,10 @@ DEFINE(SettingsPopup)
 
 namespace {
 
-struct OwnName {
-  std::string_view language, shown;
+struct NativeName {
+  std::string_view language, nativeName;
 };
-constexpr OwnName ownNames[] = {
+constexpr NativeName nativeNames[] = {
     {"English", "English"},      {"Chinese", "简体中文"},     {"chinese_traditional", "繁體中文"},
     {"Japanese", "日本語"},      {"Portuguese", "Português"}, {"Portuguese_Brasil", "Português Brasileiro"},
     {"Spanish", "Español"},      {"Turkish", "Türkçe"},       {"Russian", "Русский язык"},
@@ -76,14 +76,14 @@ void SettingsPopup::Step() {
 void SettingsPopup::OnChangeMusicStatus(bool on) { AudioPlayer::SetMusicVolume(on ? 1 : 0); }
 void SettingsPopup::OnChangeSoundStatus(bool on) { AudioPlayer::SetEffectVolume(on ? 1 : 0); }
 
-std::string_view SettingsPopup::OwnNameOf(std::string_view language) {
-  const OwnName* found = std::ranges::find(ownNames, language, &OwnName::language);
-  return found == std::end(ownNames) ? std::string_view() : found->shown;
+std::string_view SettingsPopup::NativeNameOf(std::string_view language) {
+  const NativeName* found = std::ranges::find(nativeNames, language, &NativeName::language);
+  return found == std::end(nativeNames) ? std::string_view() : found->nativeName;
 }
 
 void SettingsPopup::RefreshLabel() {
   playerNameLbl->SetText(PlayerName());
-  languagelable->SetText(OwnNameOf(Strings::Language()));
+  languagelable->SetText(NativeNameOf(Strings::Language()));
   privatlab->SetText("[url=" + Setting("privacyPage") + "]" +
                      Strings::Get(LanguageKey::UI_POPUP_SUBSCRIBE_URL_PRIVACY_POLICY) + "[/url]");
   version->SetText(Format(Strings::Get(LanguageKey::SET_VERSION_LAB),

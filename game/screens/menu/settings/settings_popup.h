@@ -41,7 +41,7 @@ class SettingsPopup : public UIBaseScreen {
   static inline Global<bool> IsInPause;  // the pause screen is open
 
   /// A language's name in that language, such as "Deutsch" for "German". Empty for an unknown language.
-  static std::string_view OwnNameOf(std::string_view language);
+  static std::string_view NativeNameOf(std::string_view language);
   void RefreshLabel();  // updates the texts that don't change with the language by themselves
 
   void OnChangeMusicStatus(bool on);

@@ -15,12 +15,12 @@ class UIFooterHandler : public IFootHandler {
   void OnButtonClick(int selected) override;  // 1, 2 or 3: the tabs in this order
   void OnClickLeave();
 
-  // The dots
-  void UpdateShopTip();  // a free chest is ready
+  // The dots, and when each is lit
+  void UpdateShopTip();  // when a free chest is ready
   void UpdateUpgradeTip() { CheckUpgraderRedPointTip(); }
   void CloseUpgradeTip() override;
-  void CheckUpgraderRedPointTip();                // the player can afford an upgrade
-  void CheckOffersShopRedPointTip();              // today's first offer hasn't been taken
+  void CheckUpgraderRedPointTip();                // when the player can afford an upgrade
+  void CheckOffersShopRedPointTip();              // until today's first offer has been taken
   static int GetUpgradeNeedMoney(PropType type);  // the price of the next tier, but at least 600; -1 if there is none
   static bool UpgradeIsAffordable();              // the player can afford any upgrade; always false below level 3
 

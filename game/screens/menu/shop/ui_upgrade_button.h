@@ -19,10 +19,10 @@ class UIUpgradeButton : public Component, public IPurchaseHandler {
   PropType type = PropType::helmet;
   Ref<Sprite> powerupIcon;
   Ref<Label> titleLbl, haveLbl;
-  Ref<Label> scoreLbl;  // only for the score booster: what it adds to the multiplier
-  Ref<PriceTag> buy;
-  Ref<CheckRewardVideo> free;
-  Ref<Label> freeLbl;  // how many a video brings
+  Ref<Label> scoreLbl;         // only for the score booster: what it adds to the multiplier
+  Ref<PriceTag> buy;           // on the button that takes coins
+  Ref<CheckRewardVideo> free;  // the button for a video
+  Ref<Label> freeLbl;          // how many a video brings
 
   void Init();
   void RefreshUpgrade();  // stock and price

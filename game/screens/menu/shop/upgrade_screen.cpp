@@ -19,8 +19,8 @@ DEFINE(UpgradeScreen)
 void UpgradeScreen::Init() {
   UIBaseScreen::Init();
   InitializeCoinbox(true, true, true, true);
-  for (UpgradeHelper* row : GetAllBelow<UpgradeHelper>(true)) cachedUpgradeHelpers_.emplace_back(row);
-  for (UIUpgradeButton* supply : GetAllBelow<UIUpgradeButton>(true)) upgradeHelpers_.emplace_back(supply);
+  for (UpgradeHelper* row : GetAllBelow<UpgradeHelper>(true)) tierRows_.emplace_back(row);
+  for (UIUpgradeButton* supply : GetAllBelow<UIUpgradeButton>(true)) supplies_.emplace_back(supply);
 }
 
 void UpgradeScreen::Show() {
@@ -30,7 +30,7 @@ void UpgradeScreen::Show() {
   PlayerInfo::Instance().onPowerupTireChanged.Add(this, &UpgradeScreen::RefreshTitle);
   FillTable();
   RefreshUpgrade();
-  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->RefreshVideo();
+  for (const Ref<UIUpgradeButton>& supply : supplies_) supply->RefreshVideo();
   AdStrategy::CloseBanner();
   // The result leads here when the player can afford an upgrade.
   if (UIScreenController::Instance().IsinGameOver()) page->JumpTo(*tiers);
@@ -52,19 +52,19 @@ void UpgradeScreen::FillTable() {
   listTitleComponentBuy->Setup(Strings::Get(ListTitle_label_05), Strings::Get(PROP_DESCRIPTION));
   listTitleComponent->Setup(Strings::Get(UPGRADES_TITLE), Strings::Get(UPGRADES_DESCRIPTION));
   if (std::exchange(hasInited_, true)) return;
-  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->InitPermanent();
-  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->Init();
+  for (const Ref<UpgradeHelper>& row : tierRows_) row->InitPermanent();
+  for (const Ref<UIUpgradeButton>& supply : supplies_) supply->Init();
 }
 
 void UpgradeScreen::RefreshUpgrade() {
-  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->RefreshUpgrade(row->type);
-  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->RefreshUpgrade();
+  for (const Ref<UpgradeHelper>& row : tierRows_) row->RefreshUpgrade(row->type);
+  for (const Ref<UIUpgradeButton>& supply : supplies_) supply->RefreshUpgrade();
   RefreshTitle(PropType::_notset);
 }
 
 void UpgradeScreen::RefreshTitle(PropType) {
-  for (const Ref<UpgradeHelper>& row : cachedUpgradeHelpers_) row->RefreshTitle();
-  for (const Ref<UIUpgradeButton>& supply : upgradeHelpers_) supply->RefreshTitle();
+  for (const Ref<UpgradeHelper>& row : tierRows_) row->RefreshTitle();
+  for (const Ref<UIUpgradeButton>& supply : supplies_) supply->RefreshTitle();
 }
 
 void UpgradeScreen::OnUpgradePurchase(PropType) { Start(RefreshAfterEffect()); }

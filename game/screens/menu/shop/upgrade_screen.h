@@ -21,7 +21,7 @@ class UpgradeScreen : public UIBaseScreen {
   Ref<ListTitleComponentHelper> listTitleComponentBuy, listTitleComponent;  // titles of the supplies and of the tiers
   Ref<Object> tiers;                                                        // the section of the tiers
 
-  static inline Global<bool> IsShowed;
+  static inline Global<bool> IsShowed;  // nothing reads this
 
   void Init() override;
   void Show() override;
@@ -35,8 +35,8 @@ class UpgradeScreen : public UIBaseScreen {
   Routine RefreshAfterEffect();
   void StopListening();
 
-  std::vector<Ref<UpgradeHelper>> cachedUpgradeHelpers_;  // the rows of the tiers
-  std::vector<Ref<UIUpgradeButton>> upgradeHelpers_;      // the supplies
+  std::vector<Ref<UpgradeHelper>> tierRows_;
+  std::vector<Ref<UIUpgradeButton>> supplies_;
   bool hasInited_ = false;
 };
 

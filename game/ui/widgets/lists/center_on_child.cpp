@@ -34,10 +34,10 @@ template <class Distance> Object* NearestChild(const Object& parent, Distance di
 
 void CenterOnChild::Recenter() {
   if (!FindView()) return;
-  const glm::vec2 pick = view_->panel().View().center() - view_->momentum * (view_->momentumAmount * 0.1f);
+  const glm::vec2 expectedCenter = view_->panel().View().center() - view_->momentum * (view_->momentumAmount * 0.1f);
   view_->momentum = glm::vec2(0);
   selected_ = NearestChild(object(), [&](const Object& child) {
-    return glm::distance(glm::vec2(view_->object().ToLocal(child.position())), pick);
+    return glm::distance(glm::vec2(view_->object().ToLocal(child.position())), expectedCenter);
   });
   if (selected_) OnCenter(*selected_);
   if (selected_) SpringTo(*selected_);

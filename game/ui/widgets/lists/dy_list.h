@@ -16,12 +16,12 @@ class DyList : public Component {
  public:
   COMPONENT(DyList, goes, room, pitch, moreBtn, moreTip, tray)
   ACTIONS(DyList, ToggleTray)
-  std::vector<OptionalRef<IChild>> goes;  // the first ones get a place in the column
+  std::vector<OptionalRef<IChild>> goes;  // the buttons; the first active ones get a slot in the column
   int room = 2;                           // slots in the column
   glm::vec2 pitch{152, 140};              // from one slot to the next, in the column and the tray
   Ref<Object> moreBtn;
   Ref<Badge> moreTip;  // lit while a button in the closed tray has news
-  Ref<Widget> tray;    // grows from its top right corner, which is below a finger that points at the first button
+  Ref<Widget> tray;    // grows to the left and down, from a corner below the finger that may point at the first button
 
   void ToggleTray();
 

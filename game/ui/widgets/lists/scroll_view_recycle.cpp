@@ -7,23 +7,23 @@
 namespace play {
 
 int ScrollViewRecycleBase::InitRows(int rowCount) {
-  currentCellCount_ = rowCount;
-  lastIndex_ = 0;  // the new cells begin at the first row
+  rowCount_ = rowCount;
+  firstShownRow_ = 0;  // the new cells begin at the first row
   InvalidateBounds();
   const int poolSize = std::min(rowCount, topCount + elseCount);
-  cells_.assign(static_cast<std::size_t>(poolSize), {});
+  cellObjects_.assign(static_cast<std::size_t>(poolSize), {});
   return poolSize;
 }
 
 bool ScrollViewRecycleBase::TakeCell(Object& cell, int cellIndex) {
-  if (cellIndex < 0 || cellIndex >= std::ssize(cells_)) return false;
-  cells_[static_cast<std::size_t>(cellIndex)] = &cell;
+  if (cellIndex < 0 || cellIndex >= std::ssize(cellObjects_)) return false;
+  cellObjects_[static_cast<std::size_t>(cellIndex)] = &cell;
   cell.SetLocalPosition(PositionOf(cellIndex));
   return true;
 }
 
 void ScrollViewRecycleBase::ResetCell() {
-  for (int i = 0; i < std::ssize(cells_); ++i) ShowRow(i, i);
+  for (int i = 0; i < std::ssize(cellObjects_); ++i) ShowRow(i, i);
 }
 
 void ScrollViewRecycleBase::Started() {
@@ -35,17 +35,17 @@ void ScrollViewRecycleBase::MoveRelative(const glm::vec2& offset) {
   ScrollView::MoveRelative(offset);
   if (!originPos_) return;
   const int first = FirstRow();
-  if (first == lastIndex_) return;
-  lastIndex_ = first;
+  if (first == firstShownRow_) return;
+  firstShownRow_ = first;
 
   const int maxPoolSize = topCount + elseCount;
-  const glm::vec3 parking = PositionOf(std::max(currentCellCount_, maxPoolSize));
+  const glm::vec3 parking = PositionOf(std::max(rowCount_, maxPoolSize));
   for (int row = first; row < first + maxPoolSize; ++row) {
     const int slot = row % maxPoolSize;
-    Object* cell = slot < std::ssize(cells_) ? cells_[static_cast<std::size_t>(slot)].get() : nullptr;
+    Object* cell = slot < std::ssize(cellObjects_) ? cellObjects_[static_cast<std::size_t>(slot)].get() : nullptr;
     if (!cell) continue;
-    cell->SetLocalPosition(row < currentCellCount_ ? PositionOf(row) : parking);
-    if (row < currentCellCount_) ShowRow(slot, row);
+    cell->SetLocalPosition(row < rowCount_ ? PositionOf(row) : parking);
+    if (row < rowCount_) ShowRow(slot, row);
   }
 }
 
@@ -67,9 +67,9 @@ const Rectangle& ScrollViewRecycleBase::bounds() {
   constexpr float width = 100;
   if (boundsKnown_) return bounds_;
   boundsKnown_ = true;
-  if (currentCellCount_ == 0) return bounds_ = {};
+  if (rowCount_ == 0) return bounds_ = {};
   const glm::vec2 half = glm::vec2(width, cellHeight) / 2.0f;
-  return bounds_ = {glm::vec2(PositionOf(currentCellCount_ - 1)) - half, glm::vec2(PositionOf(0)) + half};
+  return bounds_ = {glm::vec2(PositionOf(rowCount_ - 1)) - half, glm::vec2(PositionOf(0)) + half};
 }
 
 DEFINE(ScrollViewRecycleBase)

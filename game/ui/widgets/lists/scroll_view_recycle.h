@@ -30,15 +30,15 @@ class ScrollViewRecycleBase : public ScrollView {
   bool TakeCell(Object& cell, int cellIndex);
   virtual void ShowRow(int cellIndex, int row) = 0;
 
-  std::vector<Ref<Object>> cells_;
+  std::vector<Ref<Object>> cellObjects_;
 
  private:
   glm::vec3 PositionOf(int row) const;
   int FirstRow() const;
 
-  int currentCellCount_ = 0;            // the number of rows
+  int rowCount_ = 0;
   std::optional<glm::vec3> originPos_;  // the view's position at the top of the list; empty until Started
-  int lastIndex_ = 0;                   // the first row that has a cell
+  int firstShownRow_ = 0;               // the first row that has a cell
 };
 
 /// Shows a long list of values V in a few cells T. Use it only if the first rows are higher or lower than the others;
@@ -54,21 +54,21 @@ template <class T, class V> class ScrollViewRecycle : public ScrollViewRecycleBa
   std::vector<V> orders;  // one value for each row
 
   /// Starts a list with this many rows, and returns how many cells it needs.
-  int Init(int cellCount) {
-    orders.assign(static_cast<std::size_t>(cellCount), V{});
-    const int poolSize = InitRows(cellCount);
-    monos_.assign(static_cast<std::size_t>(poolSize), {});
+  int Init(int rowCount) {
+    orders.assign(static_cast<std::size_t>(rowCount), V{});
+    const int poolSize = InitRows(rowCount);
+    cells_.assign(static_cast<std::size_t>(poolSize), {});
     return poolSize;
   }
   /// Takes a child of the view into the pool and moves it to row i.
   void InitCell(T& cell, int i) {
-    if (TakeCell(cell.object(), i)) monos_[static_cast<std::size_t>(i)] = &cell;
+    if (TakeCell(cell.object(), i)) cells_[static_cast<std::size_t>(i)] = &cell;
   }
 
  protected:
-  virtual void RefreshUI(int /*cellIndex*/, const V& /*value*/) {}  // shows the value in monos_[cellIndex]
+  virtual void RefreshUI(int /*cellIndex*/, const V& /*value*/) {}  // shows the value in cells_[cellIndex]
 
-  std::vector<Ref<T>> monos_;
+  std::vector<Ref<T>> cells_;
 
  private:
   void ShowRow(int cellIndex, int row) final { RefreshUI(cellIndex, orders.at(static_cast<std::size_t>(row))); }

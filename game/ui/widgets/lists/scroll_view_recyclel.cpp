@@ -13,7 +13,7 @@ namespace play {
 void ScrollViewRecyclel::Reset() {
   rows_.clear();
   pools_.clear();
-  lastIndex_ = 0;
+  firstShownRow_ = 0;
   InvalidateBounds();
 }
 
@@ -50,8 +50,8 @@ int ScrollViewRecyclel::totalItemCount() const {
 void ScrollViewRecyclel::MoveRelative(const glm::vec2& offset) {
   ScrollView::MoveRelative(offset);
   const int first = FirstRow();
-  if (first == lastIndex_) return;
-  lastIndex_ = first;
+  if (first == firstShownRow_) return;
+  firstShownRow_ = first;
 
   std::vector<std::size_t> used(pools_.size());
   const int end = first + totalItemCount();

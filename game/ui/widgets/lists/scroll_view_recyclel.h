@@ -27,10 +27,8 @@ class ScrollViewRecyclel : public ScrollView {
   /// Raised to fill a cell. The arguments are the row's type, its number among the rows of this type, and the cell.
   Event<int, int, RankCell&> OnRefreshUI;
 
-  void InitOriginPos(const glm::vec3& position) {
-    originPos_ = position;
-  }  // the view's position at the top of the list
-  void Reset();                                      // empties the list; the cells still exist
+  void InitOriginPos(const glm::vec3& position) { originPos_ = position; }  // of the view, at the top of the list
+  void Reset();                                                             // empties the list; the cells still exist
   void AddItem(int type, RankCell* item = nullptr);  // appends a row; `item` must already show this row
   void InitCell(int type, RankCell& cell, int row);  // adds the cell to the pool of its type, and positions it
   virtual void PlaceItem(RankCell& item, int row);
@@ -51,7 +49,7 @@ class ScrollViewRecyclel : public ScrollView {
   std::vector<Row> rows_;
   std::vector<std::vector<Ref<RankCell>>> pools_;  // by type
   glm::vec3 originPos_{0};
-  int lastIndex_ = 0;  // the first row that has a cell
+  int firstShownRow_ = 0;  // the first row that has a cell
 };
 
 }  // namespace play

@@ -24,7 +24,7 @@ namespace {
 
 TEST(Page, ARequestedSectionMovesToTheTopEvenIfLittleFollows) {
   Stage stage;
-  Page& page = *Copy(*Load<Template>("kit/Page")->root, &MakeScreens()).Get<Page>();
+  Page& page = *Copy(*Load<Template>("kit/Page")->root, &MakeScreenRoot()).Get<Page>();
   std::vector<Object*> sections;
   for (const int height : {900, 300, 500, 200}) {
     sections.push_back(&MakeObject("section", page.sections.get()));
@@ -86,7 +86,7 @@ TEST(UIInfo, ShowsOnlyThePictureOfItsCurrentGame) {
   http->SetAnswer("http://a/first.png", {.text = png(100)});
   http->SetAnswer("http://a/second.png", {.text = png(200)});
   ImageManager::Instance().Add("http://a/known.png", Texture::Make(50, 50));
-  UIInfo& card = *Copy(*Load<Template>("Prefabs/PromotionCard")->root, &MakeScreens()).Get<UIInfo>();
+  UIInfo& card = *Copy(*Load<Template>("Prefabs/PromotionCard")->root, &MakeScreenRoot()).Get<UIInfo>();
 
   card.Refresh(0, "First", "http://a/first.png", "https://store.example/first");
   card.Refresh(5, "Known", "http://a/known.png", "https://store.example/known");
