@@ -87,6 +87,7 @@ Routine Mount(HelmType type, Ref<CharacterModel> rider, bool updateAnimation) {
   }
   co_await clipsRequest;
   co_await modelRequest;
+  co_await Until([&] { return !rider || rider->currentRender(); });  // no board is seen without its rider
   if (!rider || !LoadSucceeded(clipsRequest) || !LoadSucceeded(modelRequest)) co_return;
 
   Object& board = Copy(*clipsRequest.result()->root);

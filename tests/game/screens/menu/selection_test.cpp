@@ -455,6 +455,15 @@ TEST_F(Selection, EachPlacementBuildsUnderItsAnchor) {
     }
 }
 
+TEST_F(Selection, ABoardIsNeverSeenWithoutItsRider) {
+  const Object& figure = *models.ShowCharacterAndHelmetInCelebration(CharacterType::owl, 0, HelmType::sled,
+                                                                     ModelScreen::CelebrationCharacterHelmetUnlock);
+  ASSERT_EQ(SkinBelow(figure), "") << "still loading";
+  EXPECT_EQ(figure.FindBelow("sled"), nullptr);
+  Seconds(0.1);
+  EXPECT_NE(figure.FindBelow("sled"), nullptr);
+}
+
 TEST_F(Selection, ACelebrationLeavesTheScreensFigureAndAnOrdinaryPlacementClearsIt) {
   const Ref<Object> figure = models.ActivateModel(CharacterType::fox, 0, ModelScreen::Character);
   models.ShowCharacterInCelebration(CharacterType::owl, 0, ModelScreen::CelebrationCharacterUnlock);
