@@ -138,14 +138,13 @@ void UIModelController::Created() { *models = this; }
 
 namespace {
 
-/// Popups hide the figures below them.
+/// Popups hide the figures below them, except on the selection screens.
 const Subscription anchorsActivated(UIScreenController::anchorsActivated, [](bool active, bool isLevelupPopup) {
   const UIModelController* controller = UIModelController::Instance();
   if (!controller) return;
   const auto set = [](const OptionalRef<Object>& anchor, bool on) {
     if (anchor) anchor->SetActive(on);
   };
-  set(controller->CharacterAnchor, active);
   if (!Player().lastScreenIsGameOver) set(controller->GameOverAnchor, active);
   set(controller->PauseScreenAnchor, active);
   set(controller->LevelUpAnchor, active || isLevelupPopup);

@@ -29,7 +29,6 @@ constexpr float pressedScale = 0.9f;
 
 void ModelCarousel::Created() {
   centerOnChild_ = scrollGrid->Get<CenterOnChild>();
-  originPos_ = scrollAnchor->localPosition();
   drag->onHandleDir.Add(this, &ModelCarousel::OnSwipe);
 }
 
@@ -74,13 +73,6 @@ void ModelCarousel::Clear() {
   scrollPanel->StopSpring();
   scrollPanel->momentum = glm::vec2(0);
 }
-
-void ModelCarousel::Park() {
-  scrollAnchor->SetLocalPosition({0, -2000, 0});
-  for (const Slot& slot : slots_) slot.cell->Hide();
-}
-
-void ModelCarousel::Unpark() { scrollAnchor->SetLocalPosition(originPos_); }
 
 // ---- moving
 

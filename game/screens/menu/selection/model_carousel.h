@@ -48,9 +48,6 @@ class ModelCarousel : public Component, public IScrollClick {
   void CenterOn(int index);  // at once
   Event<> centeredTapped;    // a tap on another cell only centres it
 
-  void Park();  // moves the models out of sight and hides the marks, for a popup
-  void Unpark();
-
   void ShowPress(bool down);  // the model under the finger shrinks a little
   void ScrollClicked(glm::vec2 pixels) override;
   void Created() override;
@@ -72,7 +69,6 @@ class ModelCarousel : public Component, public IScrollClick {
   ModelLoader loadModel_;
   int pressed_ = -1;  // the cell under a finger
   Ref<CenterOnChild> centerOnChild_;
-  glm::vec3 originPos_{0};  // of the anchor
 };
 
 }  // namespace play

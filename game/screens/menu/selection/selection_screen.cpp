@@ -39,7 +39,6 @@ void SelectionScreen::Show() {
   PlayerInfo::Instance().showActivityOpen = false;
   AdStrategy::CloseBanner();
   ClearLargeFigure();
-  row->Unpark();
   covered_ = false;
 }
 
@@ -57,12 +56,7 @@ void SelectionScreen::Step() {
   if (covered != covered_) {
     covered_ = covered;
     stale_ = true;
-    if (covered) {
-      row->Park();
-    } else {
-      row->Unpark();
-      OnUncovered();
-    }
+    if (!covered) OnUncovered();
   }
   if (const int cell = row->centered(); cell >= 0 && cell != shownCell_) {
     shownCell_ = cell;
@@ -70,7 +64,7 @@ void SelectionScreen::Step() {
   }
   if (!std::exchange(stale_, false)) return;
   Refresh();
-  if (!covered_) RefreshMarks();
+  RefreshMarks();
 }
 
 void SelectionScreen::CenterOn(int index) {

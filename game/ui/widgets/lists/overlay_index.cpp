@@ -18,10 +18,6 @@ void OverlayIndex::Refresh(const CellState& state) {
   scoreLbl->SetText(Format("+{0}", state.score));
 }
 
-void OverlayIndex::Hide() {
-  for (const Ref<Object>& mark : {Clock, Score, Lock, InUse}) mark->SetActive(false);
-}
-
 void OverlayIndex::ShowLoading() {
   if (Loading) Loading->SetActive(true);
 }

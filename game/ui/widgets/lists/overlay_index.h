@@ -25,7 +25,6 @@ class OverlayIndex : public Component {
   Ref<Object> ground;  // shown behind the model if the player owns it
 
   void Refresh(const CellState& state);
-  void Hide();  // all marks except `ground`
   void ShowLoading();
   void HideLoading();
 };

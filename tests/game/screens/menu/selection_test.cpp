@@ -144,15 +144,14 @@ TEST_F(Selection, AnOrdinaryWheelMovesTheRowInASmallWindowToo) {
   }
 }
 
-/// The page can be seen again as soon as the popup begins to close.
-TEST_F(Selection, TheLargeFigureComesWithThePage) {
+/// A popup only dims the page, so the runners on it stay visible.
+TEST_F(Selection, TheLargeFigureStaysAndLeavesWithThePage) {
   Open("CharacterScreen");
+  const float row = characters().row->root(0)->position().y;
   Do("open popup HelmetPopup; wait 0.5");
-  EXPECT_FALSE(models.CharacterAnchor->active());
-  screens.ClosePopup();
-  Seconds(0.05);
-  EXPECT_TRUE(screens.GetScreenFromCache("HelmetPopup")->isActive());
   EXPECT_TRUE(models.CharacterAnchor->active());
+  EXPECT_FLOAT_EQ(characters().row->root(0)->position().y, row);
+  screens.ClosePopup();
   Do("wait 0.5; open screen HelmScreen; wait screen HelmScreen");
   const CharacterModel* rider = models.CharacterAnchor->GetBelow<CharacterModel>();
   EXPECT_TRUE(rider && rider->currentHelmet) << "The runner stands on a board.";
@@ -274,7 +273,6 @@ TEST_F(Selection, ABoughtBoardIsNotOfferedAgainEvenWithoutAPopup) {
 TEST_F(Selection, TheChosenButtonIgnoresTapsAfterAPopup) {
   Open("CharacterScreen");
   Do("center baker; wait 0.1; open popup ExitPopup; wait 0.4");
-  EXPECT_FALSE(models.CharacterAnchor->active());
   Do("own baker");
   CharacterScreenManager::OnCharacterUnlocked(CharacterType::baker, 0);
   Do("close ExitPopup; wait 0.5; expect label CharacterScreen/selectedLabel Chosen");
