@@ -37,7 +37,7 @@ void ScoreTargetPanel::Step() {
 }
 
 void ScoreTargetPanel::SlideIn() {
-  elapsed_ += clock.frameTime;
+  elapsed_ += clock.realFrameTime;
   background->object().SetLocalPosition(_resetPosition * (1 - std::min(elapsed_ / slideSeconds, 1.0f)));
   if (elapsed_ >= slideSeconds) state_ = State::OnScreen;
 }
@@ -52,7 +52,7 @@ void ScoreTargetPanel::CheckPassed() {
 }
 
 void ScoreTargetPanel::SlideOut() {
-  elapsed_ += clock.frameTime;
+  elapsed_ += clock.realFrameTime;
   const float progress = std::clamp((elapsed_ - holdSeconds) / slideSeconds, 0.0f, 1.0f);
   background->object().SetLocalPosition(_outPosition * progress);
   background->SetAlpha(1 - progress);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/assets.h"
+#include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/tiers/score_targets.h"
@@ -177,6 +178,21 @@ TEST(ChallengePanel, AddsNoAllocationToAFrame) {
   run.RunFor(3);
   EXPECT_EQ(Allocations(), before);
   EXPECT_NE(points.text, gap);
+}
+
+TEST(ChallengePanel, ComesInDuringTheCountdownAfterAPause) {
+  RunScreens run;
+  PlayerInfo::Instance().SetAmountOfLevel(4);
+  run.Play("introduced");
+  run.RunFor(5);
+  run.StartRun();
+  run.game().GameStart();
+  ASSERT_EQ(run.Play("wait active IngameUI/tier/bg within 5"), "");
+  const Object& panel = HighestScoreHelper_Daily::Instance()->background->object();
+  ASSERT_GT(panel.localPosition().x, 0);
+  clock.timeScale = 0;
+  run.Seconds(1);
+  EXPECT_EQ(panel.localPosition().x, 0);
 }
 
 }  // namespace
