@@ -109,6 +109,7 @@ void CharacterModel::ChangeCharacterModel(const std::string& name, int themeInde
 void CharacterModel::SetSkin(Object& skin) {
   currentRender_ = skin.GetBelow<SkinRenderer>(true);
   ResetFactor();
+  if (light_ != 1) SetLight(light_);
 }
 
 void CharacterModel::Other(bool active) {
@@ -209,6 +210,13 @@ Routine CharacterModel::Brighten() {
 }
 
 void CharacterModel::ResetFactor() { SetFactor(1); }
+
+void CharacterModel::SetLight(float light) {
+  light_ = light;
+  for (Renderer* part : GetAllBelow<Renderer>(true))
+    for (const Asset<Material>& material : part->OwnMaterials())
+      if (material) material->SetNumber(ShaderValueId("_CharColor"), light);
+}
 
 void CharacterModel::SetFactor(float value) {
   if (!currentRender_) return;

@@ -76,7 +76,8 @@ class CharacterModel : public Component, public ICharacterModel {
 
   // ---- effects
   void PlayLevelup();
-  void ResetFactor();  // gives the skin its usual brightness
+  void ResetFactor();          // gives the skin its usual brightness
+  void SetLight(float light);  // 1 shows the character in full colour, 0.5 as a silhouette
   // The effects of some characters during a run
   void ShowCrazy1PS(bool isActive);
   void ShowCrazy2PS(bool isActive);
@@ -105,6 +106,7 @@ class CharacterModel : public Component, public ICharacterModel {
   Ref<SkinRenderer> currentRender_;
   Ref<AvatarAnimations> currentAvatarAnimations_;
   int themeIndex_ = 0;
+  float light_ = 1;
   std::vector<Ref<Object>> currentModuleHelmModels_;
   RoutineHandle waiting_, brightening_;
 };

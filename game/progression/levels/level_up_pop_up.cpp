@@ -3,13 +3,13 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/draw/shader_values.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/characters.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/presentation/audio/audio_player.h"
+#include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/progression/levels/level_head.h"
 #include "game/progression/levels/level_up_award_ui.h"
@@ -27,7 +27,11 @@ namespace {
 
 int Level() { return PlayerInfo::Instance().amountOfLevel(); }
 
-void LightFigure(bool lit) { globalShaderValues->SetNumber(ShaderValueId("_CharColor"), lit ? 1 : 0.5f); }
+void LightFigure(bool lit) {
+  const UIModelController* models = UIModelController::Instance();
+  if (!models || !models->LevelUpAnchor) return;
+  if (CharacterModel* figure = models->LevelUpAnchor->GetBelow<CharacterModel>(true)) figure->SetLight(lit ? 1 : 0.5f);
+}
 
 void ShowSkill(Label& label, LanguageKey text, int amount) {
   label.object().SetActive(amount > 0);
@@ -86,13 +90,12 @@ Routine LevelUpPopUp::Reveal(LevelRunner runner) {
   const bool wasUnlocked = runner.level < Level();
   OrderAniController::PlayFromStart(*MainAni, "LevelUpPopup_Open");
   OrderAniController::PlayFromStart(*lockRoleAni, wasUnlocked ? "Role_unlockState" : "Role_lock");
-  co_await RealSeconds(0.5);
-  LightFigure(wasUnlocked);
   if (UIModelController* models = UIModelController::Instance()) {
     models->ActivateLevelupPopup(true);
     models->ActivateLevelUpRoleModel(runner.type, 0, runner.level <= Level());
   }
-  co_await RealSeconds(1.3);
+  LightFigure(wasUnlocked);
+  co_await RealSeconds(1.8);
   if (runner.level == Level()) {
     AudioPlayer::Instance().PlaySound("vesko_Hr_unlock", true);
     lockRoleAni->Play("Role_unlock");
@@ -107,7 +110,6 @@ void LevelUpPopUp::Hide() {
   PlayerInfo& player = PlayerInfo::Instance();
   player.leveluping = false;
   if (UIModelController* models = UIModelController::Instance()) models->ClearLevelUpPopup();
-  LightFigure(true);
   LogInfo("UP===========" + ToString(Level()));
 
   const bool goodMoment = Level() == 4 || Level() == 6 || Level() == 8 || Level() == 10;
