@@ -125,8 +125,8 @@ class UIScreenController : public Component, public ScreenInspector {
   void AddUnlockForHelmetToReward(HelmType type);
 
   /// Shows or hides the 3D figures on screens, and starts or stops the idle animations of the menu's figures. Popups
-  /// hide the figures below them, except on the selection screens. `isLevelupPopup`: the figure on "LevelUpPopup" stays
-  /// visible.
+  /// hide the figures below them, except on the selection screens and the result. `isLevelupPopup`: the figure on
+  /// "LevelUpPopup" stays visible.
   void ActivateAnchors(bool active, bool isLevelupPopup);
 
   // ---- the application

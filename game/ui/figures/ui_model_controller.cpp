@@ -138,7 +138,7 @@ void UIModelController::Created() { *models = this; }
 
 namespace {
 
-/// Popups hide the figures below them, except on the selection screens.
+/// Popups hide the figures below them, except on the selection screens and the result.
 const Subscription anchorsActivated(UIScreenController::anchorsActivated, [](bool active, bool isLevelupPopup) {
   const UIModelController* controller = UIModelController::Instance();
   if (!controller) return;

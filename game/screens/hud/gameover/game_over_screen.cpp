@@ -164,7 +164,6 @@ void GameOverScreen::OnLooseFocus() {
   SetActive(bonusEffect, false);
   hornorRank->onClickHornorTipClose();
   UIScreenController::Instance().HideTutorial();  // otherwise the finger would cover the popup
-  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
 }
 
 void GameOverScreen::Suspend() {
@@ -191,6 +190,7 @@ void GameOverScreen::Hide() {
 
 void GameOverScreen::Enabled() { SetActive(bonusEffect, true); }
 void GameOverScreen::Disabled() {
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
   coinLbl->SetText(AmountText(coinsTo_));  // the player may open the upgrades while the coins still count up
   AdStrategy::CloseNativeAd();
 }
@@ -225,7 +225,6 @@ void GameOverScreen::PayDailyGems() {
   if (!Cache::NotGetGemAlready()) return;
   constexpr int keys = 3;
   Cache::setDailyGem();
-  if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
   FreeRewardManager::SetRewardType(RewardType::keys, "dailyGem", "get_daily_Gem", keys);
   ShowDailyGems();
 }
