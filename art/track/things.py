@@ -148,16 +148,16 @@ def lurking(model):
 
 
 def flock(model):
-    """Pigeons that peck on the street, and fly up when the runner is near."""
+    """Pigeons that peck on the street. When the runner is near, they fly up to the sides, out of the runner's way."""
     birds = {f"bird{i}": {"template": "City/things/Pigeon", "position": [x, 0, z], "rotation": [0, angle, 0]}
-             for i, (x, z, angle) in enumerate(((-4, 0, 30), (1, 5, -60), (5, -3, 150)))}
+             for i, (x, z, angle) in enumerate(((-4, 0, -150), (1, 5, 10), (5, -3, 30)))}
     return {"children": birds}
 
 
 def bird(model):
     return {"template": f"models/{model}", "TrackObject": {},
             "ClipPlayer": {"clips": [f"models/{model}#peck", f"models/{model}#fly"], "autoPlay": False},
-            "TriggerOAnimation": {"onTrigger": "near", "anim": ".", "idleClip": "peck", "interval": .55, "triggerClip": "fly"},
+            "TriggerOAnimation": {"onTrigger": "near", "anim": ".", "idleClip": "peck", "interval": .8, "triggerClip": "fly"},
             "children": {"near": NEAR}}
 
 

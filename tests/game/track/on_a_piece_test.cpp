@@ -249,6 +249,21 @@ TEST_F(OnAPiece, AnimalsWakeJustBeforeTheRunnerReachesThem) {
   }
 }
 
+TEST_F(OnAPiece, PigeonsFlyOutOfTheRunnersWay) {
+  for (const float x : {-20.0f, 0.0f, 20.0f}) {
+    const Object& flock = Meet("Pigeons");
+    runner.x = x;
+    while (runner.z < flock.position().z + 30) {
+      stage.Frames();
+      for (const TriggerO* bird : flock.GetAllBelow<TriggerO>()) {
+        const glm::vec3 offset = bird->object().FindBelow("body")->position() - runner.object().position();
+        const bool touches = std::abs(offset.x) < 5 && std::abs(offset.z) < 5 && offset.y < 16;
+        ASSERT_FALSE(touches) << "in the lane at " << x << ": " << bird->object().name;
+      }
+    }
+  }
+}
+
 TEST_F(OnAPiece, ABarCountsAsRolledUnderOrAsJumpedOver) {
   for (const bool jumps : {false, true}) {
     const Object& bar = Meet("Bar");
