@@ -305,7 +305,7 @@ void Character::HandleRevive() {
 }
 
 void Character::JumpFromWater() {
-  object().SetPosition(object().position() + glm::vec3(0, 15, 0));
+  verticalSpeed = CalculateJumpVerticalSpeed(15);
   Game::Instance()->setTrackFadeShow();
 }
 

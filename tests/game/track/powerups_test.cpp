@@ -497,6 +497,19 @@ TEST(WaterBoard, CarriesTheRunnerOverAGapAtAnySpeedAndFrameRate) {
   }
 }
 
+TEST_F(Powerups, ABoardThatBreaksInWaterThrowsTheRunnerUpWithoutAJerk) {
+  DoubleTap();
+  street.runner().OnCriticalHit(CriticalHitType::FallIntoWater);
+  float highest = 0;
+  for (int i = 0; i < 60; ++i) {
+    const float before = street.y();
+    street.Frame();
+    EXPECT_LT(street.y() - before, 3);
+    highest = std::max(highest, street.y());
+  }
+  EXPECT_GT(highest, 14);
+}
+
 // ---- a second stumble
 
 TEST_F(Powerups, ASecondStumbleDoesNotRepeatTheCrashThatABoardHasAbsorbed) {
