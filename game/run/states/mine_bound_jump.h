@@ -18,6 +18,8 @@ class MineBoundJump : public LaunchJump {
   Event<> OnMineBoundStart, OnMineBoundStop;
 
  private:
+  Routine LeaveCarBehind();
+
   float speed_ = 110;
   Ref<Object> end_;
 };

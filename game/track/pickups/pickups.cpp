@@ -3,7 +3,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/physics/collider.h"
-#include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
 #include "game/run/game_stats.h"
@@ -124,7 +123,6 @@ void MineBoundJumpPickUp::NotifyPickup(PickupParticles* particles) {
   if (!canPickup() || !IsAlive() || game.IsInFlypackMode()) return;
   game.PickupMineBound(jumpHeight, jumpDistance, totalDistance, object().position().y, IsOutCtl, curJumpSpeed,
                        EndTrans.get());
-  Character::Instance()->characterModel->mineCar->SetActive(false);
   IPickup::NotifyPickup(particles);
 }
 

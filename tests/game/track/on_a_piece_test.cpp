@@ -103,7 +103,13 @@ TEST_F(OnAPiece, CoinsComeDownWithTheRampAndTheRoofOnWhichTheyLie) {
 TEST_F(OnAPiece, TheRunnerLandsInTheCarThatWaitsAfterARailJump) {
   TrackPiece& piece = Reach(Named("Shaft"));
   game.ChangeState(MineCar::Instance());
-  ASSERT_EQ(stage.Play("wait state MineBoundJump within 9; wait state MineCar within 4"), "");
+  ASSERT_EQ(stage.Play("wait state MineBoundJump within 9; wait 0.05"), "");
+  const Object& car = *runner.characterModel->mineCar;
+  const float ramp = car.position().z;
+  stage.Seconds(0.1);
+  EXPECT_TRUE(car.ActiveInScene());
+  EXPECT_EQ(car.position().z, ramp) << "The car that he leaves stays behind.";
+  ASSERT_EQ(stage.Play("wait state MineCar within 4"), "");
   EXPECT_NEAR(runner.z, piece.object().Child("car1")->position().z, 5);
 }
 
