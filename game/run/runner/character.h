@@ -104,6 +104,8 @@ class Character : public Component {
 
   // ---- up and down (character_jump.cpp)
   void Jump();
+  /// Lets a jump with super shoes end like a normal jump, within this distance.
+  void LowerJump(float distance);
   void CheckInAirJump();  // called every frame: after the landing, makes the jump that was asked for in the air
   void ResetJump();       // ends a jump or fall, because a movement state takes over
   void Roll();

@@ -55,6 +55,14 @@ void Character::CheckInAirJump() {
   inAirJump = false;
 }
 
+void Character::LowerJump(float distance) {
+  if (!isJumpingWithSuperShoes_) return;
+  const float left = lastGroundedY + jumpHeightNormal - object().position().y;
+  const float speed = left > 0 ? CalculateJumpVerticalSpeed(left) : left * Game::Instance()->currentSpeed() / distance;
+  verticalSpeed = superShoesJump_ ? speed : std::min(verticalSpeed, speed);
+  superShoesJump_.reset();
+}
+
 void Character::ResetJump() {
   inAirJump = isJumping = isFalling = isJumpingWithSuperShoes_ = startedJumpFromGround_ = false;
   superShoesJump_.reset();

@@ -70,6 +70,7 @@ void GroundState::StartUpstair(float stairLength, float slopeOfTunnel) {
 }
 void GroundState::StartDownstair(float stairLength, float slopeOfTunnel) {
   StartStair(stairLength, slopeOfTunnel, CameraFollowMode::StairDown);
+  if (inStair) character_->LowerJump(stairLength);  // the runner has to fit under the ceiling below
 }
 
 void GroundState::EndUpstair() { inStair = false; }

@@ -107,6 +107,23 @@ TEST_P(InSight, TheStreetBelowACeiling) {
     Pass(passage, false);
 }
 
+/// The runner jumps in super shoes, in front of stairs that lead down into a hall.
+TEST_P(InSight, ARunnerWhoJumpsOntoStairs) {
+  constexpr float stairs = 80, hall = 160, ceiling = 29, head = 15;
+  for (const float speed : {110.0f, 220.0f}) {
+    game.speed.min = game.speed.max = speed;
+    for (const float distance : {5, 30, 60, 90}) {
+      SCOPED_TRACE(Format("{0} in front of the stairs, at speed {1}", {distance, speed}));
+      const float start = RunTowards("Water", "Sewer").object().position().z;
+      runner.isJumpingHigher = true;
+      while (runner.z < start + stairs - distance) stage.Frame(1 / GetParam());
+      game.characterState()->HandleSwipe(SwipeDir::Up);
+      while (runner.z < start + hall) stage.Frame(1 / GetParam());
+      EXPECT_LT(runner.object().position().y + head, ceiling);
+    }
+  }
+}
+
 TEST_P(InSight, TheRailsOnTheWayDown) { Pass({"Mine", "Shaft", 0, 0, 0}, true); }
 
 TEST_P(InSight, AFlightThatBeginsInAJump) {
