@@ -153,7 +153,14 @@ void Boss::Run() {
 
 void Boss::CatchUp(float duration) {
   if (isClose_) return;
-  if (!isShowing_) distance_ = distanceToCharacterMax;  // may still be small after a revive
+  if (!isShowing_) {
+    distance_ = distanceToCharacterMax;  // may still be small after a revive
+    if (!character_->isStairing()) {     // from a roof that the runner has left, it would run into the camera
+      footprints_.Lower(CurrentSample());
+      y_ = std::min(y_, footprints_.At(object().position().z).y);
+      LateStep();  // if the runner has crashed, there won't be another one
+    }
+  }
   ShowEnemies(true);
   StopRoutines();
   guardAnimation->Play(PickClip(defaultAnimations.catchupGuard));

@@ -18,6 +18,12 @@ void Footprints::Add(const Sample& now) {
   samples_[newest_] = now;
 }
 
+void Footprints::Lower(const Sample& now) {
+  constexpr float roof = 5;
+  for (Sample& sample : samples_)
+    if (sample.y > now.y + roof) sample = {now.x, now.y, sample.z, now.clearance};
+}
+
 Footprints::Sample Footprints::At(float z) const {
   std::size_t steps = 0;
   while (steps + 1 < count && (Ago(steps).z > z || Ago(steps).clearance == 0)) ++steps;

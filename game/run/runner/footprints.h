@@ -13,8 +13,9 @@ class Footprints {
     float x = 0, y = 0, z = INFINITY;
     float clearance = 0;  // for the chaser, to the left and right; 0 where it can't follow
   };
-  void Add(const Sample& now);  // call it every frame
-  Sample At(float z) const;     // the sample at `z`, or the last one before it where the chaser can follow
+  void Add(const Sample& now);    // call it every frame
+  void Lower(const Sample& now);  // moves the part on a roof, which the runner has left, down into the runner's lane
+  Sample At(float z) const;       // the sample at `z`, or the last one before it where the chaser can follow
 
  private:
   static constexpr std::size_t count = 64;

@@ -245,6 +245,21 @@ TEST(Chaser, ComesFromBehindAfterAFlightAndAfterARevive) {
   }
 }
 
+/// On the roof, the chaser would be as high as the camera, and fill the picture.
+TEST(Chaser, ComesOverTheStreetToARunnerWhoHasLeftARoof) {
+  PlainStreet street;
+  street.RunFor(6);
+  const float z = street.runner().z;
+  street.Put("ramp", 0, z + 50);
+  for (int i = 0; i < 4; ++i) street.Put("wagon", 0, z + 96 + 62 * static_cast<float>(i));
+  street.RunTo(z + 180);
+  ASSERT_GT(street.y(), 20);
+  street.Swipe(SwipeDir::Left);
+  street.RunFor(0.6);
+  Bump(street);
+  EXPECT_NEAR(Boss::Instance()->object().position().y, 0, 2);
+}
+
 TEST(Chaser, IsCloseBehindWheneverARunBegins) {
   for (const double framesPerSecond : {30, 60, 120}) {
     PlainStreet street(110, framesPerSecond);
