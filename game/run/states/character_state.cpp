@@ -49,7 +49,6 @@ void CharacterState::LaunchRunner() const {
   character_->characterModel->HideBlobShadow();
   ++GameStats::Instance().pickedUpPowerups;
   CoinLineManager::Instance()->ToggleLines(true);
-  game_->ResetEnemy();
   game_->attachment().PauseInFlypackMode();
   camera_->SetStartPositionY(camera_->object().position().y);
   camera_->SetCameraTransition(CameraFollowMode::SpringUp, 1);

@@ -27,7 +27,6 @@ void WallWalking::SetData(SwipeDir dir, float height, float endZ) {
 Routine WallWalking::Begin() {
   IsActive = true;
   const float speed = BoostedSpeed(game_->currentLevelSpeed);
-  game_->ResetEnemy();
   TakeControl();
   game_->attachment().PauseInFlypackMode();
   OnStartWall(side_);

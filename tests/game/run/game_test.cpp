@@ -16,6 +16,7 @@
 #include "game/run/states/die.h"
 #include "game/run/states/running.h"
 #include "game/run/states/spring_jump.h"
+#include "game/run/states/wall_walking.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/points/points_manager.h"
 #include "game/track/powerups/helmet.h"
@@ -286,6 +287,23 @@ TEST(Chaser, FallsBackFromItsPositionWhenABoardBreaks) {
       ASSERT_GT(Behind(street), before - 0.1f) << "the chaser leaps forward, " << wait << " s after the board came";
     }
     EXPECT_FALSE(Helmet::Instance().IsActive);
+  }
+}
+
+TEST(Chaser, FallsBackFromARunnerWhoLeavesTheStreet) {
+  for (const int way : {0, 1, 2}) {
+    PlainStreet street;
+    street.RunFor(6);
+    Bump(street);
+    street.RunFor(1);
+    if (way == 0) street.game().StartSpringJump(false);
+    if (way == 1) street.game().StartBoundJump(80, 400, 400, {0, 0, 0});
+    if (way == 2) {
+      WallWalking::Instance()->SetData(SwipeDir::Left, 14, street.runner().z + 200);
+      street.game().ChangeState(WallWalking::Instance());
+    }
+    for (int frame = 0; frame < 60; ++frame, street.Frame())
+      ASSERT_TRUE(Boss::Instance()->isShowing() || Behind(street) > 45) << "vanishes in full view: " << way;
   }
 }
 
