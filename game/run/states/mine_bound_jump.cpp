@@ -2,9 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/the_one.h"
-#include "game/presentation/models/character_model.h"
-#include "game/run/game.h"
-#include "game/run/runner/character.h"
 #include "game/run/states/mine_car.h"
 
 namespace play {
@@ -22,20 +19,8 @@ void MineBoundJump::SetBoundJumpData(float jumpHeight, float jumpDistance, float
 
 Routine MineBoundJump::Begin() {
   MineCar::Instance()->IntoNewCar = false;
-  Start(LeaveCarBehind());
+  MineCar::Instance()->LeaveCarBehind();
   return Fly({speed_, end_ ? std::optional(end_->position().z) : std::nullopt, &OnMineBoundStart, &OnMineBoundStop});
-}
-
-/// The car stays on the ramp until the camera has passed it.
-Routine MineBoundJump::LeaveCarBehind() {
-  constexpr float outOfSight = 60;
-  const Ref<Object> car = character_->characterModel->mineCar;
-  const glm::vec3 ramp = car->position();
-  do {
-    car->SetPosition(ramp);
-    co_await NextFrame();
-  } while (isActive && character_->z - ramp.z < outOfSight);
-  if (game_->characterState() != MineCar::Instance()) car->SetActive(false);
 }
 
 }  // namespace play

@@ -18,8 +18,6 @@ class MineBoundJump : public LaunchJump {
   Event<> OnMineBoundStart, OnMineBoundStop;
 
  private:
-  Routine LeaveCarBehind();
-
   float speed_ = 110;
   Ref<Object> end_;
 };

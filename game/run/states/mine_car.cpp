@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
@@ -153,9 +154,22 @@ void MineCar::Leave() {
 void MineCar::EndMineCar(bool isInGameExit) {
   if (!std::exchange(isActive, false)) return;
   IntoNewCar = false;
-  character_->characterModel->mineCar->SetActive(false);
+  if (isInGameExit) LeaveCarBehind();
+  else character_->characterModel->mineCar->SetActive(false);
   OnMineCarStop();
   CoinMagnet::Instance().CheckMagentMineCarEnd(isInGameExit);
+}
+
+/// The car stays where it is until the camera has passed it.
+Routine MineCar::StandStill() {
+  constexpr float outOfSight = 60;
+  const Ref<Object> car = character_->characterModel->mineCar;
+  const glm::vec3 position = car->position();
+  while (car->active() && std::abs(character_->z - position.z) < outOfSight) {
+    car->SetPosition(position);
+    co_await NextFrame();
+  }
+  if (game_->characterState() != this) car->SetActive(false);
 }
 
 }  // namespace play

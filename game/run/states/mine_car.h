@@ -24,6 +24,7 @@ class MineCar : public GroundState {
   void HandleCriticalHit(bool isShake) override;
   void StartDownstair(float stairLength, float slopeOfTunnel) override;
   void EndMineCar(bool isInGameExit);  // `isInGameExit`: the run continues on foot
+  void LeaveCarBehind() { Start(StandStill()); }  // when the runner leaps out
 
   bool isActive = false;     // a ride is in progress
   static bool HasRunner();   // `isActive`; false if there is no MineCar
@@ -41,6 +42,7 @@ class MineCar : public GroundState {
   void UpdateCamera();
   void OnLanding(Object& runner);
   Routine RollBack();
+  Routine StandStill();
   bool HasObstacleInside() const;
 
   bool canSteer_ = false;  // false until the car of a new ride is below the runner

@@ -68,8 +68,9 @@ bool HasPowerup() {
 CharacterModel& figure() { return *runner().characterModel; }
 bool ShowsTooMuch() {
   const bool rides = Helmet::Instance().IsActive || Raft::Instance().IsActive;
+  const bool hasCar = figure().mineCar->ActiveInScene() && glm::length(figure().mineCar->localPosition()) < 5;
   return figure().meshFlypack.front()->enabled() || figure().meshPogoStick->enabled() ||
-         (figure().mineCar->ActiveInScene() && !MineCar::HasRunner()) ||
+         (hasCar && !MineCar::HasRunner()) ||
          (!rides && figure().currentHelmet && figure().currentHelmet->ActiveInScene());
 }
 bool RidesVisibly() {
