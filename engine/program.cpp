@@ -149,7 +149,7 @@ int Program::Run() {
   UnloadAllScenes();
   succeeded = succeeded && StepStory();  // reports errors that the game logged while it ended
   preferences->Save();
-  LogCounts();
+  PrintErrorCounts();
   return succeeded ? 0 : 1;
 }
 
@@ -189,8 +189,8 @@ double Program::WaitForNextFrame() {
 void Program::Restart() {
   std::error_code ignored;
   if (!temporaryFolder_.empty()) std::filesystem::remove_all(temporaryFolder_, ignored);
-  const std::string values = Format("{0}|{1}|{2}|{3}|{4}", story_->next(), clock.deviceUtc().ticks(), clock.zone.ticks,
-                                    deletesFolder_ ? "own" : "given", options_.data);
+  const std::string values = Format("{0}|{1}|{2}|{3}|{4}", story_->nextCommand(), clock.deviceUtc().ticks(),
+                                    clock.zone.ticks, deletesFolder_ ? "own" : "given", options_.data);
   setenv(restartVariable, values.c_str(), 1);
   std::ifstream commandLine("/proc/self/cmdline", std::ios::binary);
   std::vector<std::string> arguments;

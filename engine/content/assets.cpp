@@ -325,7 +325,7 @@ void AssetRequestBase::WaitUntilDone() {
     if (!TheStore().WaitUntilDone(entry)) state_->error = entry->file + " needs itself";
 }
 
-void UnloadUnused() {
+void UnloadUnusedAssets() {
   store->Unload();
   ClearDocumentCache();
 }

@@ -150,7 +150,7 @@ template <class T> Asset<T> Load(std::string name) {
 }
 
 /// Releases all assets that no request and no object uses any more.
-void UnloadUnused();
+void UnloadUnusedAssets();
 
 /// With `synchronous`, everything that is requested in one frame is loaded by the beginning of the next one, however
 /// long that takes. This is for runs that must repeat exactly.

@@ -214,9 +214,9 @@ Gltf::Animation ReadAnimation(const tinygltf::Model& model, const tinygltf::Anim
     const tinygltf::AnimationSampler& sampler = from.samplers.at(channel.sampler);
     Gltf::Track track;
     track.node = channel.target_node;
-    if (channel.target_path == "translation") track.part = Gltf::Part::Position;
-    else if (channel.target_path == "rotation") track.part = Gltf::Part::Rotation;
-    else if (channel.target_path == "scale") track.part = Gltf::Part::Scale;
+    if (channel.target_path == "translation") track.property = Gltf::Property::Position;
+    else if (channel.target_path == "rotation") track.property = Gltf::Property::Rotation;
+    else if (channel.target_path == "scale") track.property = Gltf::Property::Scale;
     else continue;
     track.interpolation = sampler.interpolation == "STEP"          ? Gltf::Interpolation::Step
                           : sampler.interpolation == "CUBICSPLINE" ? Gltf::Interpolation::Cubic
@@ -227,8 +227,8 @@ Gltf::Animation ReadAnimation(const tinygltf::Model& model, const tinygltf::Anim
     if (track.values.size() != track.times.size() * (track.interpolation == Gltf::Interpolation::Cubic ? 3 : 1))
       throw std::runtime_error("animation \"" + from.name + "\" has too few values for its keys");
     for (glm::vec4& value : track.values) {
-      if (track.part == Gltf::Part::Position) value.x *= -1;
-      if (track.part == Gltf::Part::Rotation) value = {value.x, -value.y, -value.z, value.w};
+      if (track.property == Gltf::Property::Position) value.x *= -1;
+      if (track.property == Gltf::Property::Rotation) value = {value.x, -value.y, -value.z, value.w};
     }
     animation.tracks.push_back(std::move(track));
   }
@@ -248,7 +248,7 @@ bool KeepImage(tinygltf::Image* image, int, std::string*, std::string*, int, int
 
 }  // namespace
 
-Gltf::Gltf(const AssetSource& source, Wanted wanted) {
+Gltf::Gltf(const AssetSource& source, LoadFlags flags) {
   tinygltf::TinyGLTF reader;
   reader.SetImageLoader(KeepImage, nullptr);
   reader.SetStoreOriginalJSONForExtrasAndExtensions(true);
@@ -274,7 +274,7 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
         if (++steps > nodes.size()) throw std::runtime_error("nodes hang below each other in a ring");
       if (top == node) roots.push_back(node);
     }
-    if (wanted & Meshes) {
+    if (flags & Meshes) {
       for (const tinygltf::Mesh& from : model.meshes) {
         Mesh& mesh = meshes.emplace_back();
         mesh.name = from.name;
@@ -297,7 +297,7 @@ Gltf::Gltf(const AssetSource& source, Wanted wanted) {
         for (const int bone : skin.bones)
           if (bone < 0 || !exists(bone, nodes)) throw std::runtime_error("a skin lacks its bone");
     }
-    if (wanted & Animations)
+    if (flags & Animations)
       for (const tinygltf::Animation& animation : model.animations)
         animations.push_back(ReadAnimation(model, animation));
   } catch (const std::out_of_range&) {

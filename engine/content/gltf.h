@@ -52,12 +52,12 @@ class Gltf {
     int root = -1;                               // an index into `nodes`; -1: none
   };
 
-  enum class Part { Position, Rotation, Scale };  // the part of a node's pose that a track moves
+  enum class Property { Position, Rotation, Scale };  // of a node, which a track moves
   /// How to interpolate between two keys. A cubic key has three values: tangent in, value, tangent out.
   enum class Interpolation { Step, Linear, Cubic };
   struct Track {
     int node = -1;
-    Part part = Part::Position;
+    Property property = Property::Position;
     Interpolation interpolation = Interpolation::Linear;
     std::vector<float> times;       // seconds
     std::vector<glm::vec4> values;  // rotations as x, y, z, w
@@ -68,8 +68,8 @@ class Gltf {
     std::string extras;  // the author's own data about the animation, as JSON
   };
 
-  enum Wanted { Meshes = 1, Animations = 2, All = 3 };  // Meshes: with their images and skins
-  explicit Gltf(const AssetSource& source, Wanted wanted = All);
+  enum LoadFlags { Meshes = 1, Animations = 2, All = 3 };  // Meshes: with their images and skins
+  explicit Gltf(const AssetSource& source, LoadFlags flags = All);
 
   std::vector<Node> nodes;
   std::vector<int> roots;

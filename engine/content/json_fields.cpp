@@ -64,7 +64,7 @@ std::size_t JsonReader::Count() {
   return value_.size();
 }
 
-void JsonReader::ForEach(const EachElement& visit) {
+void JsonReader::ForEach(const ElementVisitor& visit) {
   if (value_.is_object()) {
     for (const auto& [name, value] : value_.get_ref<const Json::object_t&>()) {
       JsonReader member(value, *this, name);

@@ -38,7 +38,7 @@ class JsonReader final : public FieldReader {
   double Number() override;
   std::string Text() override;
   std::size_t Count() override;
-  void ForEach(const EachElement& visit) override;
+  void ForEach(const ElementVisitor& visit) override;
   void BindReference(const ReferenceKind& kind, void* reference) override;
   void BindActions(ActionList& actions) override;
   glm::vec4 Color() override;

@@ -109,7 +109,7 @@ SceneRequest::SceneRequest(std::string name, bool held) : state_(std::make_share
   loader->loading.push_back(state_);
 }
 
-void SceneRequest::Release() {
+void SceneRequest::AllowActivation() {
   if (state_) state_->held = false;
 }
 bool SceneRequest::done() const { return !state_ || state_->done; }

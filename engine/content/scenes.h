@@ -11,17 +11,18 @@ namespace play {
 class Scene;
 
 /// Loads "content/scenes/NAME" in addition to the scenes that are already loaded. Wait for it with `co_await request`,
-/// or check done() in every frame. A scene that is requested with `held` doesn't become active before Release().
+/// or check done() in every frame. A scene that is requested with `held` doesn't become active before
+/// AllowActivation().
 ///
-/// Scenes become active in the order in which they were requested, one in each frame, even if they are released in
-/// another order. If a scene can't be loaded, nothing of it remains, and the later scenes don't wait for it.
+/// Scenes become active in the order in which they were requested, one in each frame, even if AllowActivation() is
+/// called in another order. If a scene can't be loaded, nothing of it remains, and the later scenes don't wait for it.
 class SceneRequest {
  public:
   SceneRequest() = default;
   explicit SceneRequest(std::string name, bool held = false);
 
-  void Release();     // lets a held scene become active
-  bool done() const;  // active or failed
+  void AllowActivation();  // of a held scene
+  bool done() const;       // active or failed
   bool succeeded() const;
   const std::string& error() const;
   float progress() const;  // 0..1; stops at 0.9 while it is held

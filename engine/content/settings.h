@@ -5,7 +5,7 @@
 
 namespace play {
 
-// The settings of the whole game, which are in content/settings.json.
+// The project's configuration, from content/settings.json. The player's own choices are in `preferences`.
 
 const std::string& FirstScene();
 /// One of the "texts" in the settings, such as a URL or a key. For an unknown name, this logs an error and returns

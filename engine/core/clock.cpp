@@ -5,20 +5,20 @@
 namespace play {
 
 DateTime Clock::utc() const { return deviceUtc() + behind_; }
-DateTime Clock::deviceUtc() const { return deviceAtStart_ + Duration::Seconds(realTime - realAtStart_); }
+DateTime Clock::deviceUtc() const { return lastSetUtc_ + Duration::Seconds(realTime - lastSetRealTime_); }
 
 void Clock::SetUtc(DateTime device) {
   const Duration setBack = deviceUtc() - device;
   if (device >= earliest) behind_ = {};
   else if (setBack > Duration::Seconds(1)) behind_ = behind_ + setBack;
-  deviceAtStart_ = device;
-  realAtStart_ = realTime;
+  lastSetUtc_ = device;
+  lastSetRealTime_ = realTime;
 }
 
 void Clock::ContinueFrom(DateTime utc, DateTime device) {
   const DateTime now = deviceUtc();
-  deviceAtStart_ = device;
-  realAtStart_ = realTime;
+  lastSetUtc_ = device;
+  lastSetRealTime_ = realTime;
   behind_ = utc - device;
   SetUtc(now);
 }

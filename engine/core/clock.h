@@ -15,7 +15,6 @@ class Clock {
   float realFrameTime = 0;  // at most 0.1
   std::int64_t frameCount = 0;
   float timeScale = 1;  // set in many places; the last one wins
-  static constexpr float fixedStep = 0.02f;
 
   DateTime utc() const;
   DateTime local() const { return utc() + zone; }
@@ -31,8 +30,9 @@ class Clock {
   void Advance(double realSeconds);  // call it at the beginning of each frame
 
  private:
-  DateTime deviceAtStart_ = DateTime::FromUnixSeconds(0);
-  double realAtStart_ = 0;
+  // What the last SetUtc() or ContinueFrom() set, and the real time of that call
+  DateTime lastSetUtc_ = DateTime::FromUnixSeconds(0);
+  double lastSetRealTime_ = 0;
   Duration behind_;  // how far the device's clock is behind `utc`
 };
 

@@ -14,11 +14,11 @@ class Collider;
 class Object;
 struct ComponentType;
 
-/// Something that an object can do. A derived class overrides the steps that it needs, and lists its authored fields,
-/// which content can set:
+/// Something that an object can do. A derived class overrides the callbacks that it needs, and lists its authored
+/// fields, which content can set:
 ///   class Lift : public Component {
 ///    public:
-///     COMPONENT(Lift, rope, height)       // and DEFINE(Lift) in Lift.cpp (engine/core/fields.h)
+///     COMPONENT(Lift, rope, height)       // and DEFINE(Lift) in lift.cpp (engine/core/fields.h)
 ///     Ref<Object> rope;
 ///     float height = 12;
 class Component : public RefTarget {
@@ -45,7 +45,7 @@ class Component : public RefTarget {
   // The description of its class. COMPONENT overrides this.
   virtual const ComponentType& GetComponentType() const = 0;
 
-  // The steps. Each one is called only if the class overrides it.
+  // The callbacks. Each one is called only if the class overrides it.
   virtual void Created() {}  // once, when the object is first active; the fields are already set
   virtual void Enabled() {}  // whenever Running() becomes true
   virtual void Started() {}  // once, before the first Step or LateStep, and normally before the first contact
@@ -84,8 +84,8 @@ class Component : public RefTarget {
   int routineCount_ = 0;  // routines that run on this component
 };
 
-/// Bits that say which steps a class overrides.
-struct StepBit {
+/// Bits that say which callbacks a class overrides.
+struct CallbackBit {
   static constexpr unsigned Created = 1, Enabled = 2, Started = 4, Step = 8, LateStep = 16, Disabled = 32,
                             Destroyed = 64, Contacts = 128;
 };
@@ -110,8 +110,9 @@ struct StepBit {
   __VA_OPT__(PLAY_METHOD_AGAIN PLAY_PARENS(Type, __VA_ARGS__))
 #define PLAY_METHOD_AGAIN() PLAY_METHOD
 
-#define PLAY_OVERRIDES(Type, step) \
-  (std::is_same_v<decltype(&Type::step), decltype(&::play::Component::step)> ? 0u : ::play::StepBit::step)
+#define PLAY_OVERRIDES(Type, callback)                                                    \
+  (std::is_same_v<decltype(&Type::callback), decltype(&::play::Component::callback)> ? 0u \
+                                                                                     : ::play::CallbackBit::callback)
 
 /// Lists the authored fields of a component, for loading, copying and checking. Those of its base class are added
 /// automatically.
@@ -124,7 +125,7 @@ struct StepBit {
     return {};                                                                                                     \
   }                                                                                                                \
   template <class Visitor> void VisitFields([[maybe_unused]] Visitor&& visit) { PLAY_FIELDS(__VA_ARGS__) }         \
-  static constexpr unsigned OverriddenSteps() {                                                                    \
+  static constexpr unsigned OverriddenCallbacks() {                                                                \
     return PLAY_OVERRIDES(Type, Created) | PLAY_OVERRIDES(Type, Enabled) | PLAY_OVERRIDES(Type, Started) |         \
            PLAY_OVERRIDES(Type, Step) | PLAY_OVERRIDES(Type, LateStep) | PLAY_OVERRIDES(Type, Disabled) |          \
            PLAY_OVERRIDES(Type, Destroyed) |                                                                       \
@@ -132,7 +133,7 @@ struct StepBit {
                     std::is_same_v<decltype(&Type::ContactStayed), decltype(&::play::Component::ContactStayed)> && \
                     std::is_same_v<decltype(&Type::ContactEnded), decltype(&::play::Component::ContactEnded)>      \
                 ? 0u                                                                                               \
-                : ::play::StepBit::Contacts);                                                                      \
+                : ::play::CallbackBit::Contacts);                                                                  \
   }
 
 /// Lists the actions that content can call by name. Each takes no argument or one: a bool, a number, a text, an

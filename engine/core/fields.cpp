@@ -23,14 +23,14 @@ std::map<std::string, const ComponentType*, std::less<>>& TypesByName() {
 }  // namespace
 
 ComponentType::ComponentType(std::string name, const std::type_info& type, std::unique_ptr<Component> (*make)(),
-                             const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps,
-                             const ComponentType* (*base)())
+                             const std::vector<Field>& (*fields)(), std::vector<Action> actions,
+                             unsigned overriddenCallbacks, const ComponentType* (*base)())
     : name(std::move(name)),
       type(&type),
       make(make),
       fields(fields),
       actions(std::move(actions)),
-      steps(steps),
+      overriddenCallbacks(overriddenCallbacks),
       base(base) {
   if (TypesByName().try_emplace(this->name, this).second) return;
   // Content couldn't say which of the two it means. This runs before main, where nobody could catch an exception.

@@ -51,7 +51,7 @@ class FieldError : public std::runtime_error {
 class FieldReader {
  public:
   enum class ValueType { Null, Bool, Integer, Number, Text, List, Map };
-  using EachElement = std::function<void(std::string_view name, FieldReader& value)>;
+  using ElementVisitor = std::function<void(std::string_view name, FieldReader& value)>;
 
   virtual ~FieldReader() = default;
   virtual ValueType valueType() const = 0;
@@ -59,8 +59,8 @@ class FieldReader {
   virtual std::int64_t Integer() = 0;  // a whole number, as written
   virtual double Number() = 0;
   virtual std::string Text() = 0;
-  virtual std::size_t Count() = 0;                     // of a list or map
-  virtual void ForEach(const EachElement& visit) = 0;  // of a list (names are empty) or map, in order
+  virtual std::size_t Count() = 0;                        // of a list or map
+  virtual void ForEach(const ElementVisitor& visit) = 0;  // of a list (names are empty) or map, in order
   // These two take effect once all objects exist.
   virtual void BindReference(const ReferenceKind& kind, void* reference) = 0;
   virtual void BindActions(ActionList& actions) = 0;
@@ -126,7 +126,7 @@ struct ComponentType {
   std::unique_ptr<Component> (*make)() = nullptr;   // null for an abstract class
   const std::vector<Field>& (*fields)() = nullptr;  // those of its base classes come first
   std::vector<Action> actions;                      // its own come before those of its base classes
-  unsigned steps = 0;                               // the steps that the class overrides, as StepBits
+  unsigned overriddenCallbacks = 0;                 // as CallbackBits
   const ComponentType* (*base)() = nullptr;         // returns its base class, or null if that is Component
 
   const Field* FindField(std::string_view fieldName) const;
@@ -136,7 +136,7 @@ struct ComponentType {
   static const ComponentType* Find(std::string_view name);
   static std::vector<const ComponentType*> All();  // sorted by name
   ComponentType(std::string name, const std::type_info& type, std::unique_ptr<Component> (*make)(),
-                const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned steps,
+                const std::vector<Field>& (*fields)(), std::vector<Action> actions, unsigned overriddenCallbacks,
                 const ComponentType* (*base)());
   ComponentType(const ComponentType&) = delete;
 };
@@ -437,4 +437,4 @@ template <class T> std::unique_ptr<Component> MakeComponent() {
 #define DEFINE(Type)                                                                                             \
   const ::play::ComponentType Type::componentType(                                                               \
       ::play::TypeName<Type>(), typeid(Type), std::is_abstract_v<Type> ? nullptr : &::play::MakeComponent<Type>, \
-      &::play::FieldsOf<Type>, ::play::AllActionsOf<Type>(), Type::OverriddenSteps(), &::play::BaseTypeOf<Type>);
+      &::play::FieldsOf<Type>, ::play::AllActionsOf<Type>(), Type::OverriddenCallbacks(), &::play::BaseTypeOf<Type>);

@@ -13,9 +13,9 @@ bool Lifecycle::Earlier(const Component* one, const Component* other) {
   return one->creationOrder_ < other->creationOrder_;
 }
 
-void Lifecycle::Call(Component& component, void (Component::*step)(), const char* name) {
+void Lifecycle::Call(Component& component, void (Component::*callback)(), const char* name) {
   try {
-    (component.*step)();
+    (component.*callback)();
   } catch (...) {
     LogCurrentException(&component, name);
   }
@@ -71,7 +71,8 @@ void Lifecycle::Activate(Component& added) {
 
 void Lifecycle::RunCreated(Component& component) {
   component.created_ = true;
-  if (component.GetComponentType().steps & StepBit::Created) Call(component, &Component::Created, "Created");
+  if (component.GetComponentType().overriddenCallbacks & CallbackBit::Created)
+    Call(component, &Component::Created, "Created");
 }
 
 void Lifecycle::Deactivate(Object& top) {
@@ -93,18 +94,18 @@ void Lifecycle::SetRunning(Component& component, bool on) {
   if (component.running_ == on || (on && !component.created_)) return;
   component.running_ = on;
   ++treeStamp;
-  const unsigned overrides = component.GetComponentType().steps;
+  const unsigned overrides = component.GetComponentType().overriddenCallbacks;
   if (!on) {
-    if (overrides & StepBit::Disabled) Call(component, &Component::Disabled, "Disabled");
+    if (overrides & CallbackBit::Disabled) Call(component, &Component::Disabled, "Disabled");
     return;
   }
   if (component.started_) {
-    if (overrides & StepBit::Step) steps_.Add(component);
-    if (overrides & StepBit::LateStep) lateSteps_.Add(component);
+    if (overrides & CallbackBit::Step) steps_.Add(component);
+    if (overrides & CallbackBit::LateStep) lateSteps_.Add(component);
   } else {
     starting_.push_back(&component);
   }
-  if (overrides & StepBit::Enabled) Call(component, &Component::Enabled, "Enabled");
+  if (overrides & CallbackBit::Enabled) Call(component, &Component::Enabled, "Enabled");
 }
 
 // ---- the phases
@@ -115,11 +116,11 @@ void Lifecycle::List::Add(Component& component) {
   added.push_back(&component);
 }
 
-void Lifecycle::List::Run(void (Component::*step)(), const char* name) {
+void Lifecycle::List::Run(void (Component::*callback)(), const char* name) {
   if (!added.empty()) MergeAdded();
   bool someAreOff = false;
   for (std::size_t i = 0; i < members.size(); ++i) {
-    if (members[i]->running_) Call(*members[i], step, name);
+    if (members[i]->running_) Call(*members[i], callback, name);
     else someAreOff = true;
   }
   if (someAreOff) RemoveStopped();
@@ -155,10 +156,10 @@ void Lifecycle::RunStarted() {
     for (Component* component : batch) {
       if (!component->running_ || component->started_) continue;
       component->started_ = true;
-      const unsigned overrides = component->GetComponentType().steps;
-      if (overrides & StepBit::Step) steps_.Add(*component);
-      if (overrides & StepBit::LateStep) lateSteps_.Add(*component);
-      if (overrides & StepBit::Started) Call(*component, &Component::Started, "Started");
+      const unsigned overrides = component->GetComponentType().overriddenCallbacks;
+      if (overrides & CallbackBit::Step) steps_.Add(*component);
+      if (overrides & CallbackBit::LateStep) lateSteps_.Add(*component);
+      if (overrides & CallbackBit::Started) Call(*component, &Component::Started, "Started");
     }
     batch.clear();
     spare_ = std::move(batch);
@@ -172,7 +173,7 @@ void Lifecycle::RunLateStep() { lateSteps_.Run(&Component::LateStep, "LateStep")
 
 void Lifecycle::Destroy(Object& object) {
   if (object.destroyed_) return;
-  object.destroyed_ = true;  // one of its Disabled steps may call Destroy again
+  object.destroyed_ = true;  // one of its Disabled callbacks may call Destroy again
   if (object.activeInScene_) Deactivate(object);
   std::vector<Object*>& siblings = object.Siblings();
   std::erase(siblings, &object);
@@ -214,7 +215,7 @@ void Lifecycle::ReleaseDestroyed() {
 
   std::vector<Component*> components;
   std::vector<Object*> objects;
-  while (!destroyedObjects_.empty() || !destroyedComponents_.empty()) {  // a Destroyed step may destroy more
+  while (!destroyedObjects_.empty() || !destroyedComponents_.empty()) {  // a Destroyed callback may destroy more
     const std::size_t begin = components.size();
     components.insert(components.end(), destroyedComponents_.begin(), destroyedComponents_.end());
     objects.insert(objects.end(), destroyedObjects_.begin(), destroyedObjects_.end());

@@ -9,8 +9,8 @@
 
 namespace play {
 
-/// Calls the steps of all components, in the order in which the components were created, and releases destroyed objects
-/// and components. Only objects, components, scenes and the frame use this class.
+/// Calls the callbacks of all components, in the order in which the components were created, and releases destroyed
+/// objects and components. Only objects, components, scenes and the frame use this class.
 class Lifecycle {
  public:
   ~Lifecycle();  // also releases what was destroyed in the last frame
@@ -37,11 +37,11 @@ class Lifecycle {
     std::vector<Component*> members, added;
     bool Component::* listed;  // the flag that says whether a component is in this list
     void Add(Component& component);
-    void Run(void (Component::*step)(), const char* name);
+    void Run(void (Component::*callback)(), const char* name);
     void MergeAdded();
     void RemoveStopped();
   };
-  static void Call(Component& component, void (Component::*step)(), const char* name);
+  static void Call(Component& component, void (Component::*callback)(), const char* name);
   static bool Earlier(const Component* one, const Component* other);
   static void MarkActive(Object& object);
   static void MarkInactive(Object& object);

@@ -15,7 +15,7 @@ struct Log {
   std::vector<LogLine> lines;
   std::unordered_map<std::string, std::size_t> errors;  // the index in `lines` of each error, by its path and text
   int caught = 0;
-  bool keepsInformation = true;
+  bool keepsInfoLines = true;
 };
 Global<Log> log;
 bool quiet = false;
@@ -40,7 +40,7 @@ void Write(LogLevel level, std::string_view text, const RefTarget* about, bool c
   std::string shortened;
   if (text.size() > maxLength) text = shortened = Shortened(text);
   std::string path = about ? about->Path() : std::string();
-  if (level == LogLevel::Info && !log->keepsInformation) return Print(level, path, text);
+  if (level == LogLevel::Info && !log->keepsInfoLines) return Print(level, path, text);
   LogLine line{level, std::string(text), std::move(path)};
   line.caught = caught;
   if (level == LogLevel::Error) {
@@ -74,15 +74,15 @@ void LogCurrentException(const RefTarget* about, std::string_view during) {
 }
 
 const std::vector<LogLine>& LogLines() { return log->lines; }
-int CaughtExceptions() { return log->caught; }
+int CaughtExceptionCount() { return log->caught; }
 
-void LogCounts() {
+void PrintErrorCounts() {
   for (const LogLine& line : log->lines)
     if (line.count > 1 && !quiet) std::fprintf(stderr, "%d times: %s\n", line.count, line.text.c_str());
 }
 
 void SetLogQuiet(bool value) { quiet = value; }
-void DiscardInfoLines() { log->keepsInformation = false; }
+void DiscardInfoLines() { log->keepsInfoLines = false; }
 void WatchErrors(void (*watcher)(const LogLine&)) { errorWatcher = watcher; }
 
 }  // namespace play

@@ -29,8 +29,8 @@ void LogError(std::string_view text, const RefTarget* about = nullptr);
 void LogCurrentException(const RefTarget* about, std::string_view during);
 
 const std::vector<LogLine>& LogLines();
-int CaughtExceptions();
-void LogCounts();  // call it at the end of the program: prints how often each repeated error occurred
-void SetLogQuiet(bool quiet);
+int CaughtExceptionCount();
+void PrintErrorCounts();       // call it at the end of the program: prints how often each repeated error occurred
+void SetLogQuiet(bool quiet);  // true: writes nothing to the standard error stream; LogLines() still has the lines
 
 }  // namespace play

@@ -12,13 +12,13 @@ namespace play {
 /// their own, and can't check every object in every frame.
 class MovedObjects {
  public:
-  /// From now on, Take reports this object whenever the object itself or one of its parents has moved.
+  /// From now on, VisitMoved reports this object whenever the object itself or one of its parents has moved.
   void Watch(Object& object);
 
   /// Calls visit(object) for each watched object that may have moved since the last call. After a moved object come the
   /// objects below it, unless visit returns false. An object that was moved both by itself and with a parent is visited
   /// twice.
-  template <class Visit> void Take(Visit visit) {
+  template <class Visit> void VisitMoved(Visit visit) {
     for (const Ref<Object>& moved : moved_)
       if (Object* object = moved.get()) {
         object->watches_[index_].noted = false;

@@ -8,7 +8,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/device/overlay.h"
 #include "engine/device/preferences.h"
 #include "engine/device/touches.h"

@@ -63,7 +63,7 @@ FrameTarget::FrameTarget(bool live)
   if (!linked)
     throw std::runtime_error(std::string("The graphics driver doesn't take OpenGL ES 3 programs. Update it") +
                              offscreenHint);
-  screenSize_ = glGetUniformLocation(program_, "screen");
+  screenSizeUniform_ = glGetUniformLocation(program_, "screen");
 
   glGenVertexArrays(1, &vertices_);
   glGenBuffers(1, &buffer_);
@@ -142,7 +142,7 @@ void FrameTarget::Draw(const Overlay& overlay) {
   glBlendEquation(GL_FUNC_ADD);
   glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
   glUseProgram(program_);
-  glUniform2f(screenSize_, static_cast<float>(size_.x), static_cast<float>(size_.y));
+  glUniform2f(screenSizeUniform_, static_cast<float>(size_.x), static_cast<float>(size_.y));
   glBindVertexArray(vertices_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Overlay::ColorVertex)),

@@ -35,7 +35,7 @@ class FrameTarget {
   unsigned drawn_ = 0, drawnColor_ = 0, drawnDepth_ = 0;
   unsigned resolved_ = 0, resolvedColor_ = 0;
   unsigned program_ = 0, vertices_ = 0, buffer_ = 0;
-  int screenSize_ = 0;  // a uniform of the shader program that draws the overlay
+  int screenSizeUniform_ = 0;  // a uniform of the shader program that draws the overlay
 };
 
 }  // namespace play

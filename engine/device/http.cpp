@@ -31,7 +31,7 @@ std::string ForLog(const std::string& url) {
 }
 
 /// Reads from the player's folder: "file:///Images/texture2D.3" is its file "Images/texture2D.3".
-HttpReply ReadFile(std::string_view url) {
+HttpReply ReplyFromFile(std::string_view url) {
   url.remove_prefix(std::string_view("file:").size());
   if (url.starts_with("///")) url.remove_prefix(3);
   try {
@@ -112,7 +112,7 @@ HttpRequest Http::Post(std::string url, FormFields fields, HttpOptions options) 
 HttpRequest Http::Begin(HttpCall call) {
   HttpRequest request;
   request.state_ = std::make_shared<HttpRequest::State>();
-  waiting_.push_back(request.state_);
+  unfinished_.push_back(request.state_);
   HttpRequest::State& state = *request.state_;
   state.call = std::move(call);
   state.dueTime = clock.realTime;
@@ -120,7 +120,7 @@ HttpRequest Http::Begin(HttpCall call) {
   const bool cookieIsOneLine =
       std::ranges::none_of(state.call.options.cookie, [](char character) { return character >= 0 && character < ' '; });
   if (scheme == "file") {
-    state.reply = ReadFile(state.call.url);
+    state.reply = ReplyFromFile(state.call.url);
   } else if (scheme != "http" && scheme != "https") {
     state.reply.error = "only http:, https: and file: addresses can be asked";
   } else if (!cookieIsOneLine) {
@@ -149,13 +149,13 @@ void Http::Deliver() {
   if (transfers_) {
     for (HttpTransfers::Finished& finished : transfers_->TakeFinished()) {
       const auto request =
-          std::ranges::find(waiting_, finished.id, [](const auto& state) { return state->transferId; });
-      if (request == waiting_.end()) continue;  // the request has already failed, because the network was switched off
+          std::ranges::find(unfinished_, finished.id, [](const auto& state) { return state->transferId; });
+      if (request == unfinished_.end()) continue;  // the request has already failed: the network was switched off
       (*request)->reply = std::move(finished.reply);
       (*request)->transferId = 0;
     }
   }
-  for (const auto& state : waiting_) {
+  for (const auto& state : unfinished_) {
     if (NetworkIsOff() && Scheme(state->call.url) != "file") state->reply = {0, {}, noNetwork};
     else if (state->transferId != 0 || state->dueTime > clock.realTime) continue;
     else if (state->replacement) state->reply = std::move(*state->replacement);
@@ -163,7 +163,7 @@ void Http::Deliver() {
     if (!state->reply.error.empty())
       LogWarning("No good answer from " + ForLog(state->call.url) + ": " + state->reply.error);
   }
-  std::erase_if(waiting_, [](const auto& state) { return state->done; });
+  std::erase_if(unfinished_, [](const auto& state) { return state->done; });
 }
 
 // ---- redirected requests and scripted answers

@@ -101,7 +101,7 @@ class Http : public RefTarget {
   void Deliver();
 
   std::unique_ptr<HttpTransfers> transfers_;
-  std::vector<std::shared_ptr<HttpRequest::State>> waiting_;  // requests that aren't done yet
+  std::vector<std::shared_ptr<HttpRequest::State>> unfinished_;
   int lastTransferId_ = 0;
   std::string redirectedOrigin_;
   Router router_;

@@ -102,24 +102,24 @@ class HttpTransfers::Transfer {
 
 HttpTransfers::HttpTransfers() {
   curl_global_init(CURL_GLOBAL_DEFAULT);
-  curl_ = curl_multi_init();
+  multi_ = curl_multi_init();
   thread_ = std::thread([this] { Work(); });
 }
 
 HttpTransfers::~HttpTransfers() {
   ending_ = true;
-  curl_multi_wakeup(curl_);
+  curl_multi_wakeup(multi_);
   thread_.join();
   running_.clear();
-  curl_multi_cleanup(curl_);
+  curl_multi_cleanup(multi_);
 }
 
 void HttpTransfers::Begin(int id, const HttpCall& call, Progress progress) {
   {
     const std::lock_guard lock(mutex_);
-    begun_.push_back(std::make_unique<Transfer>(id, call, std::move(progress)));
+    waiting_.push_back(std::make_unique<Transfer>(id, call, std::move(progress)));
   }
-  curl_multi_wakeup(curl_);
+  curl_multi_wakeup(multi_);
 }
 
 std::vector<HttpTransfers::Finished> HttpTransfers::TakeFinished() {
@@ -136,15 +136,15 @@ void HttpTransfers::Work() {
   while (!ending_) {
     {
       const std::lock_guard lock(mutex_);
-      for (std::unique_ptr<Transfer>& transfer : begun_) {
-        transfer->AddTo(curl_);
+      for (std::unique_ptr<Transfer>& transfer : waiting_) {
+        transfer->AddTo(multi_);
         running_.push_back(std::move(transfer));
       }
-      begun_.clear();
+      waiting_.clear();
     }
     int unused = 0;
-    curl_multi_perform(curl_, &unused);
-    while (const CURLMsg* message = curl_multi_info_read(curl_, &unused)) {
+    curl_multi_perform(multi_, &unused);
+    while (const CURLMsg* message = curl_multi_info_read(multi_, &unused)) {
       const auto done =
           std::ranges::find_if(running_, [&](const auto& transfer) { return transfer->Is(message->easy_handle); });
       Finished finished = (*done)->Finish(message->data.result);
@@ -153,7 +153,7 @@ void HttpTransfers::Work() {
       finished_.push_back(std::move(finished));
       oneFinished_.notify_all();
     }
-    curl_multi_poll(curl_, nullptr, 0, 60'000, nullptr);  // Begin() and the destructor end this wait early
+    curl_multi_poll(multi_, nullptr, 0, 60'000, nullptr);  // Begin() and the destructor end this wait early
   }
 }
 

@@ -37,10 +37,10 @@ class HttpTransfers {
   class Transfer;
   void Work();
 
-  void* curl_;
+  void* multi_;                                     // curl's handle for all running transfers
   std::vector<std::unique_ptr<Transfer>> running_;  // only the thread uses it
-  std::mutex mutex_;                                // guards the next two
-  std::vector<std::unique_ptr<Transfer>> begun_;
+  std::mutex mutex_;                                // guards `waiting_` and `finished_`
+  std::vector<std::unique_ptr<Transfer>> waiting_;  // to be started by the thread
   std::vector<Finished> finished_;
   std::condition_variable oneFinished_;
   std::atomic<bool> ending_ = false;

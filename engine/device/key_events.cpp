@@ -5,7 +5,7 @@
 #include <optional>
 #include <utility>
 
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"

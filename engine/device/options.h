@@ -27,12 +27,12 @@ struct Options {
   glm::ivec2 size{0};  // 0: fits the desktop
   std::uint64_t seed = 0;
   double speed = 1;                // 0: as fast as possible
-  std::optional<ZonedTime> clock;  // unset: the system's time
-  std::string data;                // empty: the player's own folder, or a new one for a story
-  std::string content;             // empty: the project's content/
-  std::string scene;               // empty: the game's first scene
+  std::optional<ZonedTime> clock;  // the time at the start; unset: the system's time
+  std::string data;                // the folder for saves; empty: the player's own, or a new one for a story
+  std::string content;             // the content folder; empty: the project's content/
+  std::string scene;               // the scene to start with; empty: the game's first scene
   std::string sound;               // the file into which the sound is recorded
-  std::string layout;              // shown instead of the game; can be "all" if `pictures` is set
+  std::string layout;              // a layout to show instead of the game; can be "all" if `pictures` is set
   std::string pictures;            // the folder for the pictures of layouts
   std::string language;            // the language of layouts; empty: English
 };

@@ -10,7 +10,7 @@ namespace play {
 namespace {
 
 /// How large a pixel of the font is on the screen. Whole numbers keep the letters sharp.
-float PixelSize(float height) { return std::max(1.0f, std::round(height / fontLine)); }
+float PixelSize(float height) { return std::max(1.0f, std::round(height / fontLineHeight)); }
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void Overlay::DrawText(glm::vec2 corner, std::string_view text, glm::vec4 color,
   glm::vec2 position = glm::round(corner);
   for (const char character : text) {
     if (character == '\n') {
-      position = {std::round(corner.x), position.y + pixel * fontLine};
+      position = {std::round(corner.x), position.y + pixel * fontLineHeight};
       continue;
     }
     for (int y = 0; y < fontRows; ++y)
@@ -32,7 +32,7 @@ void Overlay::DrawText(glm::vec2 corner, std::string_view text, glm::vec4 color,
         for (end = x; end < fontColumns && FontPixel(character, end, y);) ++end;
         if (end > x) DrawBox(position + pixel * glm::vec2(x, y), pixel * glm::vec2(end - x, 1), color);
       }
-    position.x += pixel * fontPitch;
+    position.x += pixel * fontAdvance;
   }
 }
 
@@ -46,7 +46,8 @@ glm::vec2 Overlay::TextSize(std::string_view text, float height) {
       longest = std::max(longest, ++line);
     }
   }
-  return PixelSize(height) * glm::vec2(static_cast<float>(longest * fontPitch), static_cast<float>(lines * fontLine));
+  return PixelSize(height) *
+         glm::vec2(static_cast<float>(longest * fontAdvance), static_cast<float>(lines * fontLineHeight));
 }
 
 }  // namespace play

@@ -74,7 +74,7 @@ constexpr const char* pixels[] = {
 
 bool FontPixel(char character, int x, int y) {
   const int printable = character >= ' ' && character <= '~' ? character - ' ' : '~' + 1 - ' ';
-  return pixels[printable / perLine * fontRows + y][printable % perLine * fontPitch + x] == '#';
+  return pixels[printable / perLine * fontRows + y][printable % perLine * fontAdvance + x] == '#';
 }
 
 }  // namespace play

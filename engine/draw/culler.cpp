@@ -106,7 +106,7 @@ void Culler::Split(Group& group) {
 void Culler::Update() {
   const bool hierarchyChanged = treeStamp_ != TreeStamp();
   treeStamp_ = TreeStamp();
-  movedRenderers->Take([&](Object& object) {
+  movedRenderers->VisitMoved([&](Object& object) {
     // If a whole group has moved, the loop below notices that. The bounds of its parts may never be needed.
     if (const auto found = byTop_.find(&object);
         found != byTop_.end() && !found->second->isNew && !split_.contains(&object))

@@ -64,7 +64,7 @@ Graphics::Resources::Resources() : vertices(GL_ARRAY_BUFFER, 1 << 20), uniforms(
 void Graphics::BeginFrame() {
   const bool isNew = !resources_ || !glIsBuffer(resources_->quadIndices);  // a lost context loses its buffers, too
   if (isNew) {
-    context_ = ++lastContext;
+    contextId_ = ++lastContext;
     resources_ = std::make_unique<Resources>();
   }
   stats = {};
@@ -79,7 +79,7 @@ void Graphics::ReleaseUnused() {
   PendingWork& pending = Pending();
   const std::lock_guard lock(pending.lock);
   for (const TextureHandle& texture : pending.unusedTextures)
-    if (texture.context == context_) glDeleteTextures(1, &texture.id);
+    if (texture.context == contextId_) glDeleteTextures(1, &texture.id);
   for (const Mesh::Allocation& allocation : pending.unusedMeshes) meshes().Remove(allocation);
   pending.unusedTextures.clear();
   pending.unusedMeshes.clear();

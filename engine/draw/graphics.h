@@ -29,7 +29,7 @@ class Graphics {
   /// If the graphics context is new or was lost, creates everything from scratch; each mesh, texture and shader follows
   /// when it is next drawn. Otherwise uploads a slice of the newly loaded data and compiles one more shader.
   void BeginFrame();
-  std::uint32_t context() const { return context_; }  // a different number for each graphics context; 0: none yet
+  std::uint32_t contextId() const { return contextId_; }  // a different number for each graphics context; 0: none yet
 
   MeshStore& meshes() { return resources_->meshes; }
   ShaderPrograms& shaderPrograms() { return resources_->programs; }
@@ -63,7 +63,7 @@ class Graphics {
     unsigned quadIndices = 0, whiteTexture = 0;
   };
   std::unique_ptr<Resources> resources_;
-  std::uint32_t context_ = 0;
+  std::uint32_t contextId_ = 0;
 };
 
 inline Global<Graphics> graphics;

@@ -33,14 +33,14 @@ void Material::SetShader(std::string_view shader) {
 }
 
 const ShaderInputs& Material::Inputs() const {
-  const std::uint64_t changes = static_cast<std::uint64_t>(globalShaderValues->changes()) << 32 | this->changes();
-  if (inputs_ && inputsVersion_ == changes) return *inputs_;
+  const std::uint64_t versions = static_cast<std::uint64_t>(globalShaderValues->version()) << 32 | version();
+  if (inputs_ && inputsVersion_ == versions) return *inputs_;
   static const int mainTexture = ShaderValueId("_MainTex");
   if (!inputs_) inputs_ = std::make_unique<ShaderInputs>();
   shader_->readInputs(*this, *inputs_);
   inputs_->texture = TextureOf(mainTexture).shared();
   inputs_->values2.w = inputs_->texture && inputs_->texture->premultiplied() ? 1.0f : 0.0f;
-  inputsVersion_ = changes;
+  inputsVersion_ = versions;
   return *inputs_;
 }
 

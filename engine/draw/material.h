@@ -36,7 +36,7 @@ class Material : public ShaderValues {
   const Shader* shader_ = nullptr;
   std::string shaderName_;
   mutable std::unique_ptr<ShaderInputs> inputs_;
-  mutable std::uint64_t inputsVersion_ = 0;  // changes() here and in globalShaderValues when `inputs_` was read
+  mutable std::uint64_t inputsVersion_ = 0;  // version() here and in globalShaderValues when `inputs_` was read
 };
 
 }  // namespace play

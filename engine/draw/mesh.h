@@ -66,7 +66,7 @@ class Mesh {
   /// Call this after filling or changing the lists above. It updates the bounds, and the next frame shows the change.
   void Apply();
   const Bounds& bounds() const { return bounds_; }
-  int triangles() const { return static_cast<int>(indices.size() / 3); }
+  int triangleCount() const { return static_cast<int>(indices.size() / 3); }
 
   /// Reads the named mesh of a model file, as in "models/start/house_1#chimney", or without a name the first one.
   static std::shared_ptr<Mesh> Read(const AssetSource& source);

@@ -35,7 +35,7 @@ void MeshStore::FreeList::Free(int first, int size) {
   }
 }
 
-MeshStore::Buffer::Buffer(bool skins) : skins(skins) {
+MeshStore::Buffer::Buffer(bool skinned) : skinned(skinned) {
   glGenVertexArrays(1, &vertexArray);
   glBindVertexArray(vertexArray);
   const auto make = [](unsigned& buffer, GLenum target, std::size_t size) {
@@ -53,7 +53,7 @@ MeshStore::Buffer::Buffer(bool skins) : skins(skins) {
   glVertexAttribPointer(attributes::color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
   for (const unsigned attribute : {attributes::position, attributes::normal, attributes::uv, attributes::color})
     glEnableVertexAttribArray(attribute);
-  if (skins) {
+  if (skinned) {
     make(boneWeights, GL_ARRAY_BUFFER, Mesh::maxVertices * sizeof(BoneWeights));
     glVertexAttribIPointer(attributes::bones, 4, GL_UNSIGNED_BYTE, sizeof(BoneWeights),
                            at(offsetof(BoneWeights, bones)));
@@ -75,13 +75,13 @@ bool MeshStore::Allocate(const Mesh& mesh) {
   allocation.indexCount = static_cast<int>(mesh.indices.size());
   for (std::size_t i = 0; i < buffers_.size(); ++i) {
     Buffer& buffer = buffers_[i];
-    if (buffer.skins == mesh.boneWeights.empty()) continue;
+    if (buffer.skinned == mesh.boneWeights.empty()) continue;
     allocation.firstVertex = buffer.freeVertices.Allocate(allocation.vertexCount);
     if (allocation.firstVertex < 0) continue;
     allocation.firstIndex = buffer.freeIndices.Allocate(allocation.indexCount);
     if (allocation.firstIndex >= 0) {
       allocation.buffer = static_cast<int>(i);
-      allocation.context = graphics->context();
+      allocation.context = graphics->contextId();
       return true;
     }
     buffer.freeVertices.Free(allocation.firstVertex, allocation.vertexCount);
@@ -91,7 +91,7 @@ bool MeshStore::Allocate(const Mesh& mesh) {
 
 const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
   Mesh::Allocation& allocation = mesh.allocation;
-  if (allocation.buffer >= 0 && allocation.context == graphics->context()) return allocation;
+  if (allocation.buffer >= 0 && allocation.context == graphics->contextId()) return allocation;
   if (mesh.vertices.empty()) return allocation;
   if (!Allocate(mesh)) {
     buffers_.emplace_back(!mesh.boneWeights.empty());
@@ -107,7 +107,7 @@ const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
   };
   glBindVertexArray(buffer.vertexArray);
   upload(GL_ARRAY_BUFFER, buffer.vertices, allocation.firstVertex, mesh.vertices);
-  if (buffer.skins) upload(GL_ARRAY_BUFFER, buffer.boneWeights, allocation.firstVertex, mesh.boneWeights);
+  if (buffer.skinned) upload(GL_ARRAY_BUFFER, buffer.boneWeights, allocation.firstVertex, mesh.boneWeights);
   rebasedIndices_.assign(mesh.indices.begin(), mesh.indices.end());
   for (std::uint16_t& index : rebasedIndices_) index = static_cast<std::uint16_t>(index + allocation.firstVertex);
   upload(GL_ELEMENT_ARRAY_BUFFER, buffer.indices, allocation.firstIndex, rebasedIndices_);
@@ -115,7 +115,7 @@ const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
 }
 
 void MeshStore::Remove(const Mesh::Allocation& allocation) {
-  if (allocation.buffer < 0 || allocation.context != graphics->context()) return;
+  if (allocation.buffer < 0 || allocation.context != graphics->contextId()) return;
   buffers_[allocation.buffer].freeVertices.Free(allocation.firstVertex, allocation.vertexCount);
   buffers_[allocation.buffer].freeIndices.Free(allocation.firstIndex, allocation.indexCount);
 }
@@ -125,7 +125,7 @@ void MeshStore::Bind(int buffer) { glBindVertexArray(buffers_[buffer].vertexArra
 std::size_t MeshStore::bytes() const {
   std::size_t sum = 0;
   for (const Buffer& buffer : buffers_)
-    sum += Mesh::maxVertices * (sizeof(Vertex) + (buffer.skins ? sizeof(BoneWeights) : 0)) +
+    sum += Mesh::maxVertices * (sizeof(Vertex) + (buffer.skinned ? sizeof(BoneWeights) : 0)) +
            maxIndices * sizeof(std::uint16_t);
   return sum;
 }

@@ -35,8 +35,8 @@ class MeshStore {
     std::vector<Gap> gaps_;
   };
   struct Buffer {
-    explicit Buffer(bool skins);
-    bool skins;                                                            // its meshes follow bones
+    explicit Buffer(bool skinned);
+    bool skinned;                                                          // its meshes follow bones
     unsigned vertexArray = 0, vertices = 0, boneWeights = 0, indices = 0;  // ids in OpenGL
     FreeList freeVertices{Mesh::maxVertices}, freeIndices{maxIndices};
   };

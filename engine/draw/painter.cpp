@@ -89,11 +89,11 @@ glm::mat4 Painter::HorizonTransform(const Object& object) const {
   return rotation * glm::affineInverse(camera->object().Matrix()) * object.Matrix();
 }
 
-void Painter::Begin(const Camera& camera, bool world, const ClipRectangle* clip) {
+void Painter::Begin(const Camera& camera, Mode mode, const ClipRectangle* clip) {
   camera_ = &camera;
   light_ = &Light::For(camera);
   eye_ = camera.object().position();
-  world_ = world;
+  world_ = mode == Mode::World;
   clip_ = clip;
   instances_.clear();
   bones_.clear();
@@ -356,8 +356,8 @@ void Painter::DrawSky() {
 void Painter::DrawVignette() {
   constexpr float strength = 0.09f;
   constexpr int sides = 24;
-  if (context_ != graphics->context()) {
-    context_ = graphics->context();
+  if (context_ != graphics->contextId()) {
+    context_ = graphics->contextId();
     std::vector<Vertex> ring;
     const auto corner = [&](int side, float radius) {
       const float angle = glm::two_pi<float>() * static_cast<float>(side) / sides;

@@ -37,8 +37,9 @@ class Painter {
 
   Painter();
 
-  /// Begins to draw for a camera. `world`: with bend, fog, sky and flattened shadows.
-  void Begin(const Camera& camera, bool world, const ClipRectangle* clip = nullptr);
+  /// What is drawn: the world, with bend, fog, sky and flattened shadows, or the models of the interface, without them.
+  enum class Mode { World, Models };
+  void Begin(const Camera& camera, Mode mode, const ClipRectangle* clip = nullptr);
   const Camera& camera() const { return *camera_; }
   const glm::vec3& eye() const { return eye_; }
   glm::mat4 RelativeToEye(const glm::mat4& matrix) const;  // the same transformation, but relative to the eye

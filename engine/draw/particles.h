@@ -97,7 +97,7 @@ class Particles : public Renderer {
     float age = 0, lifetime = 1;         // seconds
     float angle = 0, spin = 0;           // degrees
   };
-  std::span<Particle> Live() {  // readable and writable, until the next step or emission
+  std::span<Particle> LiveParticles() {  // valid until the next Advance() or Emit()
     ++version_;
     return live_;
   }

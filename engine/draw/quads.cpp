@@ -36,8 +36,8 @@ class QuadPainter {
 Global<QuadPainter> quadPainter;
 
 void QuadPainter::Begin() {
-  if (context_ == graphics->context()) return glBindVertexArray(vertexArray_);
-  context_ = graphics->context();
+  if (context_ == graphics->contextId()) return glBindVertexArray(vertexArray_);
+  context_ = graphics->contextId();
   generation_ = -1;
   glGenVertexArrays(1, &vertexArray_);
   glBindVertexArray(vertexArray_);
@@ -100,7 +100,7 @@ void QuadPainter::Draw(std::span<const QuadVertex> vertices, const Material& mat
 bool PrepareToDraw() {
   if (!window->drawing()) return false;
   *renderSystem;  // creates the RenderSystem if nobody has yet; from the next frame on, it begins each frame
-  if (graphics->context() == 0) graphics->BeginFrame();
+  if (graphics->contextId() == 0) graphics->BeginFrame();
   return true;
 }
 
@@ -114,7 +114,7 @@ void DrawQuads(std::span<const QuadVertex> vertices, const Material& material, c
 void DrawModels(const Camera& camera, std::span<Renderer* const> renderers, const ClipRectangle& clip) {
   if (!PrepareToDraw()) return;
   Painter& painter = renderSystem->painter;
-  painter.Begin(camera, false, &clip);
+  painter.Begin(camera, Painter::Mode::Models, &clip);
   for (const Renderer* renderer : renderers)
     if (renderer->Running()) renderer->Draw(painter);
   painter.Finish();

@@ -34,7 +34,7 @@ void RenderSystem::Draw() {
       continue;
     }
     if (worldHidden) continue;
-    painter.Begin(*ordered_[i], true);
+    painter.Begin(*ordered_[i], Painter::Mode::World);
     visible_.clear();
     culler->Collect(frustums_[i], visible_);
     for (const Renderer* renderer : visible_) renderer->Draw(painter);

@@ -225,40 +225,58 @@ void ReadTwoColor(const Material& material, ShaderInputs& inputs) {
 }
 
 const std::array shaders{
-    Shader{"World", Shader::Blend::Opaque, queues::opaque, false, true, Shader::Placement::World, ReadWorld, R"(
+    Shader{
+        .name = "World", .queue = queues::opaque, .supportsSkinning = true, .readInputs = ReadWorld, .fragmentCode = R"(
 vec4 FragmentColor() { return WithFog(Lit(texture(mainTexture, materialUv)) * color.rgb); }
 )"},
     // For things that could come between the camera and the runner. They dissolve as they approach, pixel by pixel.
-    Shader{"Overhead", Shader::Blend::Opaque, queues::opaque, false, false, Shader::Placement::World, ReadOverhead, R"(
+    Shader{.name = "Overhead", .queue = queues::opaque, .readInputs = ReadOverhead, .fragmentCode = R"(
 vec4 FragmentColor() {
   if (eyeDistance < mix(values2.y, values2.x, Noise(gl_FragCoord.xy))) discard;
   return WithFog(Lit(texture(mainTexture, materialUv)) * color.rgb);
 }
 )"},
-    Shader{"Figure", Shader::Blend::Opaque, queues::figure, false, true, Shader::Placement::World, ReadFigure, R"(
+    Shader{.name = "Figure",
+           .queue = queues::figure,
+           .supportsSkinning = true,
+           .readInputs = ReadFigure,
+           .fragmentCode = R"(
 vec4 FragmentColor() {
   vec3 surface = Lit(texture(mainTexture, materialUv)) * color.rgb * values2.x;
   surface = mix(vec3(dot(surface, vec3(0.3, 0.59, 0.11))), surface, values2.y) * values2.z;
   return WithFog(surface);
 }
 )"},
-    Shader{"Glow", Shader::Blend::Premultiplied, queues::transparent + 100, false, true, Shader::Placement::World,
-           ReadGlow, R"(
+    Shader{.name = "Glow",
+           .blend = Shader::Blend::Premultiplied,
+           .queue = queues::transparent + 100,
+           .supportsSkinning = true,
+           .readInputs = ReadGlow,
+           .fragmentCode = R"(
 vec4 FragmentColor() {
   float strength = vertexRed * color.a * (1.0 - smoothstep(0.5, 1.0, eyeDistance * values2.x)) * (1.0 - Fog());
   return vec4(texture(mainTexture, materialUv).rgb * color.rgb * strength, 0.0);
 }
 )"},
-    Shader{"Plain", Shader::Blend::Premultiplied, queues::transparent, true, true, Shader::Placement::World, ReadWorld,
-           R"(
+    Shader{.name = "Plain",
+           .blend = Shader::Blend::Premultiplied,
+           .queue = queues::transparent,
+           .backToFront = true,
+           .supportsSkinning = true,
+           .readInputs = ReadWorld,
+           .fragmentCode = R"(
 vec4 FragmentColor() {
   vec4 surface = SampleMainTexture(materialUv) * color * vertexTint;
   return vec4(mix(surface.rgb, Sky(), Fog()) * surface.a, surface.a);
 }
 )"},
     // Like Plain, but only for sprites. It draws every pixel of the interface, so it does hardly more than it must.
-    Shader{"Sprite", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World,
-           ReadWorld, R"(
+    Shader{.name = "Sprite",
+           .blend = Shader::Blend::Premultiplied,
+           .queue = queues::transparent,
+           .backToFront = true,
+           .readInputs = ReadWorld,
+           .fragmentCode = R"(
 vec4 FragmentColor() {
   vec2 size = vec2(textureSize(mainTexture, 0));
   // Slices that are stretched or squeezed in one direction stay as sharp as their neighbours.
@@ -267,8 +285,12 @@ vec4 FragmentColor() {
   return textureLod(mainTexture, materialUv, lod) * vec4(tint.rgb * tint.a, tint.a);
 }
 )"},
-    Shader{"Particle", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World,
-           ReadParticle, R"(
+    Shader{.name = "Particle",
+           .blend = Shader::Blend::Premultiplied,
+           .queue = queues::transparent,
+           .backToFront = true,
+           .readInputs = ReadParticle,
+           .fragmentCode = R"(
 vec4 FragmentColor() {
   vec4 surface = SampleMainTexture(materialUv) * color * vertexTint;
   float haze = Fog();
@@ -279,8 +301,12 @@ vec4 FragmentColor() {
     // for sprites whose middle is stretched: where the middle begins and ends in the drawing, and which fraction of the
     // width the stretching has added. `values2.z` is width / height. Derivatives can't replace it: they jump where two
     // slices meet, which would show as a line.
-    Shader{"Flow", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World, ReadFlow,
-           R"(
+    Shader{.name = "Flow",
+           .blend = Shader::Blend::Premultiplied,
+           .queue = queues::transparent,
+           .backToFront = true,
+           .readInputs = ReadFlow,
+           .fragmentCode = R"(
 vec4 FragmentColor() {
   vec4 surface = SampleMainTexture(uv) * vertexTint;
   vec2 spriteUv = (vec2(uv.x, 1.0 - uv.y) - values.zw) / values.xy;
@@ -291,19 +317,32 @@ vec4 FragmentColor() {
   return vec4((surface.rgb + band * 0.6) * surface.a, surface.a);
 }
 )"},
-    Shader{"TwoColor", Shader::Blend::Premultiplied, queues::transparent, true, false, Shader::Placement::World,
-           ReadTwoColor, R"(
+    Shader{.name = "TwoColor",
+           .blend = Shader::Blend::Premultiplied,
+           .queue = queues::transparent,
+           .backToFront = true,
+           .readInputs = ReadTwoColor,
+           .fragmentCode = R"(
 vec4 FragmentColor() {
   vec4 surface = mix(color, values, smoothstep(0.0, max(values2.x, 0.001), distance(uv, vec2(0.5)))) * vertexTint;
   surface.a *= texture(mainTexture, uv).a;
   return vec4(surface.rgb * surface.a, surface.a);
 }
 )"},
-    Shader{"Silhouette", Shader::Blend::Opaque, queues::horizon, false, false, Shader::Placement::Straight, ReadWorld,
-           R"(
+    Shader{.name = "Silhouette",
+           .queue = queues::horizon,
+           .placement = Shader::Placement::Straight,
+           .readInputs = ReadWorld,
+           .fragmentCode = R"(
 vec4 FragmentColor() { return vec4(mix(haze.rgb, texture(mainTexture, materialUv).rgb * haze.a, vertexRed), 1.0); }
 )"},
-    Shader{"BlobShadow", Shader::Blend::Multiply, queues::shadow, false, true, Shader::Placement::Ground, ReadWorld, R"(
+    Shader{.name = "BlobShadow",
+           .blend = Shader::Blend::Multiply,
+           .queue = queues::shadow,
+           .supportsSkinning = true,
+           .placement = Shader::Placement::Ground,
+           .readInputs = ReadWorld,
+           .fragmentCode = R"(
 vec4 FragmentColor() { return vec4(mix(vec3(1.0), Ramp(0.48), vertexRed * (1.0 - Fog())), 1.0); }
 )"},
 };

@@ -27,9 +27,9 @@ struct Shader {
 
   std::string_view name;
   Blend blend = Blend::Opaque;
-  int queue = 0;             // when it is drawn, unless the material says otherwise
-  bool backToFront = false;  // drawn from far to near, not grouped by mesh
-  bool skins = false;        // can draw meshes that follow bones
+  int queue = 0;                  // when it is drawn, unless the material says otherwise
+  bool backToFront = false;       // drawn from far to near, not grouped by mesh
+  bool supportsSkinning = false;  // can draw meshes that follow bones
   Placement placement = Placement::World;
   void (*readInputs)(const Material& material, ShaderInputs& inputs) = nullptr;
   const char* fragmentCode = nullptr;  // GLSL code that defines vec4 FragmentColor()

@@ -107,7 +107,7 @@ ShaderPrograms::ShaderPrograms() {
     std::array<Entry*, 8>& variants = variants_.emplace_back();
     for (const unsigned variant : {ShaderProgram::Default + 0u, ShaderProgram::Clipped + 0u, ShaderProgram::Skin + 0u,
                                    ShaderProgram::Skin | ShaderProgram::Clipped + 0u})
-      if (shader.skins || !(variant & ShaderProgram::Skin))
+      if (shader.supportsSkinning || !(variant & ShaderProgram::Skin))
         variants[variant] = Add([&shader, variant] {
           return BuildProgram(shader.name, shader.placement, shader.fragmentCode, variant, shader.blend);
         });

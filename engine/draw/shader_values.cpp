@@ -47,8 +47,6 @@ int ShaderValueId(std::string_view name) {
   return static_cast<int>(id);
 }
 
-const std::string& ShaderValueName(int id) { return AllNames().names.at(id); }
-
 const ShaderValues::Entry* ShaderValues::Find(int id) const {
   for (const Entry& entry : entries_)
     if (entry.id == id) return &entry;
@@ -61,13 +59,13 @@ const ShaderValues::TextureEntry* ShaderValues::FindTextureEntry(int id) const {
 }
 
 void ShaderValues::Set(int id, const glm::vec4& vector) {
-  ++changes_;
+  ++version_;
   if (const Entry* entry = Find(id)) const_cast<Entry*>(entry)->vector = vector;
   else entries_.push_back({id, vector});
 }
 
 ShaderValues::TextureEntry& ShaderValues::GetOrCreateTextureEntry(int id) {
-  ++changes_;
+  ++version_;
   if (const TextureEntry* entry = FindTextureEntry(id)) return const_cast<TextureEntry&>(*entry);
   return textures_.emplace_back(TextureEntry{id, {}});
 }

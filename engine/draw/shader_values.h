@@ -16,7 +16,6 @@ class Texture;
 
 /// The id of a value that shaders read, by its name ("_MainColor"). It stays the same while the program runs.
 int ShaderValueId(std::string_view name);
-const std::string& ShaderValueName(int id);
 
 /// Colours, numbers, vectors and textures, by the ids of their names. You can set values that no shader reads, and
 /// read them back. A value that was never set reads as its default: white for most colours, 1 for factors, otherwise 0.
@@ -36,7 +35,7 @@ class ShaderValues {
   glm::vec2 TextureOffset(int id) const;
   glm::vec2 TextureScale(int id) const;
   bool Has(int id) const;                             // set here, not only in globalShaderValues
-  std::uint32_t changes() const { return changes_; }  // how often anything was set
+  std::uint32_t version() const { return version_; }  // grows whenever anything is set
 
  private:
   struct Entry {
@@ -55,7 +54,7 @@ class ShaderValues {
 
   std::vector<Entry> entries_;
   std::vector<TextureEntry> textures_;
-  std::uint32_t changes_ = 0;
+  std::uint32_t version_ = 0;
 };
 
 /// Values for all materials. If a material has a value of its own, that one is used.

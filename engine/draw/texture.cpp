@@ -84,11 +84,11 @@ void Texture::Restore() const {
   pixels_.resize(static_cast<std::size_t>(size_.x) * size_.y * PixelSize());
 }
 
-bool Texture::Upload(std::size_t& bytes) const {
+bool Texture::Upload(std::size_t& budget) const {
   const bool color = format_ == Format::Color;
   const GLenum glFormat = color ? GL_RGBA : GL_RED;
-  if (context_ != graphics->context()) {
-    context_ = graphics->context();
+  if (context_ != graphics->contextId()) {
+    context_ = graphics->contextId();
     uploadedRows_ = 0;
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
@@ -123,12 +123,12 @@ bool Texture::Upload(std::size_t& bytes) const {
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
     const std::size_t uploaded = static_cast<std::size_t>(right - left) * (bottom - top) * PixelSize();
     graphics->stats.bytes += uploaded;
-    bytes -= std::min(bytes, uploaded);
+    budget -= std::min(budget, uploaded);
   };
   if (uploadedRows_ < size_.y) {
     const std::size_t row = static_cast<std::size_t>(size_.x) * PixelSize();
     const int rows =
-        static_cast<int>(std::min<std::size_t>(size_.y - uploadedRows_, std::max<std::size_t>(bytes / row, 1)));
+        static_cast<int>(std::min<std::size_t>(size_.y - uploadedRows_, std::max<std::size_t>(budget / row, 1)));
     upload(0, uploadedRows_, size_.x, uploadedRows_ + rows);
     uploadedRows_ += rows;
     if (uploadedRows_ < size_.y) return false;

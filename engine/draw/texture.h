@@ -47,9 +47,9 @@ class Texture {
 
   // For drawing
   unsigned GlTexture() const;  // its id in OpenGL; first uploads whatever has changed
-  /// Uploads up to `bytes` bytes, but at least one row, and a changed area always as a whole. Subtracts the uploaded
-  /// bytes from `bytes`. Returns true once everything is on the GPU.
-  bool Upload(std::size_t& bytes) const;
+  /// Uploads up to `budget` bytes, but at least one row, and a changed area always as a whole. Subtracts the uploaded
+  /// bytes from `budget`. Returns true once everything is on the GPU.
+  bool Upload(std::size_t& budget) const;
 
  private:
   static std::shared_ptr<Texture> Decode(std::span<const std::byte> bytes, bool isAtlasPage);

@@ -146,7 +146,7 @@ std::shared_ptr<Clip> Clip::FromGltf(const Gltf& model, Gltf::Animation& animati
       throw std::runtime_error("the keys of \"" + clip->name + "\" aren't in order");
     static constexpr const char* properties[] = {"position", "rotation", "scale"};
     ClipTrack& track =
-        clip->tracks_.emplace_back(ClipTrack{model.PathOf(from.node), properties[static_cast<int>(from.part)],
+        clip->tracks_.emplace_back(ClipTrack{model.PathOf(from.node), properties[static_cast<int>(from.property)],
                                              from.interpolation, std::move(from.times), std::move(from.values)});
     if (track.isRotation() && track.interpolation == Gltf::Interpolation::Linear)
       for (std::size_t i = 1; i < track.values.size(); ++i)  // rotate the short way from key to key

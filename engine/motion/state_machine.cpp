@@ -69,7 +69,7 @@ float StateMachine::CurrentLength() {
 }
 
 void StateMachine::OnState(std::string state, std::function<void(float)> handler) {
-  states_[std::move(state)].onStep =
+  states_[std::move(state)].onAdvance =
       handler ? std::make_shared<std::function<void(float)>>(std::move(handler)) : nullptr;
 }
 void StateMachine::OnLeave(std::string state, std::function<void()> handler) {
@@ -97,7 +97,7 @@ void StateMachine::Advance(float seconds) {
   fade_ = std::min(fade_ + fadeSpeed_ * seconds, 1.0f);
   ApplyPose();
   const std::string previous = current_;
-  if (const auto onStep = states_[current_].onStep) (*onStep)(progress_);
+  if (const auto onAdvance = states_[current_].onAdvance) (*onAdvance)(progress_);
   if (current_ != previous) return;  // the handler has changed the state
   if (const StateChart::Transition* due = TakeDueTransition()) {
     Enter(due->to, due->fade);

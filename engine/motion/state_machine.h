@@ -55,8 +55,8 @@ class StateMachine : public AnimationComponent {
   /// Moves on by this time and shows the pose. Works even with 0 seconds, and while the component is disabled.
   void Advance(float seconds);
 
-  /// The handler is called in each step of the state, with the state's progress: 1 is its end, and the number grows on
-  /// until another state follows. A new handler replaces the old one.
+  /// The handler is called whenever the machine moves on in this state, with the state's progress: 1 is its end, and
+  /// the number grows on until another state follows. A new handler replaces the old one.
   void OnState(std::string state, std::function<void(float progress)> handler);
   /// The handler is called whenever another state follows this one. A new handler replaces the old one.
   void OnLeave(std::string state, std::function<void()> handler);
@@ -68,7 +68,7 @@ class StateMachine : public AnimationComponent {
   /// What this machine keeps for a state.
   struct StateData {
     Binding clip, other;
-    std::shared_ptr<std::function<void(float)>> onStep;
+    std::shared_ptr<std::function<void(float)>> onAdvance;
     std::shared_ptr<std::function<void()>> onLeave;
   };
   void RestartAfterActivation();  // starts over if the object has been activated since the last call

@@ -37,10 +37,10 @@ class Walk {
     const glm::dvec3 reach = shape.Extent() + stepHeight_ + maxPush, end = shape.center + motion;
     solids_.clear();
     contactWorld->Search(glm::min(shape.center, end) - reach, glm::max(shape.center, end) + reach,
-                         [&](const Body& body) {
-                           if (!body.collider->trigger && !body.shape.empty &&
-                               LayersCollide(controller.object().layer, body.collider->object().layer))
-                             solids_.push_back({&body.shape});
+                         [&](const ColliderProxy& proxy) {
+                           if (!proxy.collider->trigger && !proxy.shape.empty &&
+                               LayersCollide(controller.object().layer, proxy.collider->object().layer))
+                             solids_.push_back({&proxy.shape});
                          });
   }
 

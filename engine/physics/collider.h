@@ -8,12 +8,12 @@
 
 namespace play {
 
-struct Body;
+struct ColliderProxy;
 struct Shape;
 
 /// A shape that things can touch: a BoxCollider, SphereCollider or CapsuleCollider. Two colliders touch if they
 /// overlap, one of them finds contacts, one is a trigger, and their layers collide. All components on both objects then
-/// get the steps ContactBegan, ContactStayed and ContactEnded, with the other collider.
+/// get the callbacks ContactBegan, ContactStayed and ContactEnded, with the other collider.
 class Collider : public Component {
  public:
   COMPONENT(Collider, trigger, findsContacts_)
@@ -39,8 +39,8 @@ class Collider : public Component {
   friend class ContactWorld;
   template <class Value> void Change(Value& field, const Value& value);
   bool findsContacts_ = false;
-  std::uint32_t enableCount_ = 0;  // how often it has been enabled
-  std::unique_ptr<Body> body_;     // created when it is enabled for the first time
+  std::uint32_t enableCount_ = 0;         // how often it has been enabled
+  std::unique_ptr<ColliderProxy> proxy_;  // created when it is enabled for the first time
 };
 
 }  // namespace play

@@ -20,16 +20,16 @@ constinit Global<ContactWorld> contactWorld;
 namespace {
 
 constexpr double minOverlap = 0.001;  // colliders that overlap less than this don't touch
-constexpr double maxSweep = 100;      // in a frame; anything that has moved farther was put there
+constexpr double maxSweep = 100;      // in a frame; anything that has moved farther was teleported, so it isn't swept
 constexpr double tick = 0.02;         // seconds of game time from one ContactStayed to the next
 
-/// The space that a body has moved through since contacts were last found.
+/// The space that a collider has moved through since contacts were last found.
 struct Sweep {
   glm::dvec3 displacement{0}, low, high;
-  explicit Sweep(const Body& body) {
-    if (body.moved) displacement = body.shape.center - body.previousCenter;
+  explicit Sweep(const ColliderProxy& proxy) {
+    if (proxy.moved) displacement = proxy.shape.center - proxy.previousCenter;
     if (glm::dot(displacement, displacement) > maxSweep * maxSweep) displacement = glm::dvec3(0);
-    const glm::dvec3 reach = body.shape.Extent(), end = body.shape.center, start = end - displacement;
+    const glm::dvec3 reach = proxy.shape.Extent(), end = proxy.shape.center, start = end - displacement;
     low = glm::min(start, end) - reach;
     high = glm::max(start, end) + reach;
   }
@@ -51,60 +51,60 @@ ContactWorld::ContactWorld() {
 // ---- Where the colliders are
 
 void ContactWorld::Add(Collider& collider) {
-  if (!collider.body_) collider.body_ = std::make_unique<Body>();
-  Body& body = *collider.body_;
-  body.collider = &collider;
-  body.shape = collider.WorldShape();
-  UpdateCells(body);
+  if (!collider.proxy_) collider.proxy_ = std::make_unique<ColliderProxy>();
+  ColliderProxy& proxy = *collider.proxy_;
+  proxy.collider = &collider;
+  proxy.shape = collider.WorldShape();
+  UpdateCells(proxy);
   ++collider.enableCount_;
   movedColliders->Watch(collider.object());
-  SetFindsContacts(body, collider.findsContacts_);
+  SetFindsContacts(proxy, collider.findsContacts_);
 }
 
 void ContactWorld::Remove(Collider& collider) {
-  Body& body = *collider.body_;
-  grid_.Remove(body);
-  if (body.moved) std::erase(moved_, &body);
-  body.moved = false;
-  SetFindsContacts(body, false);
+  ColliderProxy& proxy = *collider.proxy_;
+  grid_.Remove(proxy);
+  if (proxy.moved) std::erase(moved_, &proxy);
+  proxy.moved = false;
+  SetFindsContacts(proxy, false);
 }
 
 void ContactWorld::OnChanged(Collider& collider, const glm::dvec3& shift) {
-  OnMoved(*collider.body_);
-  collider.body_->previousCenter += shift;  // only its centre has changed: the collider hasn't moved there
-  SetFindsContacts(*collider.body_, collider.findsContacts_);
+  OnMoved(*collider.proxy_);
+  collider.proxy_->previousCenter += shift;  // its shape was edited, so this shift isn't swept
+  SetFindsContacts(*collider.proxy_, collider.findsContacts_);
 }
 
-void ContactWorld::SetFindsContacts(Body& body, bool findsContacts) {
-  const auto older = [](const Body* one, const Body* other) {
+void ContactWorld::SetFindsContacts(ColliderProxy& proxy, bool findsContacts) {
+  const auto older = [](const ColliderProxy* one, const ColliderProxy* other) {
     return one->collider->creationOrder() < other->collider->creationOrder();
   };
-  const auto position = std::lower_bound(contactFinders_.begin(), contactFinders_.end(), &body, older);
-  const bool listed = position != contactFinders_.end() && *position == &body;
-  if (findsContacts && !listed) contactFinders_.insert(position, &body);
+  const auto position = std::lower_bound(contactFinders_.begin(), contactFinders_.end(), &proxy, older);
+  const bool listed = position != contactFinders_.end() && *position == &proxy;
+  if (findsContacts && !listed) contactFinders_.insert(position, &proxy);
   if (!findsContacts && listed) contactFinders_.erase(position);
 }
 
-void ContactWorld::OnMoved(Body& body) {
-  if (!body.moved) {
-    body.moved = true;
-    body.previousCenter = body.shape.center;
-    moved_.push_back(&body);
+void ContactWorld::OnMoved(ColliderProxy& proxy) {
+  if (!proxy.moved) {
+    proxy.moved = true;
+    proxy.previousCenter = proxy.shape.center;
+    moved_.push_back(&proxy);
   }
-  body.shape = body.collider->WorldShape();
-  UpdateCells(body);
+  proxy.shape = proxy.collider->WorldShape();
+  UpdateCells(proxy);
 }
 
-void ContactWorld::UpdateCells(Body& body) {
-  const glm::dvec3 reach = body.shape.Extent();
-  grid_.Put(body, body.shape.center - reach, body.shape.center + reach);
+void ContactWorld::UpdateCells(ColliderProxy& proxy) {
+  const glm::dvec3 reach = proxy.shape.Extent();
+  grid_.Put(proxy, proxy.shape.center - reach, proxy.shape.center + reach);
 }
 
 void ContactWorld::Update() {
-  movedColliders->Take([this](Object& object) {
+  movedColliders->VisitMoved([this](Object& object) {
     for (Component* component : object.components())
       if (auto* collider = dynamic_cast<Collider*>(component); collider && collider->Running())
-        OnMoved(*collider->body_);
+        OnMoved(*collider->proxy_);
   });
 }
 
@@ -119,8 +119,8 @@ void ContactWorld::FindContacts() {
   newTicks_.clear();
   while (ticks_ < ticks)
     newTicks_.push_back(std::clamp(1 - (clock.gameTime - ++ticks_ * tick) / clock.frameTime, 0.0, 1.0));
-  for (Body* one : contactFinders_) FindContactsOf(*one);
-  for (Body* body : moved_) body->moved = false;
+  for (ColliderProxy* one : contactFinders_) FindContactsOf(*one);
+  for (ColliderProxy* proxy : moved_) proxy->moved = false;
   moved_.clear();
 
   std::sort(contacts_.begin(), contacts_.end());
@@ -147,16 +147,16 @@ bool ContactWorld::IsTracked(const ContactPair& pair) {
          pair.one->findsContacts_;
 }
 
-void ContactWorld::FindContactsOf(Body& one) {
+void ContactWorld::FindContactsOf(ColliderProxy& one) {
   one.lastSearch = ++searchNumber_;
   for (const ContactPair& pair : pairs_)
     if (pair.one == one.collider && pair.other->Running()) {
-      pair.other->body_->lastSearch = searchNumber_;
-      TestPair(one, *pair.other->body_, &pair);
+      pair.other->proxy_->lastSearch = searchNumber_;
+      TestPair(one, *pair.other->proxy_, &pair);
     }
 
   const Sweep sweep(one);
-  const auto test = [&](Body& other) {
+  const auto test = [&](ColliderProxy& other) {
     if (other.lastSearch == searchNumber_) return;
     other.lastSearch = searchNumber_;
     const bool olderFindsContacts =
@@ -164,12 +164,12 @@ void ContactWorld::FindContactsOf(Body& one) {
     if (!olderFindsContacts) TestPair(one, other, nullptr);
   };
   grid_.Search(sweep.low, sweep.high, test);
-  for (Body* other : moved_)  // a fast collider may have passed right through
+  for (ColliderProxy* other : moved_)  // a fast collider may have passed right through
     if (sweep.Overlaps(Sweep(*other))) test(*other);
 }
 
 /// Finds out when in this frame the two touch. `lastPair`: their pair, if they already touched in the last frame.
-void ContactWorld::TestPair(Body& one, Body& other, const ContactPair* lastPair) {
+void ContactWorld::TestPair(ColliderProxy& one, ColliderProxy& other, const ContactPair* lastPair) {
   const Collider &first = *one.collider, &second = *other.collider;
   const ContactPair pair{*one.collider, *other.collider, first.enableCount_, second.enableCount_};
   const bool canTouch = (first.trigger || second.trigger) && !one.shape.empty && !other.shape.empty &&
@@ -204,7 +204,7 @@ void ContactWorld::TestPair(Body& one, Body& other, const ContactPair* lastPair)
     if (moment >= from && moment <= to) AddContact(Kind::Stayed, moment, pair);
 }
 
-// ---- Calling the steps
+// ---- Calling ContactBegan, ContactStayed and ContactEnded
 
 void ContactWorld::Notify(const Contact& contact) {
   const ContactPair& pair = contact.pair;
@@ -216,7 +216,7 @@ void ContactWorld::Notify(const Contact& contact) {
   if (BothStayedEnabled(pair)) Notify(contact, pair.other->object(), *pair.one);
 }
 
-/// Whether both colliders have stayed enabled since the touch was found. An earlier step may have changed that.
+/// Whether both colliders have stayed enabled since the touch was found. An earlier callback may have changed that.
 bool ContactWorld::BothStayedEnabled(const ContactPair& pair) {
   return pair.one && pair.other && pair.one->Running() && pair.other->Running() &&
          pair.one->enableCount_ == pair.oneEnableCount && pair.other->enableCount_ == pair.otherEnableCount;
@@ -224,19 +224,20 @@ bool ContactWorld::BothStayedEnabled(const ContactPair& pair) {
 
 void ContactWorld::Notify(const Contact& contact, Object& object, Collider& other) {
   static constexpr struct {
-    void (Component::*call)(Collider&);
+    void (Component::*function)(Collider&);
     const char* name;
-  } steps[] = {{&Component::ContactBegan, "ContactBegan"},
-               {&Component::ContactStayed, "ContactStayed"},
-               {&Component::ContactEnded, "ContactEnded"}};
-  const auto& step = steps[static_cast<int>(contact.kind)];
-  notified_.assign(object.components().begin(), object.components().end());  // a step may add or destroy components
+  } callbacks[] = {{&Component::ContactBegan, "ContactBegan"},
+                   {&Component::ContactStayed, "ContactStayed"},
+                   {&Component::ContactEnded, "ContactEnded"}};
+  const auto& callback = callbacks[static_cast<int>(contact.kind)];
+  notified_.assign(object.components().begin(), object.components().end());  // a callback may add or destroy components
   for (Component* component : notified_) {
-    if (!component->life().Alive() || !(component->GetComponentType().steps & StepBit::Contacts)) continue;
+    if (!component->life().Alive() || !(component->GetComponentType().overriddenCallbacks & CallbackBit::Contacts))
+      continue;
     try {
-      (component->*step.call)(other);
+      (component->*callback.function)(other);
     } catch (...) {
-      LogCurrentException(component, step.name);
+      LogCurrentException(component, callback.name);
     }
     if (!BothStayedEnabled(contact.pair)) return;
   }

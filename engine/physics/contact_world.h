@@ -13,8 +13,8 @@
 
 namespace play {
 
-/// What ContactWorld knows about a collider.
-struct Body {
+/// What ContactWorld and its SpatialGrid know about a collider.
+struct ColliderProxy {
   Collider* collider = nullptr;
   Shape shape;
   SpatialGrid::Location gridLocation;  // while it is enabled
@@ -34,15 +34,15 @@ class ContactWorld : public RefTarget {
   /// has moved its centre.
   void OnChanged(Collider& collider, const glm::dvec3& shift);
 
-  /// Calls visit(body) once for every body whose box overlaps this one. Takes all moves up to now into account.
+  /// Calls visit(proxy) once for every collider whose box overlaps this one. Takes all moves up to now into account.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit visit) {
     Update();
     ++searchNumber_;
-    grid_.Search(low, high, [&](Body& body) {
-      if (std::exchange(body.lastSearch, searchNumber_) != searchNumber_) visit(body);
+    grid_.Search(low, high, [&](ColliderProxy& proxy) {
+      if (std::exchange(proxy.lastSearch, searchNumber_) != searchNumber_) visit(proxy);
     });
   }
-  /// Calls visit(body) once for every body that may be on a straight line, roughly from near to far. `visit` may
+  /// Calls visit(proxy) once for every collider that may be on a straight line, roughly from near to far. `visit` may
   /// shorten the line.
   template <class Visit>
   void SearchLine(const glm::dvec3& from, const glm::dvec3& direction, double& length, Visit visit) {
@@ -54,8 +54,8 @@ class ContactWorld : public RefTarget {
     length = std::min(length, glm::length(farthest));  // there is nothing beyond
     for (double at = 0; at < length; at += 64) {
       const glm::dvec3 start = from + direction * at, end = from + direction * std::min(at + 64, length);
-      grid_.Search(glm::min(start, end), glm::max(start, end), [&](Body& body) {
-        if (std::exchange(body.lastSearch, searchNumber_) != searchNumber_) visit(body);
+      grid_.Search(glm::min(start, end), glm::max(start, end), [&](ColliderProxy& proxy) {
+        if (std::exchange(proxy.lastSearch, searchNumber_) != searchNumber_) visit(proxy);
       });
     }
   }
@@ -75,16 +75,16 @@ class ContactWorld : public RefTarget {
     bool operator<(const Contact& later) const;
   };
 
-  void SetFindsContacts(Body& body, bool findsContacts);
-  void OnMoved(Body& body);
-  void UpdateCells(Body& body);  // puts the body into the cells that it overlaps
-  void Update();                 // updates the cells after moves
+  void SetFindsContacts(ColliderProxy& proxy, bool findsContacts);
+  void OnMoved(ColliderProxy& proxy);
+  void UpdateCells(ColliderProxy& proxy);  // puts the proxy into the cells that its box overlaps
+  void Update();                           // updates the cells after moves
 
   void FindContacts();  // called in the physics phase of the frame
   static bool IsTracked(const ContactPair& pair);
   static bool BothStayedEnabled(const ContactPair& pair);
-  void FindContactsOf(Body& one);
-  void TestPair(Body& one, Body& other, const ContactPair* lastPair);
+  void FindContactsOf(ColliderProxy& one);
+  void TestPair(ColliderProxy& one, ColliderProxy& other, const ContactPair* lastPair);
   void AddContact(Kind kind, double moment, const ContactPair& pair) {
     contacts_.push_back({kind, std::llround(moment * 1e6), pair});
   }
@@ -92,8 +92,8 @@ class ContactWorld : public RefTarget {
   void Notify(const Contact& contact, Object& object, Collider& other);
 
   SpatialGrid grid_;
-  std::vector<Body*> contactFinders_;  // sorted by creation
-  std::vector<Body*> moved_;           // since contacts were last found
+  std::vector<ColliderProxy*> contactFinders_;  // sorted by creation
+  std::vector<ColliderProxy*> moved_;           // since contacts were last found
   std::vector<ContactPair> pairs_;
   std::vector<Contact> contacts_;  // of this frame
   std::vector<Component*> notified_;

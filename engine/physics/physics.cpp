@@ -25,14 +25,14 @@ void CastRay(const glm::vec3& from, const glm::vec3& direction, float length, un
   Shape point;
   point.center = start;
   double range = length;
-  contactWorld->SearchLine(start, unitDirection, range, [&](const Body& body) {
-    if ((body.collider->trigger && !includeTriggers) || body.shape.empty ||
-        !(layers >> body.collider->object().layer & 1))
+  contactWorld->SearchLine(start, unitDirection, range, [&](const ColliderProxy& proxy) {
+    if ((proxy.collider->trigger && !includeTriggers) || proxy.shape.empty ||
+        !(layers >> proxy.collider->object().layer & 1))
       return;
-    if (GapBetween(point, body.shape).distance < 0) return;
-    if (const auto hit = SweepTest(point, unitDirection * range, body.shape, 0)) {
+    if (GapBetween(point, proxy.shape).distance < 0) return;
+    if (const auto hit = SweepTest(point, unitDirection * range, proxy.shape, 0)) {
       const double distance = hit->fraction * range;
-      visit(RayHit{body.collider, glm::vec3(start + unitDirection * distance), static_cast<float>(distance)}, range);
+      visit(RayHit{proxy.collider, glm::vec3(start + unitDirection * distance), static_cast<float>(distance)}, range);
     }
   });
 }

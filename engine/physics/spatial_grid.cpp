@@ -13,12 +13,12 @@ template <class Visit> void SpatialGrid::ForEachCell(const Location& location, V
     for (int ahead = location.first.y; ahead <= location.last.y; ++ahead) visit(cells_[Index(up, ahead)], cellIndex++);
 }
 
-void SpatialGrid::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high) {
-  Entry entry{glm::vec3(low) - 0.01f, glm::vec3(high) + 0.01f, &body, 0};  // floats are inexact far along the street
+void SpatialGrid::Put(ColliderProxy& proxy, const glm::dvec3& low, const glm::dvec3& high) {
+  Entry entry{glm::vec3(low) - 0.01f, glm::vec3(high) + 0.01f, &proxy, 0};  // floats are inexact far along the street
   lowest_ = glm::min(lowest_, entry.low);
   highest_ = glm::max(highest_, entry.high);
 
-  Location& location = body.gridLocation;
+  Location& location = proxy.gridLocation;
   const glm::ivec2 first = CellOf(entry.low), last = CellOf(entry.high), cells = last - first + 1;
   const bool oversized = cells.x > maxCells || cells.y > maxCells || cells.x * cells.y > maxCells;
   if (oversized ? location.oversized : !location.oversized && location.first == first && location.last == last)
@@ -27,7 +27,7 @@ void SpatialGrid::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high)
       At(location.slots[cellIndex]) = entry;
     });
 
-  Remove(body);
+  Remove(proxy);
   location.oversized = oversized;
   if (!oversized) {
     location.first = first;
@@ -40,14 +40,14 @@ void SpatialGrid::Put(Body& body, const glm::dvec3& low, const glm::dvec3& high)
   });
 }
 
-/// In each of the body's cells, the last entry fills the gap.
-void SpatialGrid::Remove(Body& body) {
-  ForEachCell(body.gridLocation, [&](Cell& cell, int cellIndex) {
-    const std::uint32_t slot = body.gridLocation.slots[cellIndex];
+/// In each of the collider's cells, the last entry fills the gap.
+void SpatialGrid::Remove(ColliderProxy& proxy) {
+  ForEachCell(proxy.gridLocation, [&](Cell& cell, int cellIndex) {
+    const std::uint32_t slot = proxy.gridLocation.slots[cellIndex];
     const Entry& last = At(slot) = PopEntry(cell);
-    last.body->gridLocation.slots[last.cellIndex] = slot;
+    last.proxy->gridLocation.slots[last.cellIndex] = slot;
   });
-  body.gridLocation = {};
+  proxy.gridLocation = {};
 }
 
 std::uint32_t SpatialGrid::AddEntry(Cell& cell) {

@@ -12,7 +12,7 @@
 
 namespace play {
 
-struct Body;
+struct ColliderProxy;
 
 /// Finds colliders by the boxes around them. The world is divided into cells, along the street and by height. So a
 /// search costs the same however long the street is, and moving a piece of the street needs no search and no new
@@ -23,17 +23,17 @@ class SpatialGrid {
  public:
   SpatialGrid() { blocks_.reserve(4 * cellCount); }
 
-  /// Where a body is kept.
+  /// Where a collider's entries are kept.
   struct Location {
     glm::ivec2 first{0}, last{-1};  // cells: x counts by height, y along the street
     bool oversized = false;
-    std::array<std::uint32_t, maxCells> slots{};  // for each of these cells, the slot that has the body's entry
+    std::array<std::uint32_t, maxCells> slots{};  // for each of these cells, the slot that has the collider's entry
   };
 
-  void Put(Body& body, const glm::dvec3& low, const glm::dvec3& high);  // adds or moves the body
-  void Remove(Body& body);
+  void Put(ColliderProxy& proxy, const glm::dvec3& low, const glm::dvec3& high);  // adds or moves the collider
+  void Remove(ColliderProxy& proxy);
 
-  /// Calls visit(body) for every body whose box overlaps this one; for some bodies more than once.
+  /// Calls visit(proxy) for every collider whose box overlaps this one; for some colliders more than once.
   template <class Visit> void Search(const glm::dvec3& low, const glm::dvec3& high, Visit&& visit) const {
     if (!everUsed()) return;
     const glm::vec3 from(low), to(high);
@@ -41,7 +41,7 @@ class SpatialGrid {
       for (int index = cell.head; index != none; index = blocks_[index].next)
         for (const Entry& entry : std::span(blocks_[index].entries).first(blocks_[index].used))
           if (glm::all(glm::lessThanEqual(entry.low, to)) && glm::all(glm::lessThanEqual(from, entry.high)))
-            visit(*entry.body);
+            visit(*entry.proxy);
     };
     visitCell(oversized_);
     const glm::ivec2 first = CellOf(glm::max(from, lowest_)), last = CellOf(glm::min(to, highest_));
@@ -49,15 +49,15 @@ class SpatialGrid {
       for (int ahead = first.y; ahead <= last.y; ++ahead) visitCell(cells_[Index(up, ahead)]);
   }
 
-  bool everUsed() const { return highest_.x >= lowest_.x; }  // a body was put here at least once
+  bool everUsed() const { return highest_.x >= lowest_.x; }  // a collider was put here at least once
   const glm::vec3& lowest() const { return lowest_; }        // corner of the box around everything that was ever here
   const glm::vec3& highest() const { return highest_; }
 
  private:
   struct Entry {
     glm::vec3 low, high;
-    Body* body;
-    int cellIndex;  // the index of this entry's slot in the body's Location::slots
+    ColliderProxy* proxy;
+    int cellIndex;  // the index of this entry's slot in the collider's Location::slots
   };
   /// All cells take their blocks from one pool and give them back. So colliders that move along the street need no new
   /// memory. The slots for entries are numbered through the whole pool.

@@ -84,7 +84,7 @@ class Mixer::Voice {
   struct Slice {
     ALuint buffer = 0;
     std::int64_t begin = 0;  // the clip's sample at which it begins
-    int samples = 0;
+    int sampleCount = 0;
   };
   std::array<Slice, slices> queue{};  // the first `queued` ones have been passed to OpenAL
   int queued = 0;
@@ -118,7 +118,7 @@ std::unique_ptr<Mixer> Mixer::OpenLoopback() {
                                ALC_FORMAT_TYPE_SOFT,
                                ALC_SHORT_SOFT,
                                ALC_FREQUENCY,
-                               rate,
+                               sampleRate,
                                ALC_HRTF_SOFT,
                                ALC_FALSE,
                                0};
@@ -177,7 +177,7 @@ void Mixer::Change(Voice& voice, const VoiceSettings& settings) {
   const float angle = std::asin(settings.pan), half = (1 - std::abs(settings.pan)) * 0.5236f;
   const float speakers[] = {half - angle, -half - angle};  // in radians; positive angles are on the left
   if (voice.clip->channels == 2) alSourcefv(source, AL_STEREO_ANGLES, speakers);
-  if (!voice.stream && voice.clip->file.empty()) alSourcei(source, AL_LOOPING, settings.loop);
+  if (!voice.stream && voice.clip->encoded.empty()) alSourcei(source, AL_LOOPING, settings.loop);
   if (voice.settings.cutoff != settings.cutoff || voice.settings.gain < 0) {
     alFilterf(filter_, AL_LOWPASS_GAINHF, HighGain(settings.cutoff));
     alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(settings.cutoff > 0 ? filter_ : AL_FILTER_NULL));
@@ -188,15 +188,15 @@ void Mixer::Change(Voice& voice, const VoiceSettings& settings) {
 void Mixer::Seek(Voice& voice, std::int64_t sample) {
   SoundClip& clip = *voice.clip;
   alSourceStop(voice.source);
-  if (clip.file.empty()) {
+  if (clip.encoded.empty()) {
     auto* onDevice = static_cast<Buffer*>(clip.onDevice.get());
     if (!onDevice || onDevice->context != context_) {
       auto buffer = std::make_shared<Buffer>();
       buffer->context = context_;
       alGenBuffers(1, &buffer->buffer);
       alBufferData(buffer->buffer, FormatOf(clip), clip.decoded.data(), static_cast<ALsizei>(clip.decoded.size() * 2),
-                   clip.rate);
-      const ALint loopPoints[] = {static_cast<ALint>(clip.loopStart), static_cast<ALint>(clip.samples)};
+                   clip.sampleRate);
+      const ALint loopPoints[] = {static_cast<ALint>(clip.loopStart), static_cast<ALint>(clip.sampleCount)};
       alBufferiv(buffer->buffer, AL_LOOP_POINTS_SOFT, loopPoints);
       onDevice = buffer.get();
       clip.onDevice = std::move(buffer);
@@ -206,7 +206,7 @@ void Mixer::Seek(Voice& voice, std::int64_t sample) {
   } else {
     alSourcei(voice.source, AL_BUFFER, 0);
     alSourcei(voice.source, AL_LOOPING, AL_FALSE);
-    if (!voice.stream) voice.stream = std::make_unique<SoundStream>(clip.file);
+    if (!voice.stream) voice.stream = std::make_unique<SoundStream>(clip.encoded);
     voice.stream->Seek(sample);
     voice.nextSample = sample;
     voice.queued = 0;
@@ -227,7 +227,7 @@ void Mixer::QueueSlices(Voice& voice) {
   // At most two slices at a time, so that starting a clip doesn't hold up the frame. A second of sound is ready soon
   // after.
   for (int filled = 0; filled < 2 && voice.queued < slices; ++filled) {
-    if (voice.nextSample >= voice.clip->samples) {
+    if (voice.nextSample >= voice.clip->sampleCount) {
       if (!voice.settings.loop) return;
       voice.nextSample = voice.clip->loopStart;
       voice.stream->Seek(voice.nextSample);
@@ -235,16 +235,16 @@ void Mixer::QueueSlices(Voice& voice) {
     std::array<std::int16_t, sliceSamples * 2> samples;
     const int read = voice.stream->Read(samples.data(), sliceSamples);
     if (read == 0) {  // the file is shorter than it claims
-      voice.nextSample = voice.clip->samples;
+      voice.nextSample = voice.clip->sampleCount;
       return;
     }
     Voice::Slice& slice = voice.queue[static_cast<std::size_t>(voice.queued++)];
     if (!slice.buffer) alGenBuffers(1, &slice.buffer);
     slice.begin = voice.nextSample;
-    slice.samples = read;
+    slice.sampleCount = read;
     voice.nextSample += read;
     alBufferData(slice.buffer, FormatOf(*voice.clip), samples.data(), read * voice.clip->channels * 2,
-                 voice.clip->rate);
+                 voice.clip->sampleRate);
     alSourceQueueBuffers(voice.source, 1, &slice.buffer);
   }
 }
@@ -285,8 +285,8 @@ std::int64_t Mixer::CurrentSample(const Voice& voice) const {
   if (!voice.stream) return sample;
   for (int i = 0; i < voice.queued; ++i) {
     const Voice::Slice& slice = voice.queue[static_cast<std::size_t>(i)];
-    if (sample < slice.samples) return slice.begin + sample;
-    sample -= slice.samples;
+    if (sample < slice.sampleCount) return slice.begin + sample;
+    sample -= slice.sampleCount;
   }
   return -1;
 }

@@ -46,7 +46,7 @@ class Mixer {
   bool IsDisconnected() const;
   void Update();  // decodes long clips a little ahead; call it every frame
 
-  static constexpr int rate = 48000;            // samples a second
+  static constexpr int sampleRate = 48000;
   void Render(std::span<std::int16_t> stereo);  // fills in the next samples, left and right in turn
 
  private:

@@ -34,22 +34,22 @@ std::shared_ptr<SoundClip> SoundClip::Read(const AssetSource& source) {
   auto clip = std::make_shared<SoundClip>();
   const std::size_t begin = source.path.rfind('/') + 1;
   clip->name = source.path.substr(begin, source.path.rfind('.') - begin);
-  clip->rate = stream.rate();
+  clip->sampleRate = stream.sampleRate();
   clip->channels = stream.channels();
   if (clip->channels > 2)
     throw std::runtime_error(Format("it has {0} channels; a sound has one or two", clip->channels));
-  clip->samples = stream.samples();
+  clip->sampleCount = stream.sampleCount();
   const std::string loopStart = stream.Tag("LOOPSTART");
-  if (clip->samples > static_cast<std::int64_t>(maxDecodedSeconds) * clip->rate) {
-    clip->file = source.bytes;
+  if (clip->sampleCount > static_cast<std::int64_t>(maxDecodedSeconds) * clip->sampleRate) {
+    clip->encoded = source.bytes;
   } else {
     clip->decoded = Decode(stream);
-    clip->samples = static_cast<std::int64_t>(clip->decoded.size()) / clip->channels;
+    clip->sampleCount = static_cast<std::int64_t>(clip->decoded.size()) / clip->channels;
   }
-  if (clip->samples == 0) throw std::runtime_error("it is empty");
+  if (clip->sampleCount == 0) throw std::runtime_error("it is empty");
   if (!loopStart.empty()) {
     const std::optional<std::int64_t> sample = ParseLong(loopStart);
-    if (!sample || *sample < 0 || *sample >= clip->samples)
+    if (!sample || *sample < 0 || *sample >= clip->sampleCount)
       throw std::runtime_error("its tag LOOPSTART names no sample of it: " + loopStart);
     clip->loopStart = *sample;
   }

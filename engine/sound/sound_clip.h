@@ -15,15 +15,15 @@ class SoundClip {
   static std::shared_ptr<SoundClip> Read(const AssetSource& source);
 
   std::string name;  // the file's name, without folder and extension
-  int rate = 48000;  // samples a second
-  int channels = 1;  // 1 or 2; `samples` counts those of one channel
-  std::int64_t samples = 0;
+  int sampleRate = 48000;
+  int channels = 1;  // 1 or 2; `sampleCount` is for one channel
+  std::int64_t sampleCount = 0;
   std::int64_t loopStart = 0;  // where a loop continues after the end; from the file's tag LOOPSTART
 
-  float length() const { return static_cast<float>(static_cast<double>(samples) / rate); }  // in seconds
+  float length() const { return static_cast<float>(static_cast<double>(sampleCount) / sampleRate); }  // in seconds
 
   std::vector<std::int16_t> decoded;  // only for a short clip
-  Bytes file;                         // only for a long clip
+  Bytes encoded;                      // the OGG file, only for a long clip
   std::shared_ptr<void> onDevice;     // the mixer's copy of a short clip
 };
 

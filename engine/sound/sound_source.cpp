@@ -38,17 +38,17 @@ bool SoundSource::IsPlaying() const { return state_ == State::Playing && clip.sh
 
 int SoundSource::sample() const { return clip.shared() == currentClip_ ? static_cast<int>(position_) : 0; }
 float SoundSource::time() const {
-  return clip && clip.shared() == currentClip_ ? static_cast<float>(position_ / clip->rate) : 0;
+  return clip && clip.shared() == currentClip_ ? static_cast<float>(position_ / clip->sampleRate) : 0;
 }
 void SoundSource::SetTime(float seconds) {
   if (clip && std::isfinite(seconds))
-    SetSample(static_cast<int>(
-        std::clamp<double>(seconds * static_cast<double>(clip->rate), 0, static_cast<double>(clip->samples))));
+    SetSample(static_cast<int>(std::clamp<double>(seconds * static_cast<double>(clip->sampleRate), 0,
+                                                  static_cast<double>(clip->sampleCount))));
 }
 void SoundSource::SetSample(int sample) {
   ApplyClip();
   if (!clip) return;
-  position_ = static_cast<double>(std::clamp<std::int64_t>(sample, 0, clip->samples - 1));
+  position_ = static_cast<double>(std::clamp<std::int64_t>(sample, 0, clip->sampleCount - 1));
   ++seekCount_;
 }
 
@@ -60,8 +60,8 @@ void SoundSource::ApplyClip() {
 
 bool SoundSource::Advance(double seconds) {
   const SoundClip& sound = *currentClip_;
-  const auto end = static_cast<double>(sound.samples);
-  position_ += seconds * sound.rate * pitch();
+  const auto end = static_cast<double>(sound.sampleCount);
+  position_ += seconds * sound.sampleRate * pitch();
   if (position_ < end) return true;
   if (loop) {
     const auto start = static_cast<double>(sound.loopStart);

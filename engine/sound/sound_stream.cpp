@@ -42,9 +42,9 @@ SoundStream::SoundStream(std::span<const std::byte> file) : decoder_(std::make_u
 
 SoundStream::~SoundStream() { ov_clear(&decoder_->vorbis); }
 
-int SoundStream::rate() const { return static_cast<int>(ov_info(&decoder_->vorbis, -1)->rate); }
+int SoundStream::sampleRate() const { return static_cast<int>(ov_info(&decoder_->vorbis, -1)->rate); }
 int SoundStream::channels() const { return ov_info(&decoder_->vorbis, -1)->channels; }
-std::int64_t SoundStream::samples() const { return std::max<std::int64_t>(ov_pcm_total(&decoder_->vorbis, -1), 0); }
+std::int64_t SoundStream::sampleCount() const { return std::max<std::int64_t>(ov_pcm_total(&decoder_->vorbis, -1), 0); }
 
 std::string SoundStream::Tag(const char* name) const {
   const char* text = vorbis_comment_query(ov_comment(&decoder_->vorbis, -1), name, 0);
@@ -53,13 +53,13 @@ std::string SoundStream::Tag(const char* name) const {
 
 void SoundStream::Seek(std::int64_t sample) { ov_pcm_seek(&decoder_->vorbis, sample); }
 
-int SoundStream::Read(std::int16_t* to, int samples) {
+int SoundStream::Read(std::int16_t* to, int maxSamples) {
   const int sampleSize = channels() * 2;
   int read = 0;
-  while (read < samples) {
+  while (read < maxSamples) {
     int section = 0;
     const long bytes = ov_read(&decoder_->vorbis, reinterpret_cast<char*>(to) + read * sampleSize,
-                               (samples - read) * sampleSize, 0, 2, 1, &section);
+                               (maxSamples - read) * sampleSize, 0, 2, 1, &section);
     if (bytes == OV_HOLE) continue;  // skips a damaged page
     if (bytes <= 0) break;
     read += static_cast<int>(bytes) / sampleSize;

@@ -14,14 +14,14 @@ class SoundStream {
   explicit SoundStream(std::span<const std::byte> file);
   ~SoundStream();
 
-  int rate() const;  // samples a second
+  int sampleRate() const;
   int channels() const;
-  std::int64_t samples() const;             // of each channel, as the file claims
+  std::int64_t sampleCount() const;         // of each channel, as the file claims
   std::string Tag(const char* name) const;  // such as "LOOPSTART"; empty if the file doesn't have it
 
   void Seek(std::int64_t sample);
   /// Returns how many samples of each channel it has read; 0 at the end.
-  int Read(std::int16_t* to, int samples);
+  int Read(std::int16_t* to, int maxSamples);
 
  private:
   struct Decoder;

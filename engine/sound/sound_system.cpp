@@ -47,7 +47,7 @@ void SoundSystem::OpenDevice() {
 }
 
 void SoundSystem::RecordTo(const std::string& path, bool append) {
-  file_ = std::make_unique<WaveFile>(path, Mixer::rate, append);
+  file_ = std::make_unique<WaveFile>(path, Mixer::sampleRate, append);
   mixer_ = Mixer::OpenLoopback();
   if (!mixer_) throw std::runtime_error("OpenAL can't write sound into a file here; play without --sound.");
 }
@@ -102,7 +102,7 @@ void SoundSystem::AssignVoices() {
   for (PlayingSource& playing : playing_) {
     const SoundSource& source = *playing.source;
     playing.settings = SettingsOf(source);
-    const bool hasPriority = source.loop || !source.currentClip_->file.empty();
+    const bool hasPriority = source.loop || !source.currentClip_->encoded.empty();
     playing.priority = playing.settings.gain + (hasPriority ? 2.0f : 0.0f) + (playing.voice ? 0.05f : 0.0f);
   }
   if (playing_.size() > Mixer::maxVoices) {
@@ -125,10 +125,10 @@ void SoundSystem::UpdateVoice(PlayingSource& playing) {
     mixer_->Change(*playing.voice, playing.settings);
     const SoundClip& clip = *source.currentClip_;
     const std::int64_t played = mixer_->CurrentSample(*playing.voice);
-    const double allowed = maxDrift * clip.rate * std::max(source.pitch(), 1.0f);
+    const double allowed = maxDrift * clip.sampleRate * std::max(source.pitch(), 1.0f);
     double drift = std::abs(static_cast<double>(played - position));
-    if (source.loop) drift = std::min(drift, std::abs(static_cast<double>(clip.samples - clip.loopStart) - drift));
-    const bool ended = played < 0 && (source.loop || static_cast<double>(clip.samples - position) > allowed);
+    if (source.loop) drift = std::min(drift, std::abs(static_cast<double>(clip.sampleCount - clip.loopStart) - drift));
+    const bool ended = played < 0 && (source.loop || static_cast<double>(clip.sampleCount - position) > allowed);
     if (ended || (played >= 0 && drift > allowed)) mixer_->Seek(*playing.voice, position);
   }
 }
@@ -151,7 +151,7 @@ VoiceSettings SoundSystem::SettingsOf(const SoundSource& source) const {
 }
 
 void SoundSystem::Record(double seconds) {
-  unwrittenSamples_ += seconds * Mixer::rate;
+  unwrittenSamples_ += seconds * Mixer::sampleRate;
   std::array<std::int16_t, 2 * 4096> samples;
   while (unwrittenSamples_ >= 1) {
     const auto count = static_cast<std::size_t>(std::min(unwrittenSamples_ + 1e-6, samples.size() / 2.0));

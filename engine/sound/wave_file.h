@@ -11,14 +11,14 @@ namespace play {
 class WaveFile {
  public:
   /// Throws std::runtime_error if the file can't be written. `append`: appends to an existing file.
-  WaveFile(const std::string& path, int rate, bool append);
+  WaveFile(const std::string& path, int sampleRate, bool append);
   ~WaveFile();
   void Write(std::span<const std::int16_t> stereo);
 
  private:
   void WriteHeader();  // the header contains the length, so it is written again at the end
   std::FILE* file_ = nullptr;
-  int rate_;
+  int sampleRate_;
 };
 
 }  // namespace play

@@ -15,7 +15,7 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/device/disk.h"
 #include "engine/device/files.h"
 #include "engine/device/image.h"
@@ -156,7 +156,7 @@ StoryCommand focus("focus", [](Words& words) -> StoryCommand::Effect {
 StoryCommand size("size", [](Words& words) -> StoryCommand::Effect {
   const std::optional<glm::ivec2> size = ParseSize(words.Text("a size"));
   if (!size) throw StoryError("a size is written 1440x1080");
-  return {StoryCommand::Once([size] { window->Resize(*size); }), true, true};
+  return {.step = StoryCommand::Once([size] { window->Resize(*size); }), .early = true, .lasting = true};
 });
 
 StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Effect {
@@ -179,23 +179,23 @@ StoryCommand clockCommand("clock", [](Words& words) -> StoryCommand::Effect {
 StoryCommand network("network", [](Words& words) -> StoryCommand::Effect {
   const bool on = words.Take("on");
   if (!on && !words.Take("off")) throw StoryError("on or off is missing");
-  return {StoryCommand::Once([on] { systemInfo->network = on; }), true, true};
+  return {.step = StoryCommand::Once([on] { systemInfo->network = on; }), .early = true, .lasting = true};
 });
 StoryCommand device("device", [](Words& words) -> StoryCommand::Effect {
   const std::string fact = words.Text("a fact"), value = words.Text("a value");
   if (!SystemInfo().Set(fact, value)) throw StoryError("the device has no such fact, or it can't be that");
-  return {StoryCommand::Once([=] { systemInfo->Set(fact, value); }), true, true};
+  return {.step = StoryCommand::Once([=] { systemInfo->Set(fact, value); }), .early = true, .lasting = true};
 });
 
 StoryCommand content("content", [](Words& words) -> StoryCommand::Effect {
   const std::string file = words.Text("a file");
   if (FindContent(file).empty())
     throw StoryError("there is no such file in content/; it is named without its extension");
-  std::optional<std::string> missing;
-  if (words.Take("unreadable")) missing = "";
-  else if (words.Take("without")) missing = words.Text("a text");
+  std::optional<std::string> missingText;  // empty: the file can't be read at all; nullopt: repairs it
+  if (words.Take("unreadable")) missingText = "";
+  else if (words.Take("without")) missingText = words.Text("a text");
   else if (!words.Take("whole")) throw StoryError("unreadable, without or whole is missing");
-  return {StoryCommand::Once([=] { DamageContent(file, missing); }), true, true};
+  return {.step = StoryCommand::Once([=] { DamageContent(file, missingText); }), .early = true, .lasting = true};
 });
 
 // ---- the disk
@@ -215,11 +215,13 @@ void OpenFolderElsewhere() {
 
 StoryCommand disk("disk", [](Words& words) -> StoryCommand::Effect {
   if (words.Take("full"))
-    return {StoryCommand::Once([] {
+    return {.step = StoryCommand::Once([] {
               InjectDiskFaults([](DiskCall call, const std::string&) { return call == DiskCall::Write ? ENOSPC : 0; });
             }),
-            true, true};
-  if (words.Take("free")) return {StoryCommand::Once([] { InjectDiskFaults({}); }), true, true};
+            .early = true,
+            .lasting = true};
+  if (words.Take("free"))
+    return {.step = StoryCommand::Once([] { InjectDiskFaults({}); }), .early = true, .lasting = true};
   if (words.Take("taken")) return {StoryCommand::Once(OpenFolderElsewhere)};
   const std::string file = words.Text("full, free, taken or a file of the player's folder");
   if (!words.Take("unreadable")) throw StoryError("unreadable is missing");

@@ -219,7 +219,7 @@ StoryPlayer::StoryPlayer(const std::string& file) : file_(file) {
 }
 
 StoryPlayer::StoryPlayer(std::string name, std::string_view text)
-    : file_(std::move(name)), logChecked_(LogLines().size()) {
+    : file_(std::move(name)), checkedLogLines_(LogLines().size()) {
   Read(text);
 }
 
@@ -259,8 +259,8 @@ void StoryPlayer::Prepare() {
   for (; next_ < commands_.size() && commands_[next_].effect.early; ++next_) Do(commands_[next_], 0);
 }
 
-void StoryPlayer::PrepareAfterRestart(std::size_t next) {
-  for (next_ = 0; next_ < next && next_ < commands_.size(); ++next_)
+void StoryPlayer::PrepareAfterRestart(std::size_t nextCommand) {
+  for (next_ = 0; next_ < nextCommand && next_ < commands_.size(); ++next_)
     if (commands_[next_].effect.lasting) Do(commands_[next_], 0);
   Prepare();
 }
@@ -298,8 +298,8 @@ StoryPlayer::State StoryPlayer::Step() {
 
 void StoryPlayer::CheckErrors() {
   const std::vector<LogLine>& lines = LogLines();
-  for (; logChecked_ < lines.size(); ++logChecked_) {
-    const LogLine& line = lines[logChecked_];
+  for (; checkedLogLines_ < lines.size(); ++checkedLogLines_) {
+    const LogLine& line = lines[checkedLogLines_];
     if (line.level != LogLevel::Error) continue;
     bool expected = false;
     for (std::size_t i = next_; i < commands_.size(); ++i)

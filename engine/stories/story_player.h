@@ -95,9 +95,9 @@ class StoryPlayer {
 
   /// Runs the early commands at the beginning of the story. Call it before the first scene is made.
   void Prepare();
-  /// Like Prepare(), but after a restart: repeats the lasting commands before `next`, and continues with that command.
-  void PrepareAfterRestart(std::size_t next);
-  std::size_t next() const { return next_; }
+  /// Like Prepare(), but after a restart: repeats the lasting commands before `nextCommand`, and continues with it.
+  void PrepareAfterRestart(std::size_t nextCommand);
+  std::size_t nextCommand() const { return next_; }  // its index
 
   /// Restarts: the program has to start again. HandedOver: after `stay`, a person plays on, and the story is over.
   enum class State { Playing, Ended, Restarts, HandedOver };
@@ -121,7 +121,7 @@ class StoryPlayer {
   std::vector<Command> commands_;
   std::size_t next_ = 0;
   int turn_ = 0;
-  std::size_t logChecked_ = 0;
+  std::size_t checkedLogLines_ = 0;
 };
 
 }  // namespace play

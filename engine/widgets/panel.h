@@ -23,11 +23,11 @@ class Panel : public Component {
   glm::vec2 softness{0};    // width of the faded edges at the sides, and at top and bottom
 
   bool clips() const { return clip.z > 0 && clip.w > 0; }
-  glm::vec4 finalClip() const;  // includes `clipOffset`; the whole screen if the panel doesn't clip
+  glm::vec4 finalClip() const;  // `clip` moved by `clipOffset`; the whole screen if the panel doesn't clip
   glm::vec2 viewSize() const { return {finalClip().z, finalClip().w}; }
   /// The corners of the final clip in the world: bottom left, top left, top right, bottom right.
   std::array<glm::vec3, 4> Corners() const;
-  Rectangle View() const;  // the final clip in the object's local space
+  Rectangle View() const;  // the final clip as a rectangle, in the object's local space
 
   static Panel* Of(const Object& object);  // the nearest enabled panel, on the object or above it; or null
   Panel* parentPanel() const;              // the next panel up the tree, which clips and fades this one, too

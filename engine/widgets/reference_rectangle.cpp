@@ -9,7 +9,9 @@
 
 namespace play {
 
-ReferenceRectangle ReferenceRectangle::Of(const Widget& widget) { return {&widget.object(), widget.content()}; }
+ReferenceRectangle ReferenceRectangle::Of(const Widget& widget) {
+  return {&widget.object(), widget.contentRectangle()};
+}
 
 ReferenceRectangle ReferenceRectangle::Nearest(const Object& object) {
   const Widget* widget = object.parent() ? object.parent()->GetAbove<Widget>(true) : nullptr;

@@ -49,8 +49,9 @@ class Widget : public Component {
   void SetHeight(int height) { SetSize({size.x, height}); }
   void SetAlpha(float alpha) { color.a = alpha; }
 
-  Rectangle rectangle() const;                               // in the object's local space
-  virtual Rectangle content() const { return rectangle(); }  // what anchors and stretched widgets below it refer to
+  Rectangle rectangle() const;  // in the object's local space
+  /// The rectangle to which anchors and stretched widgets below it refer.
+  virtual Rectangle contentRectangle() const { return rectangle(); }
   std::array<glm::vec3, 4> Corners() const;  // in the world: bottom left, top left, top right, bottom right
 
   Event<Material&> beforeDraw;  // raised right before it is drawn with its `material`
@@ -65,12 +66,12 @@ class Widget : public Component {
 
   /// The look of a pressed button. It applies to the widget and everything below it in the tree, but only when they are
   /// drawn: the areas that can be touched stay the same.
-  struct Press {
+  struct PressedLook {
     glm::vec4 tint{1};
     float scale = 1;
     float sunk = 0;  // how many units everything below it in the tree moves down; the widget itself stays
   };
-  Press press;
+  PressedLook pressedLook;
 
   /// Returns whether anything that it shows has changed since the last call. Derived classes compare their own fields,
   /// too. Do it in this order, so that both comparisons always run:

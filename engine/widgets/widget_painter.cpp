@@ -79,14 +79,15 @@ void WidgetPainter::ComputeInherited() {
     if (entry.parent >= 0) {
       inherited = inherited_[static_cast<std::size_t>(entry.parent)];
       const Widget* parent = (*zOrder)[entry.parent].widget;
-      if (parent && parent->press.sunk != 0)
-        inherited.shift.y -= parent->press.sunk * glm::length(glm::vec3((toPixels_ * parent->object().Matrix())[1]));
+      if (parent && parent->pressedLook.sunk != 0)
+        inherited.shift.y -=
+            parent->pressedLook.sunk * glm::length(glm::vec3((toPixels_ * parent->object().Matrix())[1]));
     }
     if (!entry.widget) continue;
     if (const float alpha = entry.widget->color.a; std::isfinite(alpha))
       inherited.alpha *= glm::clamp(alpha, 0.0f, 1.0f);
-    inherited.tint *= entry.widget->press.tint;
-    if (const float scale = entry.widget->press.scale; scale != 1) {
+    inherited.tint *= entry.widget->pressedLook.tint;
+    if (const float scale = entry.widget->pressedLook.scale; scale != 1) {
       const glm::vec2 origin(toPixels_ * glm::vec4(entry.object->position(), 1));
       inherited.scale *= scale;
       inherited.shift = inherited.shift * scale + origin * (1 - scale);
@@ -151,7 +152,7 @@ void WidgetPainter::AddWidget(const ZOrder::Entry& entry, const Inherited& inher
   shape.lastScale = scale;
   const Rectangle covered = onScreen(shape.bounds);
   if (shape.vertices.empty() || !covered.Overlaps(visible)) return;
-  for (const int shelf : shape.shelves) glyphCache->Use(shelf);
+  for (const int shelf : shape.shelves) glyphCache->MarkUsed(shelf);
 
   // Letters are aligned to whole pixels, but not while they move within their panel, because they would jitter.
   glm::vec2 origin = glm::vec2(matrix[3]) * inherited.scale + inherited.shift + view.shift;

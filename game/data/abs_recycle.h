@@ -11,9 +11,9 @@ namespace play {
 class AbsRecycleItem {
  public:
   virtual ~AbsRecycleItem() = default;
-  virtual bool IsUsing() const = 0;
-  virtual void Release() = 0;  // marks the object as free
-  virtual void Retain() = 0;   // marks the object as in use
+  virtual bool IsUsing() const = 0;  // the object is in use
+  virtual void Release() = 0;        // marks the object as free
+  virtual void Retain() = 0;         // marks the object as in use
 };
 
 /// A pool of copies of one object. It makes `max` copies before it reuses any, even if some are free.

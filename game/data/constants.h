@@ -16,7 +16,7 @@ struct Constants {
   static constexpr const char* rankInfo = "OurRun";  // the document with all values of a ranking row
   static constexpr const char* pictureUrlKey = "pictureUrl";
 
-  // Seconds. `pullInterval`: an unanswered request for a value isn't repeated before. Nothing uses the others yet.
+  // Seconds. `pullInterval`: an unanswered request for a value isn't repeated sooner. Nothing uses the others yet.
   static constexpr int pullInterval = 60, pullingDuration = 5, pullingSmallDuration = 3;
 };
 

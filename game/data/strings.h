@@ -27,7 +27,7 @@ struct Strings {
   static const std::string& Get(LanguageKey key);
   static bool HasText(LanguageKey key);                     // the text is neither missing nor empty
   static const std::string& Get(std::string_view keyName);  // ignores case; throws std::invalid_argument
-  static bool Exists(std::string_view keyName);
+  static bool Exists(std::string_view keyName);             // the game knows the key; its text may be missing
 };
 
 }  // namespace play

@@ -25,7 +25,7 @@ struct Upgrade {
   int minimumMeters = 0;         // at least this far between two such pickups
   int coinmagnetRange = 0;
   std::vector<int> pricesRaw;    // in coins, by tier
-  int levelPriceMultiplyer = 0;  // added to the price for each completed mission set of the story
+  int levelPriceMultiplyer = 0;  // added to the price for each completed set of the missions that are played once
   std::string iconName;
   int weight = 0;
 

@@ -7,50 +7,50 @@ namespace play {
 
 namespace {
 
-struct Access {
+struct Operation {
   RequestCommand command;
   ReplyKind kind;
-  const char* listener;  // its name in the log
+  const char* logName;
 };
 
-void Send(Access access, const std::string& userId, const std::string& key, FormFields fields,
+void Send(Operation operation, const std::string& userId, const std::string& key, FormFields fields,
           ResultCallback callback) {
   fields.emplace_back("user_id", userId);
   fields.emplace_back("rk", key);
-  NetworkRequest::Request_AES(access.command, NetworkConnect::Form_AES(access.command, fields),
-                              [access, key, callback = std::move(callback)](const ReplyText& text) {
-                                LogInfo("Key:" + key + ", " + access.listener + ":" + text.value_or(""));
-                                ReadReply(NetworkConnect::Path(access.command), access.kind, text, callback);
+  NetworkRequest::Request_AES(operation.command, NetworkConnect::Form_AES(operation.command, fields),
+                              [operation, key, callback = std::move(callback)](const ReplyText& text) {
+                                LogInfo("Key:" + key + ", " + operation.logName + ":" + text.value_or(""));
+                                ReadReply(NetworkConnect::Path(operation.command), operation.kind, text, callback);
                               });
 }
 
 }  // namespace
 
 void StringKeyValueRequest::GetStringData(const std::string& userId, const std::string& key, ResultCallback callback) {
-  constexpr Access read{RequestCommand::GetStringData, ReplyKind::ValueRead, "GetStringDataListener"};
+  constexpr Operation read{RequestCommand::GetStringData, ReplyKind::ValueRead, "GetStringDataListener"};
   Send(read, userId, key, {}, std::move(callback));
 }
 
 void StringKeyValueRequest::UploadStringData(const std::string& userId, const std::string& key,
                                              const std::string& value, ResultCallback callback) {
-  constexpr Access upload{RequestCommand::UploadStringData, ReplyKind::Upload, "UploadStringDataListener"};
+  constexpr Operation upload{RequestCommand::UploadStringData, ReplyKind::Upload, "UploadStringDataListener"};
   Send(upload, userId, key, {{"rv", value}}, std::move(callback));
 }
 
 void KeyJsonValueRequest::GetAllJsonData(const std::string& userId, const std::string& key, ResultCallback callback) {
-  constexpr Access read{RequestCommand::GetAllInnerJsonData, ReplyKind::DocumentRead, "GetDataListener"};
+  constexpr Operation read{RequestCommand::GetAllInnerJsonData, ReplyKind::DocumentRead, "GetDataListener"};
   Send(read, userId, key, {}, std::move(callback));
 }
 
 void KeyJsonValueRequest::GetJsonData(const std::string& userId, const std::string& key, const std::string& jsonKey,
                                       ResultCallback callback) {
-  constexpr Access read{RequestCommand::GetJsonData, ReplyKind::DocumentRead, "GetDataListener"};
+  constexpr Operation read{RequestCommand::GetJsonData, ReplyKind::DocumentRead, "GetDataListener"};
   Send(read, userId, key, {{"sk", jsonKey}}, std::move(callback));
 }
 
 void KeyJsonValueRequest::UploadJsonData(const std::string& userId, const std::string& key, const std::string& json,
                                          ResultCallback callback) {
-  constexpr Access upload{RequestCommand::UploadJsonData, ReplyKind::Upload, "UploadDataListener"};
+  constexpr Operation upload{RequestCommand::UploadJsonData, ReplyKind::Upload, "UploadDataListener"};
   Send(upload, userId, key, {{"json", json}}, std::move(callback));
 }
 

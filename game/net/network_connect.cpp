@@ -24,11 +24,11 @@ namespace {
 constexpr std::string_view uidNotSet = "nil";
 constexpr Preference deviceUid{"DeviceUid", ""};
 
-enum class Route { Rank, RankPlainHttp, Time };
+enum class Server { Rank, RankPlainHttp, Time };
 
 struct Command {
   RequestCommand command;
-  Route route;
+  Server server;
   std::string_view path, encodedPath;  // if `encodedPath` is empty, encoded forms go to `path`, too
   std::string_view fields;             // in the order to send; "signed" stands for `signature`, "list" for `rankList`
 };
@@ -36,7 +36,8 @@ constexpr std::string_view signature = "app_id user_id uuid stamp token";
 constexpr std::string_view rankList = "rank_key rank_tag rank_type date";
 
 using enum RequestCommand;
-using enum Route;
+using enum Server;
+// The field "uuid" is the device's id, which Form adds. "uid" is the user's id, which the caller passes.
 // clang-format off
 constexpr Command commands[] = {
     {GetServerTime,            Time, "/index/gettime",                 "",                                   ""},
@@ -76,9 +77,9 @@ const Command& Find(RequestCommand command) {
   return found == std::end(commands) ? none : *found;
 }
 
-std::string UrlOf(Route route, std::string_view path) {
-  if (route == RankPlainHttp) return Hosts::RankPlainHttp().append(path) + NetworkConnect::TestSuffix();
-  return (route == Time ? Hosts::Time() : Hosts::Rank()).append(path);
+std::string UrlOf(Server server, std::string_view path) {
+  if (server == RankPlainHttp) return Hosts::RankPlainHttp().append(path) + NetworkConnect::TestSuffix();
+  return (server == Time ? Hosts::Time() : Hosts::Rank()).append(path);
 }
 
 std::vector<std::string> FieldNames(std::string_view fields) {
@@ -118,9 +119,9 @@ std::optional<std::string> FieldValue(std::string_view name, const FormFields& f
 
 // ---- URLs
 
-std::string NetworkConnect::Url(RequestCommand command) { return UrlOf(Find(command).route, Find(command).path); }
+std::string NetworkConnect::Url(RequestCommand command) { return UrlOf(Find(command).server, Find(command).path); }
 
-std::string NetworkConnect::Url_AES(RequestCommand command) { return UrlOf(Find(command).route, Path(command)); }
+std::string NetworkConnect::Url_AES(RequestCommand command) { return UrlOf(Find(command).server, Path(command)); }
 
 std::string_view NetworkConnect::Path(RequestCommand command) {
   const Command& row = Find(command);

@@ -15,10 +15,10 @@ constexpr const char* garbled = "error message";
 /// How to read the envelope of each kind. For all kinds, "status" 1 means success and 0 means a refusal.
 struct EnvelopeFormat {
   ReplyKind kind;
-  ReplyStatus minusOne, otherStatus;
-  bool passesMessage;       // after a refusal, the callback gets "msg"
-  std::string_view member;  // after a success, the callback gets this member
-  const char* ifMissing;    // if `member` is missing, the reply fails with this message; null: it is still a success
+  ReplyStatus minusOne, otherStatus;  // what "status" -1 means, and any number that isn't -1, 0 or 1
+  bool passesMessage;                 // after a refusal, the callback gets "msg"
+  std::string_view member;            // after a success, the callback gets this member
+  const char* ifMissing;  // if `member` is missing, the reply fails with this message; null: it is still a success
 };
 
 using enum ReplyStatus;

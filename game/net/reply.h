@@ -17,7 +17,8 @@ enum class ReplyStatus { Failed = -1, Refused = 0, Success = 1 };
 /// On success, `data` is what the server sent, which can be any JSON. Otherwise it is a message or null.
 using ResultCallback = std::function<void(ReplyStatus status, const Json& data)>;
 
-/// Replies are an envelope {"status", "data", "msg"}, whose meaning depends on the kind of command.
+/// Replies are an envelope {"status", "data", "msg"}, whose meaning depends on the kind of command. Group and
+/// GroupScore are for the honour ranking and the scoring challenge.
 enum class ReplyKind { Login, ValueRead, DocumentRead, Upload, RankFetch, Group, GroupScore };
 
 /// Reads an envelope and calls `callback`, if it is set, with what the envelope means for this kind. `text` may be

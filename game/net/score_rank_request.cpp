@@ -59,7 +59,7 @@ void FetchList(RequestCommand command, const std::string& rankKey, RankOrder ord
   });
 }
 
-/// Sends a command of the seasons. Their forms aren't encoded.
+/// Sends a command of the honour ranking or the scoring challenge. Their forms aren't encoded.
 void SendGroupRequest(RequestCommand command, const FormFields& fields, ResultCallback callback) {
   NetworkRequest::Request(command, NetworkConnect::Form(command, fields), [=](const ReplyText& text) {
     LogInfo("requestCommand:" + ToString(command) + ", UploadScoreListener:" + text.value_or(""));

@@ -18,8 +18,8 @@ class ServerData : public RefTarget {
 
   const std::string userId;
   std::optional<StringKeyValue> playerName, facebookID, countryCode, subscription, playerLevel, pictureUrl;
-  const int headiconID;
-  int rankID_global = -1;
+  const int headiconID;    // the number of the player's avatar
+  int rankID_global = -1;  // the rank among the friends
 
   /// Uploads the medals document, which has all the values that a row of the weekly rankings needs.
   void UpdateMedals();

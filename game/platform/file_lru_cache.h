@@ -25,7 +25,7 @@ class FileLRUCache : public RefTarget {
   void DownloadFile(const std::string& url, OnResult onResult);  // reads the file from the cache if it is there
   void LoadLocalFile(const std::string& filePath, OnResult onResult);
   bool FileDownloaded(const std::string& url) const;
-  std::string get(const std::string& key) const;  // the path of a file in the cache; empty if it isn't there
+  std::string get(const std::string& key) const;  // the file's path; `key`: the MD5 of its URL. Empty if it isn't there
 
  private:
   static Routine Fetch(Ref<FileLRUCache> cache, std::string url, std::string path, std::string key, OnResult onResult);

@@ -61,9 +61,9 @@ class TavroSdk {
   // that the game itself had opened.
   void InitBackHomeAd(std::string_view adPos, int minPauseMillisecond);
   void SetBACK_HOME_AD_TIME(bool resetBack);  // true: no such advertisement until this is called with false
-  bool BACK_HOME_AD_ENABLE = false;
-  int useopenbackhomeAd = 1;
-  int OpenGameAppAmount = 1;  // how often the program was started
+  bool BACK_HOME_AD_ENABLE = false;           // false for players who have paid for "no ads"
+  int useopenbackhomeAd = 1;                  // the remote switch for such advertisements: only 1 allows them
+  int OpenGameAppAmount = 1;                  // how often the program was started
 
   // Limits for full-screen advertisements
   int useInterAdCd = 1, allInterAdCd = 20;          // if 1: at least `allInterAdCd` seconds after the last one
@@ -203,8 +203,9 @@ class TavroSdk {
   std::string backHomeAdPosition_ = "custom";
   // In milliseconds: when the game last opened a page (0: not since the last pause), and when it was last paused
   double ownPageTime_ = 0, pauseTime_ = 0;
-  int homeAdMinPauseMillisecond_ = 1000, homeAdMinDeltaMillisecond_ = 1000;
-  bool playerLeft_ = false;  // the game is paused, but not because it has opened a page
+  int homeAdMinPauseMillisecond_ = 1000;  // a shorter pause brings no advertisement
+  int homeAdMinDeltaMillisecond_ = 1000;  // a pause that begins sooner after opening a page is caused by that page
+  bool playerLeft_ = false;               // the game is paused, but not because it has opened a page
   bool returnAdsOff_ = false;
   bool bannerIsOpen_ = false;
   FullAdType lastFullAdType_ = FullAdType::none;

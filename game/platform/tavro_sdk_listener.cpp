@@ -40,7 +40,7 @@ struct Payload {
     return index < fields.size() && !fields[index].empty() ? fields[index] : "Default";
   }
   bool Succeeded(std::size_t index) const { return Number(index) == 0; }
-  /// For messages about the second sign-in service, where "1" means failure and any other text success.
+  /// For the messages that raise a GoogleEventType: "1" means failure, any other text success.
   bool GoogleSucceeded(std::size_t index) const {
     return index < fields.size() && !fields[index].empty() && fields[index] != "1";
   }

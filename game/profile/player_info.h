@@ -100,7 +100,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   bool CanPay(const Price& price) const;  // false for prices in a campaign's tokens, which are stored elsewhere
   void AddSaveGemToUnlock() { Add(Currency::Keys, 1, "pickup"); }  // a key picked up in a run
 
-  // ---- level, experience, scores (balances.cpp)
+  // ---- level, experience, scores (level_and_score.cpp)
   int amountOfLevel() const { return std::clamp(level_(), 1, 30); }
   void SetAmountOfLevel(int level);
   int amountOfExp() const { return exp_(); }
@@ -114,7 +114,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void SetPlayerLevel(int segment);
   int rawMultiplier() const { return std::clamp(currentTaskSet_() + 1, 1, 30); }  // from the mission set
 
-  // ---- score multipliers (balances.cpp)
+  // ---- score multipliers (level_and_score.cpp)
   int multiplier() const;       // shown in menus
   int scoreMultiplier() const;  // of this run
   bool doubleScore() const { return doubleScore_; }
@@ -131,6 +131,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   ProfileValue<OrderedMap<CharacterType, bool>> hasCharacterBeenSeen{*this, Key::HasCharacterBeenSeen};
   ProfileValue<OrderedMap<CharacterType, int>> watchFreeVideoForCharacterTypeCount{
       *this, Key::WatchFreeVideoForCharacterTypeCount, {}, MarkDirty::Never};
+  /// When each character of the team has rested, and can run again.
   ProfileValue<OrderedMap<CharacterType, std::string>> teamworkCharacterCD{
       *this, Key::WorkCharacterCD, {}, MarkDirty::Never};
   int GetCollectedSymbols(CharacterType type) const;
@@ -177,7 +178,8 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   int GetWatchCountForCharacterType(CharacterType type) const;  // videos watched to get this character
   int AddWatchCountForCharacterType(CharacterType type);
   void UpdateGoogleAchievement_UnlockedCharacterCount() const;
-  void StatisticsRoles(CharacterType type, int index) const;
+  void StatisticsRoles(CharacterType type, int index) const;  // reports that the player has got this outfit
+  // These two repair old profiles: they unlock the characters for which the player has enough tokens.
   void ResetCollectedCharacterTokens();
   void ResetCharacter();
 
@@ -201,6 +203,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   // ---- power-ups (upgrades.cpp)
   OrderedMap<PropType, int> upgradeTiers;  // only types that have tiers are in the map
   ProfileValue<int> freeUpgradeCount{*this, Key::FreeUpgradeCount, 3, MarkDirty::Never};
+  /// When the next free upgrade is due.
   ProfileTime lastShowFreeUpgradeDate{*this, Key::LastShowFreeUpgradeDate, Now, MarkDirty::Never, NextFreeUpgrade};
   int GetCurrentTier(PropType type) const;
   void IncreasePowerupTier(PropType type);
@@ -214,7 +217,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void UseUpgrade(PropType type);
   bool CheckIfFreeUpgrade();
   void UseFreeUpgrade();
-  bool CanIncreasePowerup();
+  bool CanIncreasePowerup();  // the player can afford the next tier of at least one power-up
 
   // ---- daily login (daily.cpp)
   ProfileValue<bool> dailyLandingPayedOut{*this, Key::NewDailyLandingPayedOut, false, MarkDirty::Never};
@@ -232,20 +235,23 @@ class PlayerInfo : public ProfileValues, public RefTarget {
 
   // ---- online time, prize wheel, videos, double coins (daily.cpp)
   ProfileValue<int> onlineTotalSeconds{*this, Key::OnlineTotalSeconds, 0, MarkDirty::Never};
+  /// When the time online was last counted.
   ProfileTime openAppInNewDayStartDateTime{*this, Key::OpenAppInNewDayStartDateTime, Now, MarkDirty::Never};
   ProfileValue<std::vector<bool>> onlineRewardPayedOut{*this, Key::OnlineZonePayedOut, FourFalse, MarkDirty::Never};
   ProfileValue<int> lotteryFreeRemainCount{*this, Key::LotteryFreeCount, 1};
+  /// When the next free spin is due.
   ProfileTime lastLotteryFreeDateTime{*this, Key::LotteryFreeLastDateTime, Now, MarkDirty::Never, NextFreeSpin};
   ProfileValue<int> lotteryWatchViewRemainCount{*this, Key::LotteryRemainCount, 2};
   ProfileValue<DateTime> lastLotteryFreeViewDateTime{*this, Key::LotteryLastDateTime, Now, MarkDirty::Never};
   ProfileValue<DateTime> lastViewVideoDateTime{*this, Key::LastOpenViewVideoDateTime, Yesterday, MarkDirty::Never};
   ProfileValue<int> watchFreeVideoTime{*this, Key::WatchFreeVideoTime, 5, MarkDirty::Always};  // videos left today
   ProfileValue<bool> videoShopEveryDayShowTip{*this, Key::VideoShopEveryDayShowTip, true};
-  ProfileValue<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};
+  ProfileValue<bool> newDayVideoShop{*this, Key::NewDayVideoShop, true};  // the shop needs today's presents
   ProfileValue<int> openFreeViewChestCountPerDay{*this, Key::OpenFreeViewChestCountPerDay, 0};
   ProfileValue<int> clickGameOverChestButtonCountPerDay{*this, Key::ClickGameOverChestButtonCountPerDay, 0};
   ProfileValue<bool> hasDoubleCoins{*this, Key::DoubleCoins, false};  // each coin on the track counts twice
   ProfileValue<int> gameOverDoubleCoinViewCycleCount{*this, Key::GameOverDoubleCoinViewCycleCount, 0, MarkDirty::Never};
+  // How often the player has doubled a run's coins: on the first, the second and the latest of three days
   ProfileValue<int> gameOverDoubleCoinsShowCountOneDay{*this, Key::GameOverDoubleCoinsShowCountOneDay, 0,
                                                        MarkDirty::Never};
   ProfileValue<int> gameOverDoubleCoinsShowCountTwoDay{*this, Key::GameOverDoubleCoinsShowCountTwoDay, 0,
@@ -269,7 +275,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void UseLotteryWatchView();
   void CheckViewVideo();  // a video was watched: counts the day for missions, once
   bool CheckTaskSkip();   // whether a video can skip a mission now
-  int GetGameoverDoubleCoin(int coins) const { return std::clamp(coins, 500, 3000); }
+  int GetGameoverDoubleCoin(int coins) const { return std::clamp(coins, 500, 3000); }  // what the video adds
   int CheckGameOverDoubleCoinViewRate(int coins);  // stores and returns -1 for few coins, 1 for many, or else 0
   int UpdateSpanDays();                            // days since `updateDateTime`
   // These two move the counts of the last three days: by the days since the last call, or by one day.
@@ -312,7 +318,8 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void SetOpenFreeChestCount(int count);
   int openNormalChestCount() const { return openNormalChestCount_(); }
   void SetOpenNormalChestCount(int count) { openNormalChestCount_.Set(std::max(count, 0)); }
-  void GetOldAchivementProgress();  // counts what the player owns
+  // These raise the achievements' progress to what the player already has: characters, outfits, boards …
+  void GetOldAchivementProgress();
   void newGetOldAchivementProgress();
 
   // ---- pending rewards (progress.cpp)
@@ -324,7 +331,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void AddPendingReward(const CelebrationReward& reward);
   void RemovePendingReward(const CelebrationReward& reward);
 
-  // ---- runs, hints, small flags (hints.cpp)
+  // ---- runs, hints, small flags (runs_and_hints.cpp)
   ProfileValue<int> numberOfRuns{*this, Key::NumberOfRuns, 0};
   ProfileValue<int> numberOfRunsSinceLastGuideline{*this, Key::NumberOfRunsSinceLastGuideline, 0, MarkDirty::Never};
   ProfileValue<int> forceNextCityOrder{*this, Key::ForceNextCityOrder, 0};  // portals lead only to this city; 0: to any
@@ -365,17 +372,17 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   // ---- offers and advertisements
   ProfileValue<bool> hadBuyCoin{*this, Key::HadBuyCoin, false};
   ProfileValue<bool> hadBuyKeys{*this, Key::HadBuyKeys, false};
-  ProfileValue<bool> nextBlackFive{*this, Key::NextBlackFive, true};
+  ProfileValue<bool> nextBlackFive{*this, Key::NextBlackFive, true};  // ValueRole can offer the next character
   ProfileValue<bool> nextDailyLimit{*this, Key::NextDailyLimit, true};
   ProfileValue<bool> collectPopupShow{*this, Key::CollectPopupShow, false};
   ProfileValue<DateTime> collectPopupClick{*this, Key::CollectPopupClick, Yesterday};
   ProfileValue<int> gameOverFullAdCount{*this, Key::GameOverFullAdCount, 0};
-  ProfileValue<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};
+  ProfileValue<DateTime> gameOverFullAdDate{*this, Key::GameOverFullAdLastDate, Today};  // the last day of NewDay::utc
 
   // ---- the player's days with the game, and lifetime counters
   Statistics stats;  // saved as one text, under Key::Stats
   ProfileTime firstInstallDate{*this, Key::FirstInstallDate, Now, MarkDirty::Always};
-  ProfileValue<bool> isNewPlayer{*this, Key::IsNewPlayer, false};
+  ProfileValue<bool> isNewPlayer{*this, Key::IsNewPlayer, false};        // false only until the first start is complete
   ProfileValue<int> version{*this, Key::Version, 0, MarkDirty::Always};  // 0 until GlobalInit has updated the profile
   ProfileValue<bool> updateFromLastApp{*this, Key::UpdateFromLastApp, false};
   ProfileValue<int> updateRewardIndex{*this, Key::UpdateRewardIndex, 0};
@@ -430,7 +437,7 @@ class PlayerInfo : public ProfileValues, public RefTarget {
   void Read(const std::string& payload);
 
   bool doubleScore_ = false;
-  float lastImmediatelySaveTime_ = 0;
+  float lastSaveCheckTime_ = 0;  // game time of the last CheckSave() that did anything
 };
 
 }  // namespace play

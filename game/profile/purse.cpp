@@ -6,6 +6,8 @@
 
 namespace play {
 
+/// What belongs to one currency: the balance, the event for its changes, the names in the statistics, and the missions
+/// that count payments.
 struct PlayerInfo::Purse {
   ProfileValue<int> PlayerInfo::* balance;
   Event<> PlayerInfo::* onChanged;  // null: there is no such event

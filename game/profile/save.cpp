@@ -198,8 +198,8 @@ bool PlayerInfo::Save() {
 
 void PlayerInfo::CheckSave() {
   const auto now = static_cast<float>(clock.gameTime);
-  if (now <= lastImmediatelySaveTime_ + 1) return;
-  lastImmediatelySaveTime_ = now;
+  if (now <= lastSaveCheckTime_ + 1) return;
+  lastSaveCheckTime_ = now;
   if (now > 3 && (immediatelySave || dirty)) MarkProfileDue();
 }
 

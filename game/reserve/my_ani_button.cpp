@@ -1,6 +1,5 @@
 #include "game/reserve/my_ani_button.h"
 
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/widgets/widget.h"
@@ -8,6 +7,9 @@
 namespace play {
 
 DEFINE(MyAniButton)
+
+/// How many seconds the animations advance in each frame, however long the frame takes.
+constexpr float fixedStep = 0.02f;
 
 Widget* MyAniButton::Target() const {
   Widget* own = Get<Widget>();
@@ -29,7 +31,7 @@ void MyAniButton::Pressed(bool down) {
 Routine MyAniButton::ColorTo(glm::vec4 color) {
   constexpr float duration = 0.2f;
   for (float elapsed = 0; elapsed < duration;) {
-    elapsed += Clock::fixedStep;
+    elapsed += fixedStep;
     if (Widget* target = Target()) target->color = Lerp(target->color, color, elapsed / duration);
     co_await NextFrame();
   }
@@ -42,7 +44,7 @@ void MyAniButton::Clicked() {
 Routine MyAniButton::AnimateClick() {
   constexpr float duration = 0.15f, depth = 0.15f;
   for (float progress = 0; progress < 1; co_await NextFrame()) {
-    progress += Clock::fixedStep / duration;
+    progress += fixedStep / duration;
     object().SetLocalScale(1 - depth * std::max(std::min(progress, 1 - progress), 0.0f));
   }
   object().SetLocalScale(1);

@@ -6,7 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/maths.h"
 #include "engine/core/numbers.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
@@ -58,9 +58,9 @@
 #include "game/track/obstacles/wall.h"
 #include "game/track/pickups/pickup_particles.h"
 #include "game/track/pickups/spawn_upgrade_manager.h"
-#include "game/track/points/points_manager.h"
 #include "game/track/powerups/character_attachment_collection.h"
 #include "game/track/powerups/super_shoes.h"
+#include "game/track/waypoints/points_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {
@@ -333,12 +333,12 @@ void Game::UpdateClocks() {
   }
   currentLevelSpeed = speed.At(static_cast<float>(clock.gameTime - internalStartTime_));
   if (TasksManager::Instance().inRun()) ReportSeconds();
-  UpdateBoost();
+  UpdateBoardSpeed();
 }
 
-/// The boost of a fast board takes one second to build up, and one second to fade when the board's time is up.
-void Game::UpdateBoost() {
-  if (RidesSlowBoard()) return;
+/// The extra speed of a fast board takes one second to build up, and one second to fade when the board's time is up.
+void Game::UpdateBoardSpeed() {
+  if (BoardGivesNoSpeed()) return;
   const auto elapsed = static_cast<float>(clock.gameTime - internalHelmStartTime);
   if (Helmet::Instance().IsActive) currentHelmLevelSpeed = Lerp(initHelmLevelSpeed, superSpeed, elapsed);
   else currentHelmLevelSpeed = elapsed < 1 ? Lerp(initHelmLevelSpeed, currentLevelSpeed, elapsed) : 0;
@@ -369,9 +369,9 @@ void Game::HandleBackKey() {
 
 // ---- speed, distance, cities
 
-bool Game::RidesSlowBoard() const { return Helmet::Instance().IsActive && !Helmet::Instance().useSpeed; }
+bool Game::BoardGivesNoSpeed() const { return Helmet::Instance().IsActive && !Helmet::Instance().useSpeed; }
 float Game::currentSpeed() const {
-  return RidesSlowBoard() ? currentSpeed_ : std::max(currentSpeed_, currentHelmLevelSpeed);
+  return BoardGivesNoSpeed() ? currentSpeed_ : std::max(currentSpeed_, currentHelmLevelSpeed);
 }
 void Game::ChangeCurrentSpeed(float timeOffset) { internalStartTime_ -= timeOffset; }
 float Game::GetDuration() const { return static_cast<float>(clock.gameTime - startTime_); }

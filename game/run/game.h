@@ -50,6 +50,7 @@ class Game : public Component {
   float superSpeed = 250;  // the speed of a fast board
   SwipeInfo swipe;
   float menuFieldOfView = 43;  // on a phone: horizontal, in degrees; see StageFieldOfView
+  // After a crash in the tutorial: seconds until the runner slides back to the last checkpoint, and seconds of sliding
   float backToCheckpointDelayTime = 0.7f, backToCheckpointZoomTime = 1;
   OptionalRef<FollowZ> followZ;
   std::vector<OptionalRef<PointsManager>> PointsManagers;  // lead the figures on the menu's stage
@@ -60,9 +61,9 @@ class Game : public Component {
   static CharacterController* Charactercontroller();  // the runner's
 
   // ---- phases
-  void StartGame();  // starts a run, opens its screen and resets the price of revives
-  void StartNewRun(bool duel, bool tryRole);
-  void GameStart();  // called when the intro is over and running begins
+  void StartGame();                           // starts a run, opens its screen and resets the price of revives
+  void StartNewRun(bool duel, bool tryRole);  // only starts the run; both parameters are always false
+  void GameStart();                           // called when the intro is over and running begins
   void StartTopMenu();
   void TriggerPause(bool pauseGame);
   bool isPaused() const { return paused_; }
@@ -111,8 +112,8 @@ class Game : public Component {
   float GetDuration() const;
   float GetStartGameDuration() const;
   static constexpr float distancePerMeter = 8;
-  // When the boost of a fast board begins or ends, Helmet sets `initHelmLevelSpeed` and `internalHelmStartTime`: the
-  // speed and the game time from which the speed changes.
+  // `currentHelmLevelSpeed` is the speed that a fast board gives now, or 0. When this speed begins to rise or fall,
+  // Helmet sets `initHelmLevelSpeed`, the speed from which it changes, and `internalHelmStartTime`, the game time.
   float initHelmLevelSpeed = 0, currentHelmLevelSpeed = 0;
   double internalHelmStartTime = 0;
 
@@ -146,25 +147,26 @@ class Game : public Component {
   void dd();                       // enters a special mode, after its world has loaded
   void cc();                       // returns to the cities, after they have loaded
   void cc2();                      // leaves a special mode for the other one: returns the player's own runner
-  void LendCharacter();
+  void LendCharacter();            // selects the runner that the special mode lends
   /// Selects the player's own runner. In a special mode, the lent runner stays until the player returns to the cities.
   static void ChooseCharacter(CharacterType type, int outfit);
   static CharacterType ChosenCharacter();
 
   // ---- cities
   void SetCurrentCityType(float type);
-  float curCityType = 0, preCityType = 0;
-  float cityOnceShowCount = 0;  // how many pieces with `changeCityOnce` this city has had
+  float curCityType = 0, preCityType = 0;  // the numbers of the current city and the one before
+  float cityOnceShowCount = 0;             // how many pieces with `changeCityOnce` this city has had
 
   // ---- what belongs to a run
   CharacterAttachmentCollection& attachment() const;  // the running power-ups
 
   // ---- kept for the screens
-  bool isReadyForSlideinPowerups = false;  // the run's screen may offer boosts
-  bool canshowScoreBooster = true, canshowHead2000 = true;
-  // Runs count for the daily challenges; the level-up popup is open; the player has closed the page with a new best
-  // score.
-  bool InDailyChallenge = false, InLevelUpPop = false, newHightNext = false;
+  bool isReadyForSlideinPowerups = false;          // the run's screen may offer boosts
+  bool canshowScoreBooster = true;                 // whether the boosts may include a score booster …
+  bool canshowHead2000 = true;                     // … and a head start
+  bool InDailyChallenge = false;                   // runs count for the daily challenges
+  bool InLevelUpPop = false;                       // the level-up popup is open
+  bool newHightNext = false;                       // the player has closed the page with a new best score
   bool wasButtonClicked = false;                   // set by the buttons for pause and boosts; nothing reads it
   bool canshowTaskTip = false;                     // the missions will be shown before the run begins
   std::string playType;                            // "endless" or "tutorial"
@@ -175,8 +177,8 @@ class Game : public Component {
   Event<> OnIntroRun;                  // everything is ready for a new run; the camera begins to move
   Event<> OnGameStarted, OnGameEnded;  // running begins; the runner has crashed
   Event<bool> OnPauseChange;
-  Event<> OnTurboHeadstartInput;
-  Event<float> OnSpeedChanged;  // never raised
+  Event<> OnTurboHeadstartInput;  // a head start begins
+  Event<float> OnSpeedChanged;    // never raised
 
   void Created() override;
   void Started() override;
@@ -195,8 +197,8 @@ class Game : public Component {
 
   void UpdateClocks();
   void ReportSeconds();
-  void UpdateBoost();
-  bool RidesSlowBoard() const;  // true for a fast board, too, while the runner is off the track
+  void UpdateBoardSpeed();
+  bool BoardGivesNoSpeed() const;  // the runner is on a board, but it doesn't make the run faster now
   void HandleBackKey();
 
   // crash.cpp
@@ -216,12 +218,13 @@ class Game : public Component {
   Ref<CharacterState> state_;
   Routine stateRoutine_;  // stepped every frame
   float currentSpeed_ = 0;
+  // The game times at which the speed began to rise, the intro began, and running began
   double internalStartTime_ = 0, startTime_ = 0, startGameTime_ = 0;
   int reportedSeconds_ = 0;  // how many seconds of the run the missions know of
   bool paused_ = false, introEnd_ = false;
   bool firstStart_ = false;                       // LaunchPan is still due
   CriticalHitType hit_ = CriticalHitType::Train;  // of the last crash
-  bool hitHandled_ = false;
+  bool hitHandled_ = false;                       // OnCriticalHit has been called since the last stumble
   bool goingBackToCheckpoint_ = false;
 
   Ref<Character> character_;

@@ -31,8 +31,9 @@ class GameStats {
   float meters = 0;
   float metersRunLeftTrack = 0, metersRunCenterTrack = 0, metersRunRightTrack = 0;
   float metersFly = 0, metersRunGround = 0, metersRunTrain = 0, metersRunStation = 0;
-  float LastMetersForBattlePassPickup = 0, LastMetersForWeeklyCollectPickup = 0;  // where the last one was laid
-  float duration = 0;                                                             // seconds until the crash
+  // Where the last token of the season ticket and the last weekly collectible were laid
+  float LastMetersForBattlePassPickup = 0, LastMetersForWeeklyCollectPickup = 0;
+  float duration = 0;  // seconds until the crash
 
   // ---- score
   int score() const { return runContext->score; }
@@ -86,7 +87,7 @@ class GameStats {
   RunCount superShoesPickups{{.reports = {Target::SuperSneakers}, .oneOfEach = true}};
   RunCount coinMagnetsPickups{{.reports = {Target::Magnets}, .oneOfEach = true}};
   RunCount doubleMultiplierPickups{{.reports = {Target::DoubleMultiplier}, .oneOfEach = true}};
-  int KindsOfPowerup() const;  // how many of the last four kinds the runner has picked up
+  int KindsOfPowerup() const;  // how many of the four kinds above the runner has picked up
   RunCount pickedUpPowerups{
       {.reports = {Target::Powerups}, .clears = {Target::NoPowerUpsWithoutScore}, .lifetime = Stat::PickupPowerup}};
   // Tokens of campaigns and of the season ticket, and the week's collectibles
@@ -115,7 +116,7 @@ class GameStats {
   int helmets = 0, headstartUseInGame = 0, scoreboosterUseInGame = 0, adsavemeUseInGame = 0, pauseUseInGame = 0,
       gemssavemeUseInGame = 0, sceneryViewInGame = 0, sceneryEnterInGame = 0;
 
-  // ---- the timers of running power-ups (active_props.cpp)
+  // ---- the timers of running power-ups (powerup_timers.cpp)
   using ActivePropList = std::vector<std::shared_ptr<ActiveProp>>;
   std::shared_ptr<ActiveProp> RegisterPowerup(PropType type);  // replaces a running timer of the same type
   void UpdatePowerupTimes(float frameTime);                    // each frame
@@ -146,15 +147,15 @@ class GameStats {
   static constexpr PreferenceWithMin coinChallengeReward{"CoinChallengeReward"};  // a bit for each claimed coin box
   static int rankChallengeRandomScore(int band);                                  // the score to beat for this band
   void SetDailyChallenge();                                                       // begins a new day
-  static void freshDailyScoreLevel();
-  static void freshRankChallengeRandomScore();
+  static void freshDailyScoreLevel();                                             // sets the day's level band
+  static void freshRankChallengeRandomScore();                                    // chooses new scores to beat
 
   // Teamwork: the same values as for the daily score
   static constexpr PreferenceWithMin teamHistoryScore{"teamHistoryScore"};  // the sum of all runs in this cycle
   static constexpr PreferenceWithMin teamHistorySliderValue{"teamHistorySliderValue"};
   static constexpr PreferenceWithMin teamScoreLevel{"teamScoreLevel", 1};
   static constexpr PreferenceWithMin teamChallengeReward{"teamChallengeReward"};
-  static void freshTeamScoreLevel();
+  static void freshTeamScoreLevel();  // sets the cycle's level band
 
   // The season ticket and the offers (season_values.cpp). The setters ignore values that are too low.
   static int BattlePassCollectNum();  // how many tickets the player has collected this season
@@ -163,11 +164,11 @@ class GameStats {
   static void SetBattlePassRewardIdx(int tier);
   static bool BattlePassNewSeaon();  // the new season hasn't been introduced yet
   static void SetBattlePassNewSeaon(bool isNew);
-  static inline Global<bool> inBattlePassPop;
-  void SetOffersReward();  // begins a new day of offers
-  static void freshOffersRewardsPool();
+  static inline Global<bool> inBattlePassPop;           // the popup of the season ticket is open
+  void SetOffersReward();                               // begins a new day of offers
+  static void freshOffersRewardsPool();                 // chooses new offers
   void SetBPX2();                                       // begins a day on which every collected ticket counts twice
-  Duration SetDailytimespanTwoDay = Duration::Days(1);  // its length, and that of the grace period for daily challenges
+  Duration SetDailytimespanTwoDay = Duration::Days(1);  // length of that day, and of the daily challenges' grace period
   Event<> OnFreshTipInFooter;                           // the daily offers have changed
 
  private:

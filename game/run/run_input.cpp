@@ -45,11 +45,11 @@ void RunInput::Read(Game& game) {
     if (taps_ == 0) timeLeft_ = game.swipe.doubleTapDuration;
     ++taps_;
   }
-  if (finger.phase != TouchPhase::Stationary && !HasSteered(finger.number)) {
+  if (finger.phase != TouchPhase::Stationary && !HasSwiped(finger.number)) {
     const SwipeDir direction = AnalyzeSwipe(start_, finger.latest, game.swipe.distanceMin);
     if (direction != SwipeDir::None) {  // doesn't wait until the finger is lifted
-      std::erase_if(steered_, [](int number) { return !IsTouching(number); });
-      steered_.push_back(finger.number);
+      std::erase_if(swipedTouches_, [](int number) { return !IsTouching(number); });
+      swipedTouches_.push_back(finger.number);
       if (CharacterState* state = game.characterState()) {
         ResetTaps();
         state->HandleSwipe(direction);
@@ -59,7 +59,7 @@ void RunInput::Read(Game& game) {
   if (finger.phase == TouchPhase::Ended) EndTap(game);
 }
 
-bool RunInput::HasSteered(int touch) const { return std::ranges::find(steered_, touch) != steered_.end(); }
+bool RunInput::HasSwiped(int touch) const { return std::ranges::find(swipedTouches_, touch) != swipedTouches_.end(); }
 
 void RunInput::EndTap(Game& game) {
   if (taps_ == 1 && releasedTaps_ == 0) {

@@ -29,12 +29,12 @@ class RunInput {
   static SwipeDir AnalyzeSwipe(glm::vec2 start, glm::vec2 end, float distanceMin);
 
  private:
-  bool HasSteered(int touch) const;
+  bool HasSwiped(int touch) const;
   void EndTap(Game& game);
 
   int finger_ = 0;                   // the number of the touch that steers
   glm::vec2 start_{};                // where its swipe began
-  std::vector<int> steered_;         // the numbers of touches that have already made a swipe
+  std::vector<int> swipedTouches_;   // the numbers of the touches that have already made a swipe
   int taps_ = 0, releasedTaps_ = 0;  // the touches of a double tap so far
   float timeLeft_ = 0;               // seconds left for the double tap
   std::int64_t lastRead_ = 0;        // the frame of the last Read

@@ -100,7 +100,7 @@ void RunSettlement::Settle() {
   SettleBest(score);
   ReportAchievements(score);
   if (InSpecialMode()) {
-    runResult->modeBefore = SpecialMode::SettleRun(score);
+    runResult->progressBefore = SpecialMode::SettleRun(score);
   } else {
     SettleDailyChallenge(score, run.coins());
     ScoringChallengeData::AddRun(score);

@@ -17,7 +17,7 @@ class SeasonOverTip : public UIBaseScreen {
 
   void Init() override {
     UIBaseScreen::Init();
-    upcoinBoxSizer_ = InitializeCoinbox(false, true, true, true);
+    coinBox_ = InitializeCoinbox(false, true, true, true);
   }
 
   void Show() override {
@@ -34,11 +34,11 @@ class SeasonOverTip : public UIBaseScreen {
     FreeRewardManager::PayReward(RewardType::coins, tokens, "eventcoins");
     if (FlyUIControl* flights = FlyUIControl::Instance())
       flights->Fly_Normal(RewardType::coins, gained->object().position(),
-                          upcoinBoxSizer_->TargetOf(RewardType::coins).position(), tokens, 1);
+                          coinBox_->TargetOf(RewardType::coins).position(), tokens, 1);
   }
 
  private:
-  Ref<CoinBoxSizer> upcoinBoxSizer_;
+  Ref<CoinBoxSizer> coinBox_;
 };
 DEFINE(SeasonOverTip)
 

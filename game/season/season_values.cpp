@@ -47,8 +47,8 @@ void GameStats::SetOffersReward() {
 
 void GameStats::freshOffersRewardsPool() {
   constexpr int none = -1;  // yesterday's offers may come again, in any slot
-  for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::SetTodayThreeReward(slot, {.index = none});
-  for (int slot = 1; slot <= OffersDatas::slots; ++slot) OffersDatas::PickOffer(slot);
+  for (int slot = 1; slot <= OffersDatas::slotCount; ++slot) OffersDatas::SetTodayThreeReward(slot, {.index = none});
+  for (int slot = 1; slot <= OffersDatas::slotCount; ++slot) OffersDatas::PickOffer(slot);
 }
 
 void GameStats::SetBPX2() { OffersDatas::freshTimeBPX2().SetFreeTime(clock.utc() + SetDailytimespanTwoDay); }

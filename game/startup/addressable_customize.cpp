@@ -21,7 +21,7 @@ void RunAtOnce(Routine routine) {
 
 }  // namespace
 
-void AddressableCustomize::Created() { anim_ = object().GetAbove<ClipPlayer>(true); }
+void AddressableCustomize::Created() { posePlayer_ = object().GetAbove<ClipPlayer>(true); }
 
 void AddressableCustomize::ChangeSkin(int CustomIndex, Callback callback1, bool needAnim, bool needOther,
                                       Callback callback2, bool queue) {
@@ -33,9 +33,9 @@ void AddressableCustomize::ChangeSkin(int CustomIndex, Callback callback1, bool 
 
 void AddressableCustomize::Begin(const SkinRequest& skinRequest) {
   if (skinRequest.index == selectAssetIndex_) {
-    if (skinRequest.callback1 && model_) skinRequest.callback1(*model_);
-    if (skinRequest.callback2 && animation_) skinRequest.callback2(*animation_);
-    else if (skinRequest.needAnim && !animation_) Start(LoadAnimation(skinRequest.callback2, false));
+    if (skinRequest.onModel && model_) skinRequest.onModel(*model_);
+    if (skinRequest.onAnimation && animation_) skinRequest.onAnimation(*animation_);
+    else if (skinRequest.needAnim && !animation_) Start(LoadAnimation(skinRequest.onAnimation, false));
   } else if (skinRequest.queue) {
     Queue(skinRequest);
   } else {
@@ -70,12 +70,12 @@ Routine AddressableCustomize::LoadModel(SkinRequest skinRequest, bool atOnce) {
     selectAssetIndex_ = skinRequest.index;
     model_ = &Copy(*modelRequest_.result()->root, &object());
     ShowOthers(skinRequest.needOther);
-    if (skinRequest.callback1) skinRequest.callback1(*model_);
+    if (skinRequest.onModel) skinRequest.onModel(*model_);
   } else {
     LogWarning(request.error(), this);
   }
   if (next_) Begin(*std::exchange(next_, std::nullopt));
-  else if (skinRequest.needAnim) co_await LoadAnimation(skinRequest.callback2, atOnce);
+  else if (skinRequest.needAnim) co_await LoadAnimation(skinRequest.onAnimation, atOnce);
 }
 
 Routine AddressableCustomize::LoadAnimation(Callback callback, bool atOnce) {
@@ -100,12 +100,12 @@ Routine AddressableCustomize::LoadAnimation(Callback callback, bool atOnce) {
 Routine AddressableCustomize::LoadOthers(bool atOnce) {
   co_await LoadOther(&others_[0], animOtherKey, atOnce);
   co_await LoadOther(&others_[1], animOther1Key, atOnce);
-  if (animClipKey.empty() || animClip_) co_return;
-  clipRequest_ = AssetRequest<Clip>({animClipKey, assetAnimationKey});
-  if (atOnce) clipRequest_.Wait();
-  co_await clipRequest_;
-  clipRequest_.LogFailure();
-  for (const Asset<Clip>& clip : clipRequest_.results()) Pose(clip);
+  if (animClipKey.empty() || poseClip_) co_return;
+  poseRequest_ = AssetRequest<Clip>({animClipKey, assetAnimationKey});
+  if (atOnce) poseRequest_.Wait();
+  co_await poseRequest_;
+  poseRequest_.LogFailure();
+  for (const Asset<Clip>& clip : poseRequest_.results()) Pose(clip);
 }
 
 Routine AddressableCustomize::LoadOther(Other* other, std::string key, bool atOnce) {
@@ -138,12 +138,12 @@ void AddressableCustomize::ShowOthers(bool shown) {
 }
 
 void AddressableCustomize::Pose(const Asset<Clip>& clip) {
-  animClip_ = clip;
-  if (!anim_ || !clip) return;
-  anim_->Add(clip);
-  anim_->clip = clip;
+  poseClip_ = clip;
+  if (!posePlayer_ || !clip) return;
+  posePlayer_->Add(clip);
+  posePlayer_->clip = clip;
   const float normalizedTime = totalFrame > 0 ? static_cast<float>(frame) / static_cast<float>(totalFrame) : 0;
-  Freeze(anim_.get(), clip->name, normalizedTime);
+  Freeze(posePlayer_.get(), clip->name, normalizedTime);
   for (const Other& other : others_) Freeze(other.player.get(), clip->name + "_other", normalizedTime);
 }
 
@@ -157,7 +157,7 @@ void AddressableCustomize::Enabled() {
 }
 
 void AddressableCustomize::Disabled() {
-  if (anim_ && animClip_) anim_->Remove(animClip_->name);
+  if (posePlayer_ && poseClip_) posePlayer_->Remove(poseClip_->name);
 }
 
 void AddressableCustomize::Destroyed() { CancelLoading(); }

@@ -48,9 +48,9 @@ class AddressableCustomize : public Component {
  private:
   struct SkinRequest {
     int index = -1;
-    Callback callback1;
+    Callback onModel;
     bool needAnim = false, needOther = false;
-    Callback callback2;
+    Callback onAnimation;
     bool queue = false;
   };
   /// An extra object that is shown with the outfit.
@@ -70,15 +70,15 @@ class AddressableCustomize : public Component {
   void Pose(const Asset<Clip>& clip);
   void CancelLoading();
 
-  Ref<ClipPlayer> anim_;  // on this object or above it
+  Ref<ClipPlayer> posePlayer_;  // on this object or above it
   int selectAssetIndex_ = -1;
   bool needOther_ = true;
   Ref<Object> model_, animation_;
   std::array<Other, 2> others_;
-  Asset<Clip> animClip_;
+  Asset<Clip> poseClip_;
 
   AssetRequest<Template> modelRequest_, animationRequest_;
-  AssetRequest<Clip> clipRequest_;
+  AssetRequest<Clip> poseRequest_;
   bool isLoading_ = false, isLoadingAnim_ = false;
   Callback animationCallback_;       // from the latest caller
   SkinRequest loading_;              // the latest request that was begun

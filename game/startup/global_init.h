@@ -87,7 +87,7 @@ class GlobalInit : public Component {
   static constexpr Preference InitLanguage{"InitLanguage", ""};  // empty: the device's language
   static constexpr Preference preCharacter{"preCharacter", -1};  // the next start selects this character; -1: no change
   static constexpr Preference preCharacterSkin{"preCharacterSkin", -1};
-  static constexpr Preference NewPlayer{"NewPlayer"};
+  static constexpr Preference NewPlayer{"NewPlayer"};  // 1 after the first start; nothing reads it
   /// 1: the profile has always had levels; 2: an old profile has just been given them; 3: the menu has reacted to that.
   static constexpr Preference PlayerHasLevel{"PlayerHasLevel"};
   static constexpr Preference LastPayedoutRewardLevel{"LastPayedoutRewardLevel"};

@@ -113,14 +113,14 @@ void InitAssets::SetCharacterShadowLight(float height) {
 
 // ---- materials
 
-void InitAssets::Register(const Asset<Material>& material, bool perUser) {
-  if (material) clones_.try_emplace(material.get(), Clone{material, material->Copy(), perUser});
+void InitAssets::Register(const Asset<Material>& material, bool perRenderer) {
+  if (material) clones_.try_emplace(material.get(), Clone{material, material->Copy(), perRenderer});
 }
 
 Asset<Material> InitAssets::CloneMaterial(const Asset<Material>& material) const {
   const auto found = clones_.find(material.get());
   if (found == clones_.end()) return {};
-  if (!found->second.perUser) return found->second.copy;
+  if (!found->second.perRenderer) return found->second.copy;
   Asset<Material> copy = material->Copy();
   copy->name = "clone_" + material->name;
   return copy;

@@ -29,7 +29,7 @@ class InitAssets : public Component {
   Asset<Material> glowGold;             // the glow around chests
   glm::vec4 glowGoldColor{1};
   float glowGoldFalloff = 200;                               // also the distance up to which effects are visible
-  std::vector<Asset<Material>> dynamicMaterials, chestBoxs;  // each user gets a copy of its own
+  std::vector<Asset<Material>> dynamicMaterials, chestBoxs;  // each renderer gets a copy of its own
   glm::vec4 ShadowColor{0.2f, 0.25f, 0.25f, 0.5f};
   glm::vec4 LightDir{0.6f, 0.66f, 0.27f, 1};  // x, y, z
   float CharacterShadowYoffset = 1;
@@ -51,10 +51,12 @@ class InitAssets : public Component {
   void NotifyInitMaterials(std::span<Renderer* const> renderers);        // replaces their materials by the copies
   Asset<Material> CloneMaterial(const Asset<Material>& material) const;  // null unless one of the fields above has it
 
-  // These cut models off at the edges of a scrolling panel.
+  // These cut models off at the upper and lower edge of a scrolling panel. `x` is added to the upper edge, `y` to the
+  // lower one.
   void SetClipMaterial(Renderer* renderer, const glm::vec4& clipRect, float activeHeight, float x, float y);
   void SetClipMaterials(std::span<Renderer* const> renderers, const glm::vec4& clipRect, float activeHeight, float x,
                         float y);
+  /// Takes the two edges instead of a rectangle, and moves both down by half their distance.
   void SetClipMaterialPlus(Renderer* renderer, float top, float bottom);
 
   void Created() override;
@@ -63,9 +65,9 @@ class InitAssets : public Component {
  private:
   struct Clone {
     Asset<Material> original, copy;
-    bool perUser = false;  // every user gets a copy of its own
+    bool perRenderer = false;  // each renderer gets a copy of its own
   };
-  void Register(const Asset<Material>& material, bool perUser);
+  void Register(const Asset<Material>& material, bool perRenderer);
   void ReapplySkyFog();
   void Clip(Renderer* renderer, float up, float down);
 

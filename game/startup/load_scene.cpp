@@ -49,7 +49,7 @@ Routine LoadScene::Load() {
   barMax_ = static_cast<float>(loadings_.size()) * 100;
   co_await MoveBarUntil([](const Loading& loading) { return loading.IsReady(); });
   co_await AskAboutFailures();
-  for (std::size_t i = loadings_.size(); i-- > 0;) loadings_[i].request.Release();
+  for (std::size_t i = loadings_.size(); i-- > 0;) loadings_[i].request.AllowActivation();
   co_await MoveBarUntil([](const Loading& loading) { return loading.request.done(); });
 
   if (window->shown()) PreloadSpritePages();  // the workers have nothing else to do while the bar fills
@@ -62,7 +62,7 @@ Routine LoadScene::Load() {
   LogInfo(Format("LoadEnd:{0}", clock.realTime));
   *finished = true;
   co_await NextFrame();
-  DelayInvoke::delayDo(UnloadUnused, 0);  // the picture is large, and isn't needed again
+  DelayInvoke::delayDo(UnloadUnusedAssets, 0);  // the picture is large, and isn't needed again
   Destroy(&object());
 }
 
@@ -86,15 +86,15 @@ bool LoadScene::Loading::IsReady() const { return request.progress() >= 0.9f; }
 /// Moves the bar until `isOver` is true for all scenes: fast while there is progress to show, otherwise slowly. So the
 /// bar never stands still.
 Routine LoadScene::MoveBarUntil(bool (*isOver)(const Loading& loading)) {
-  std::vector<Loading> open = loadings_;
-  while (!open.empty()) {
-    float progress = static_cast<float>(loadings_.size() - open.size());
-    for (std::size_t i = open.size(); i-- > 0;) {
+  std::vector<Loading> pending = loadings_;
+  while (!pending.empty()) {
+    float progress = static_cast<float>(loadings_.size() - pending.size());
+    for (std::size_t i = pending.size(); i-- > 0;) {
       ++checkCount_;
-      progress += open[i].request.progress();
-      if (isOver(open[i])) open.erase(open.begin() + static_cast<std::ptrdiff_t>(i));
+      progress += pending[i].request.progress();
+      if (isOver(pending[i])) pending.erase(pending.begin() + static_cast<std::ptrdiff_t>(i));
     }
-    const std::size_t steps = checkCount_ < Truncate(progress * 100) ? std::max(open.size(), std::size_t{1}) : 1;
+    const std::size_t steps = checkCount_ < Truncate(progress * 100) ? std::max(pending.size(), std::size_t{1}) : 1;
     MoveBar(static_cast<float>(steps) * std::max(60 * clock.realFrameTime, 1.0f));  // more in long frames
     co_await RealSeconds(0.03);
   }

@@ -12,9 +12,9 @@ namespace play {
 
 namespace {
 
-int RaiseSegment(int times, int segment) {
-  if (times >= 4) return 3;
-  return std::max(segment, std::clamp(times, 0, 2));
+int RaiseSegment(int count, int segment) {
+  if (count >= 4) return 3;
+  return std::max(segment, std::clamp(count, 0, 2));
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 #include "engine/core/text.h"
 #include "engine/widgets/preview/layout_preview.h"
-#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 
@@ -17,14 +17,14 @@ namespace {
 
 std::optional<std::string> PreviewText(const std::string& key) {
   if (!Strings::Exists(key)) return {};
-  Strings::SetLanguage(std::string(std::ranges::find(allLanguages, Font::language(), &LanguageNames::code)->name));
+  Strings::SetLanguage(std::string(std::ranges::find(allLanguages, fonts->language(), &LanguageNames::code)->name));
   return Strings::Get(key);
 }
 const bool previewsKnowTheTexts = (getPreviewText = PreviewText) != nullptr;
 
 void ApplyLanguage(const std::string& name) {
   const auto* known = std::ranges::find(allLanguages, name, &LanguageNames::name);
-  Font::SetLanguage(known == std::end(allLanguages) ? "en" : known->code);
+  fonts->SetLanguage(known == std::end(allLanguages) ? "en" : known->code);
   Label::TranslateAll();
   (*Language::OnChanged)();
 }

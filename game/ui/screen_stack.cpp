@@ -12,7 +12,7 @@ namespace play {
 
 UIBaseScreen* ScreenStack::Activate(const std::string& name) {
   if (!owner_.loaded_.CheckName(name, LoadedScreens::Kind::Screen)) return nullptr;
-  if (ScreenTraits::Of(name).closesResult) CloseResult();
+  if (ScreenTraits::Of(name).closesResult) CloseResultScreen();
   if (owner_.loaded_.Find(name) && !PlayerInfo::Instance().lastScreenIsGameOver) Trim(name);
 
   const std::string old = top();
@@ -28,7 +28,7 @@ UIBaseScreen* ScreenStack::Activate(const std::string& name) {
 }
 
 /// Hides the result if it still waits below a shop. Otherwise, the next run would find it open.
-void ScreenStack::CloseResult() {
+void ScreenStack::CloseResultScreen() {
   PlayerInfo::Instance().lastScreenIsGameOver = false;
   UIBaseScreen* result = owner_.loaded_.Find(ScreenName::result);
   if (result && result->isActive() && top() != ScreenName::result) result->Hide();

@@ -24,7 +24,7 @@ class ScreenStack {
 
  private:
   UIBaseScreen* AddAndShow(const std::string& name);
-  void CloseResult();
+  void CloseResultScreen();
   void Trim(const std::string& name);
 
   UIScreenController& owner_;

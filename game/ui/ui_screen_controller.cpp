@@ -8,7 +8,6 @@
 #include "engine/draw/camera.h"
 #include "engine/motion/state_machine.h"
 #include "engine/widgets/controls/touch_area.h"
-#include "engine/widgets/text/font.h"
 #include "engine/widgets/widget_camera.h"
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"

@@ -57,7 +57,7 @@ class UIScreenController : public Component, public ScreenInspector {
   /// Opens a screen over the current one, which doesn't close.
   UIBaseScreen* ActivateScreenOver(std::string_view screenName);
   void BackToPrevious();
-  void AddScreenStack(std::string_view screenName);
+  void AddScreenStack(std::string_view screenName);               // only adds the name: nothing opens or closes
   std::string GetTopScreenName() const;                           // empty when there is none
   UIBaseScreen* GetScreenFromCache(std::string_view name) const;  // a screen or popup; null if it isn't loaded yet
   template <class T> T* GetScreen(std::string_view name) const { return dynamic_cast<T*>(GetScreenFromCache(name)); }
@@ -115,7 +115,8 @@ class UIScreenController : public Component, public ScreenInspector {
   /// other popups; otherwise opens it at once.
   void QueueChest(bool queue);
 
-  // These celebrate a new runner or board. The caller has to give it to the player.
+  // These celebrate a new runner or board. The caller has to give it to the player. If `popup` is false, the
+  // celebration is only prepared, and the caller has to open it with QueueChest.
   void ShowUnlockAnimationForCharacter(CharacterType type, int themeIndex, bool popup, bool queueChest);
   void ShowUnlockAnimationForCharacterAndHelmet(CharacterType type, int themeIndex, HelmType helmType, bool popup,
                                                 bool queueChest);

@@ -13,7 +13,7 @@
 #include "engine/core/object.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/device/disk.h"
 #include "engine/device/files.h"
 #include "engine/device/image.h"
@@ -109,7 +109,7 @@ class DesktopSdk : public Sdk, public ScreenInspector {
 
   // For stories
   void SetAbsent() { absent_ = true; }
-  void SetNext(SdkPage kind, PageEnd end, double delay) { next_.push_back({kind, end, delay}); }
+  void PlanEnd(SdkPage kind, PageEnd end, double delay) { plannedEnds_.push_back({kind, end, delay}); }
   /// From now on, a call with these arguments only returns this answer. Without arguments, that applies to every call.
   void SetAnswer(const std::string& method, std::vector<std::string> arguments, Value answer);
   /// Converts the text to the type that the method returns. Throws StoryError if that isn't possible.
@@ -134,7 +134,8 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   };
   static const std::vector<Method>& Methods();
 
-  struct Next {
+  /// How the next page of this kind ends.
+  struct PlannedEnd {
     SdkPage kind;
     PageEnd end;
     double delay;  // seconds from the end of the page to its messages
@@ -187,7 +188,7 @@ class DesktopSdk : public Sdk, public ScreenInspector {
   Asset<Json> remote_;
   std::map<std::string, std::vector<std::vector<Value>>, std::less<>> calls_;  // the arguments of all calls, by method
   std::map<std::string, std::vector<ScriptedAnswer>, std::less<>> scriptedAnswers_;
-  std::vector<Next> next_;
+  std::vector<PlannedEnd> plannedEnds_;
   std::vector<Page> pages_;  // the first one is shown
   double resultDelay_ = 0;
   std::map<std::string, AdPanel> panels_;  // by kind
@@ -492,19 +493,20 @@ bool WasTapped(const ScreenInspector::Area& area) {
 }
 
 void DesktopSdk::Show(SdkPage kind, std::string text, OnEnded onEnded) {
-  Next next{kind, PageEnd::finished, 0};
-  const auto found = std::find_if(next_.begin(), next_.end(), [&](const Next& each) { return each.kind == kind; });
-  if (found != next_.end()) {
-    next = *found;
-    next_.erase(found);
+  PlannedEnd planned{kind, PageEnd::finished, 0};
+  const auto found =
+      std::find_if(plannedEnds_.begin(), plannedEnds_.end(), [&](const PlannedEnd& each) { return each.kind == kind; });
+  if (found != plannedEnds_.end()) {
+    planned = *found;
+    plannedEnds_.erase(found);
   }
-  if (next.end == PageEnd::failed) {
-    resultDelay_ = next.delay;
+  if (planned.end == PageEnd::failed) {
+    resultDelay_ = planned.delay;
     onEnded(PageEnd::failed, false);
     return;
   }
   if (pages_.empty()) screenInspectors->push_back(this);  // stories now see the page in front of the game
-  pages_.push_back({std::move(text), next.end, next.delay, std::move(onEnded)});
+  pages_.push_back({std::move(text), planned.end, planned.delay, std::move(onEnded)});
   application->Suspend();
 }
 
@@ -663,23 +665,26 @@ template <Enumerated E> E ReadName(Words& words) {
 }
 
 StoryCommand::Effect ReadSdkCommand(Words& words) {
-  if (words.Take("absent")) return {StoryCommand::Once([] { StandIn().SetAbsent(); }), true, true};
+  if (words.Take("absent"))
+    return {.step = StoryCommand::Once([] { StandIn().SetAbsent(); }), .early = true, .lasting = true};
   if (words.Take("answer")) {
     const std::string method = words.Text("a method");
     std::vector<std::string> arguments;
     while (!words.Take("=")) arguments.push_back(words.Text("= and the answer"));
     const Sdk::Value answer = DesktopSdk::ReadAnswer(method, words.Text("the answer"));
-    return {StoryCommand::Once([=] { StandIn().SetAnswer(method, arguments, answer); }), true, true};
+    return {.step = StoryCommand::Once([=] { StandIn().SetAnswer(method, arguments, answer); }),
+            .early = true,
+            .lasting = true};
   }
   if (words.Take("next")) {
     const SdkPage kind = ReadName<SdkPage>(words);
     const PageEnd end = ReadName<PageEnd>(words);
     const double delay = words.TakeNumberAfter("after").value_or(0);
-    return {StoryCommand::Once([=] { StandIn().SetNext(kind, end, delay); }), true};
+    return {.step = StoryCommand::Once([=] { StandIn().PlanEnd(kind, end, delay); }), .early = true};
   }
   if (words.Take("message")) {
     const std::string handler = words.Text("a handler"), payload = words.empty() ? std::string() : words.Text("");
-    return {StoryCommand::Once([=] { StandIn().Send(handler, payload); }), true};
+    return {.step = StoryCommand::Once([=] { StandIn().Send(handler, payload); }), .early = true};
   }
   throw StoryError("absent, answer, next or message is missing");
 }

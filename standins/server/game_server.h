@@ -17,8 +17,8 @@ class GameServer {
  public:
   struct Setup {
     std::string databaseFile;  // opened at the first request, when the tables are also read
-    std::string tokenWord;
-    std::string origin;  // for the URLs of pictures; empty: `address()`
+    std::string tokenWord;     // a secret part of each request's token; the setting of the same name
+    std::string origin;        // for the URLs of pictures; empty: `address()`
   };
   explicit GameServer(Setup setup);  // throws std::runtime_error
   ~GameServer();

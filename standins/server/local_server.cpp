@@ -14,7 +14,8 @@
 
 namespace play::standin {
 
-/// What a story can do to a request. The server carries out the request only with `late` and `lost`.
+/// What a story can do to a request: delay the reply, repeat the last one, refuse the request, reply with garbage,
+/// never reply, or lose the reply. The server carries out the request only with `late` and `lost`.
 ENUMERATION(Mishap, late, old, refused, garbled, silent, lost)
 
 namespace {
@@ -119,7 +120,7 @@ std::string ReadPath(Words& words) {
 }
 
 StoryCommand::Effect LastingEffect(std::function<void()> act) {
-  return {StoryCommand::Once(std::move(act)), true, true};
+  return {.step = StoryCommand::Once(std::move(act)), .early = true, .lasting = true};
 }
 
 StoryCommand::Effect ReadServerCommand(Words& words) {
@@ -138,7 +139,8 @@ StoryCommand::Effect ReadServerCommand(Words& words) {
   }
   if (words.Take("stalls")) {
     const double seconds = words.Number("a number of seconds");
-    return {StoryCommand::Once([seconds] { RunningServer().stallsUntil = clock.realTime + seconds; }), true};
+    return {.step = StoryCommand::Once([seconds] { RunningServer().stallsUntil = clock.realTime + seconds; }),
+            .early = true};
   }
   if (words.Take("clock")) {
     const std::optional<Duration> duration = ParseDuration(words.Text("a time to add"));
@@ -153,7 +155,8 @@ StoryCommand::Effect ReadServerCommand(Words& words) {
     if (!mishap) throw StoryError(Format("\"{0}\" isn't one of {1}", name, all));
     const LocalServer::PlannedMishap planned{path, *mishap,
                                              mishap == Mishap::late ? words.Number("a number of seconds") : 0};
-    return {StoryCommand::Once([planned] { RunningServer().plannedMishaps.push_back(planned); }), true};
+    return {.step = StoryCommand::Once([planned] { RunningServer().plannedMishaps.push_back(planned); }),
+            .early = true};
   }
   throw StoryError("absent, back, campaigns, stalls, next, answer or clock is missing");
 }

@@ -116,8 +116,8 @@ struct Tables {
   std::string sender;
   OrderedMap<std::string, Mail> firstMails;  // by id; every new player gets them
   Mail weeklyGift;
-  std::vector<Goods> gifts;  // the goods of `weeklyGift`: each week the next ones
-  Mail placeMail;
+  std::vector<Goods> gifts;      // the goods of `weeklyGift`: each week the next ones
+  Mail placeMail;                // for the player's rank in last week's list
   std::vector<Band> placeBands;  // the goods of `placeMail`
   // codes.json
   OrderedMap<std::string, Code> codes;  // the codes are in capitals

@@ -16,8 +16,9 @@ namespace play::standin {
 /// An HTTP server on a free port of the loopback address. It answers one request at a time, on a thread of its own.
 class WebServer {
  public:
+  /// A request.
   struct Call {
-    bool post = false;
+    bool post = false;  // true: POST; false: GET
     std::string path;
     Form::Fields fields;
   };

@@ -100,7 +100,7 @@ void ContentSceneLoaded(benchmark::State& state) {
     state.PauseTiming();
     UnloadScene("S");
     frame->Run(0.01);
-    UnloadUnused();
+    UnloadUnusedAssets();
     state.ResumeTiming();
   }
 }

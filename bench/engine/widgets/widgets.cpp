@@ -14,7 +14,6 @@
 #include "engine/widgets/panel.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/sprite.h"
-#include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/glyph_cache.h"
 #include "engine/widgets/text/label.h"
@@ -191,7 +190,7 @@ BENCHMARK(SameText)->Name("widgets/text: the sentence that it has already")->Uni
 
 void ShapingAlone(benchmark::State& state) {
   ResetScreens();
-  const FontFace& face = Font::Find({})->first();
+  const FontFace& face = fonts->Find({})->first();
   hb_buffer_t* buffer = hb_buffer_create();
   const std::vector<std::string> sentences = Sentences();
   std::size_t next = 0;
@@ -228,7 +227,7 @@ BENCHMARK(NewCharacters)->Name("widgets/text: 300 new Chinese characters")->Unit
 
 void DrawingAlone(benchmark::State& state) {
   ResetScreens();
-  const FontFace& face = Font::Find({})->FaceFor(U'一');
+  const FontFace& face = fonts->Find({})->FaceFor(U'一');
   FT_Library library = face.freetypeFace->glyph->library;
   FT_Stroker stroker = nullptr;
   FT_Stroker_New(library, &stroker);

@@ -24,7 +24,7 @@ void Tokens(benchmark::State& state) {
       if (!RunAutomatically(stage, minutesEach, [](int) {})) return state.SkipWithError("the runner has crashed");
     const BattlePassDatas& tiers = BattlePassDatas::Instance();
     const int daily = std::max(GameStats::BattlePassCollectNum(), 1);
-    const int needed = tiers.GetLastBpNumByLevel(BattlePassDatas::fixedTiers);
+    const int needed = tiers.GetLastBpNumByLevel(BattlePassDatas::fixedTierCount);
     state.counters["tokens a minute"] = static_cast<double>(daily) / (runs * minutesEach);
     state.counters["day of tier 30"] =
         std::max((needed + daily - 1) / daily, tiers.BattlePassData.back().lockedday + 1);

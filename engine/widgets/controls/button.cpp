@@ -33,7 +33,7 @@ void Button::Pressed(bool down) {
 
 void Button::Clicked() {
   if (!Running() || !usable_) return;
-  PlayTap(sound);
+  PlayTapSound(sound);
   clicked();
 }
 
@@ -55,29 +55,29 @@ Routine Button::Sink() {
   if (!widget) co_return;
   auto* sprite = dynamic_cast<Sprite*>(widget.get());
   if (sprite) sprite->SetPressed(true);
-  widget->press.sunk = sprite ? sprite->pressDepth() : 0;
-  if (widget->press.sunk == 0) widget->press.tint = pressedColor;
+  widget->pressedLook.sunk = sprite ? sprite->pressDepth() : 0;
+  if (widget->pressedLook.sunk == 0) widget->pressedLook.tint = pressedColor;
   for (float time = 0; time < sinkTime && pressedScale != 1; time += clock.realFrameTime) {
-    widget->press.scale = glm::mix(1.0f, pressedScale, time / sinkTime);
+    widget->pressedLook.scale = glm::mix(1.0f, pressedScale, time / sinkTime);
     co_await NextFrame();
     if (!widget) co_return;
   }
-  widget->press.scale = pressedScale;
+  widget->pressedLook.scale = pressedScale;
 }
 
 Routine Button::Rise() {
   const Ref<Widget> widget(Target());
   if (!widget) co_return;
-  const float from = widget->press.scale;
+  const float from = widget->pressedLook.scale;
   if (auto* sprite = dynamic_cast<Sprite*>(widget.get())) sprite->SetPressed(false);
-  widget->press = {};
+  widget->pressedLook = {};
   for (float time = 0; time < riseTime; time += clock.realFrameTime) {
     const float progress = time / riseTime;
-    widget->press.scale = glm::mix(from, 1.0f, progress) + overshoot * std::sin(progress * 3.1415927f);
+    widget->pressedLook.scale = glm::mix(from, 1.0f, progress) + overshoot * std::sin(progress * 3.1415927f);
     co_await NextFrame();
     if (!widget) co_return;
   }
-  widget->press.scale = 1;
+  widget->pressedLook.scale = 1;
 }
 
 void Button::SetNormal() {
@@ -86,7 +86,7 @@ void Button::SetNormal() {
   Widget* widget = Target();
   if (!widget) return;
   if (auto* sprite = dynamic_cast<Sprite*>(widget)) sprite->SetPressed(false);
-  widget->press = {};
+  widget->pressedLook = {};
 }
 
 void Button::SetUsable(bool usable) {
@@ -126,7 +126,7 @@ void Button::LookUsable(Widget& widget) {
   usableLabelColors_.clear();
 }
 
-void Button::PlayTap(const Asset<SoundClip>& clip) {
+void Button::PlayTapSound(const Asset<SoundClip>& clip) {
   if (!clip) return;
   static Global<Ref<SoundSource>> taps;  // an object of its own, which outlives whatever the tap closes
   if (!*taps) *taps = MakeObject("taps").Add<SoundSource>();

@@ -37,7 +37,7 @@ class Button : public Component {
   void SetUsable(bool usable);
 
   /// Plays any clip like the sound of a button, at the volume that the game gives.
-  static void PlayTap(const Asset<SoundClip>& clip);
+  static void PlayTapSound(const Asset<SoundClip>& clip);
   static inline Global<std::function<float()>> volume;  // set by the game; without it, the volume is 1
 
   void Pressed(bool down) override;

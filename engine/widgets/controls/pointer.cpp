@@ -19,8 +19,8 @@ struct PointerInput::Finger {
   Target target;
   glm::vec2 startPosition{0};
   float clickThreshold = 30, dragThreshold = 30;
-  bool clicks = true;  // it is still near the point where it began
-  bool drags = false;
+  bool canClick = true;  // it is still near the point where it began
+  bool dragging = false;
   bool over = false;                       // it is over its target now
   std::vector<Ref<ScrollView>> heldViews;  // on the touched object and above it in the tree
   Ref<ScrollView> view;                    // the one that it drags, even after the touched row is gone
@@ -86,7 +86,7 @@ bool PointerInput::IsOver(const Finger& finger) const {
 // ---- a touch from beginning to end
 
 void PointerInput::Read() {
-  const std::vector<Touch> all = touches->all();  // a copy, because a step may change them
+  const std::vector<Touch> all = touches->all();  // a copy, because a callback may change them
   for (std::size_t i = fingers_.size(); i-- > 0;)
     if (i < fingers_.size() && !touches->Find(fingers_[i]->pointer.id)) End(*fingers_[i], true);
   for (const Touch& touch : all) {
@@ -101,9 +101,9 @@ void PointerInput::Read() {
   }
 }
 
-/// Calls a pointer step of all the object's components, even of disabled ones. A component is skipped if an earlier one
-/// has destroyed it or deactivated the object.
-void PointerInput::Dispatch(Finger& finger, Object* object, const char* step,
+/// Calls a pointer callback of all the object's components, even of disabled ones. A component is skipped if an earlier
+/// one has destroyed it or deactivated the object.
+void PointerInput::Dispatch(Finger& finger, Object* object, const char* callbackName,
                             const std::function<void(Component&)>& call) {
   if (!object || !object->ActiveInScene()) return;
   const Ref<Object> receiver(object);
@@ -114,7 +114,7 @@ void PointerInput::Dispatch(Finger& finger, Object* object, const char* step,
     try {
       call(*component);
     } catch (...) {
-      LogCurrentException(component.get(), step);
+      LogCurrentException(component.get(), callbackName);
     }
   }
 }
@@ -152,7 +152,7 @@ void PointerInput::Move(Finger& finger, const Touch& touch) {
   finger.pointer.position = touch.position;
   Object* object = finger.target.object.get();
   if (!object) {
-    if (finger.view) finger.view->DragMoved(finger.pointer, delta);
+    if (finger.view) finger.view->Drag(finger.pointer, delta);
     return;
   }
   if (finger.target.area && !finger.target.area->TakesTouches()) {  // it was disabled under the finger
@@ -172,22 +172,22 @@ void PointerInput::Move(Finger& finger, const Touch& touch) {
     Dispatch(finger, object, "Hovered", [over](Component& component) { component.Hovered(over); });
   }
   const float distance = glm::distance(finger.startPosition, touch.position);
-  if (distance > finger.clickThreshold) finger.clicks = false;
-  if (!finger.drags && distance > finger.dragThreshold) {
-    finger.drags = true;
-    finger.clicks = false;
+  if (distance > finger.clickThreshold) finger.canClick = false;
+  if (!finger.dragging && distance > finger.dragThreshold) {
+    finger.dragging = true;
+    finger.canClick = false;
     Dispatch(finger, finger.target.object.get(), "DragStarted", [](Component& component) { component.DragStarted(); });
     if (const Object* touched = finger.target.object.get())
       finger.view = ScrollView::For(*touched, touch.position - finger.startPosition);
-    if (finger.view) finger.view->DragBegan(finger.pointer);
+    if (finger.view) finger.view->StartDrag(finger.pointer);
   }
-  if (!finger.drags) return;
+  if (!finger.dragging) return;
   Dispatch(finger, finger.target.object.get(), "Dragged", [delta](Component& component) { component.Dragged(delta); });
-  if (finger.view) finger.view->DragMoved(finger.pointer, delta);
+  if (finger.view) finger.view->Drag(finger.pointer, delta);
 }
 
 void PointerInput::LetGo(Finger& finger) {
-  if (finger.drags)
+  if (finger.dragging)
     Dispatch(finger, finger.target.object.get(), "DragEnded", [](Component& component) { component.DragEnded(); });
   Dispatch(finger, finger.target.object.get(), "Pressed", [](Component& component) { component.Pressed(false); });
 }
@@ -195,12 +195,12 @@ void PointerInput::LetGo(Finger& finger) {
 void PointerInput::End(Finger& ended, bool cancelled) {
   const auto found =
       std::find_if(fingers_.begin(), fingers_.end(), [&](const auto& finger) { return finger.get() == &ended; });
-  const std::unique_ptr<Finger> kept = std::move(*found);  // removed first: a step may begin or end other touches
+  const std::unique_ptr<Finger> kept = std::move(*found);  // removed first: a callback may begin or end other touches
   fingers_.erase(found);
   Finger& finger = *kept;
   const auto object = [&] { return finger.target.object.get(); };
-  const bool clicks = !cancelled && finger.clicks && !finger.drags && object();
-  if (finger.view) finger.view->DragFinished(finger.pointer);
+  const bool clicks = !cancelled && finger.canClick && !finger.dragging && object();
+  if (finger.view) finger.view->FinishDrag(finger.pointer);
   LetGo(finger);
   if (clicks && IsOver(finger))
     Dispatch(finger, object(), "Clicked", [](Component& component) { component.Clicked(); });

@@ -23,11 +23,12 @@ struct Pointer {
   glm::vec3 hit{0};       // where it touches the object, in the world
   Ref<Object> object;     // the object that it touched first; null if there was none
 
-  /// The finger whose pointer steps (Pressed, Dragged …) are running or, if none are, the last one.
+  /// The finger whose pointer callbacks (Pressed, Dragged …) are running or, if none are, the last one.
   static const Pointer& Current();
 };
 
-/// Turns touches of the screen into the pointer steps of components (Pressed, Dragged …), separately for each finger.
+/// Turns touches of the screen into the pointer callbacks of components (Pressed, Dragged …), separately for each
+/// finger.
 class PointerInput : public RefTarget {
  public:
   PointerInput();
@@ -57,7 +58,7 @@ class PointerInput : public RefTarget {
   void End(Finger& finger, bool cancelled);
   bool IsOver(const Finger& finger) const;
   void Select(Finger& finger);
-  void Dispatch(Finger& finger, Object* object, const char* step, const std::function<void(Component&)>& call);
+  void Dispatch(Finger& finger, Object* object, const char* callbackName, const std::function<void(Component&)>& call);
 
   std::vector<std::unique_ptr<Finger>> fingers_;
   Pointer current_;

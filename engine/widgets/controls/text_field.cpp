@@ -30,27 +30,27 @@ void TextField::Focus() {
   keyboard->Open(area.corner, area.size);
   if (focused_) return;
   focused_ = true;
-  keyboard->typed.Add(this, &TextField::Typed);
-  keyboard->composed.Add(this, &TextField::Composed);
-  keyboard->pressed.Add(this, &TextField::KeyPressed);
+  keyboard->typed.Add(this, &TextField::OnTyped);
+  keyboard->composed.Add(this, &TextField::OnComposed);
+  keyboard->pressed.Add(this, &TextField::OnKeyPressed);
   marks_ = MakeObject("marks", &label->object()).Add<Picture>();
   marks_->object().SetLayerBelow(object().layer);
   MoveCaretTo(static_cast<int>(CharacterCount(text)), false);
 }
 
-void TextField::Release() {
+void TextField::Unfocus() {
   if (!focused_) return;
   focused_ = false;
-  keyboard->typed.Remove(this, &TextField::Typed);
-  keyboard->composed.Remove(this, &TextField::Composed);
-  keyboard->pressed.Remove(this, &TextField::KeyPressed);
+  keyboard->typed.Remove(this, &TextField::OnTyped);
+  keyboard->composed.Remove(this, &TextField::OnComposed);
+  keyboard->pressed.Remove(this, &TextField::OnKeyPressed);
   keyboard->Close();
   if (marks_) Destroy(&marks_->object());
 }
 
-void TextField::Typed(std::string_view typed) { ReplaceSelection(typed); }
+void TextField::OnTyped(std::string_view typed) { ReplaceSelection(typed); }
 
-void TextField::Composed(std::string_view typed) {
+void TextField::OnComposed(std::string_view typed) {
   if (typed.empty() && composed_ == 0) return;  // keeps the selection
   const int from = std::min(caret_ - composed_, selectionAnchor_);
   Replace(from, std::max(caret_, selectionAnchor_), typed);
@@ -86,7 +86,7 @@ void TextField::Replace(int from, int to, std::string_view typed) {
   ShowText();
 }
 
-void TextField::KeyPressed(KeyPress press) {
+void TextField::OnKeyPressed(KeyPress press) {
   const int count = static_cast<int>(CharacterCount(text));
   const bool selection = caret_ != selectionAnchor_;
   const Rectangle caret = label->CaretRectangle(caret_);
@@ -114,7 +114,7 @@ void TextField::KeyPressed(KeyPress press) {
     case Key::V: return ReplaceSelection(keyboard->clipboard());
     case Key::Enter:
       if (lines > 1) return ReplaceSelection("\n");
-      Release();
+      Unfocus();
       return submitted(Argument(text));
     case Key::Tab: return;
   }
@@ -147,7 +147,7 @@ void TextField::Clicked() {
   if (begins) MoveCaretTo(PositionUnderFinger(), false);
 }
 void TextField::Selected(bool yes) {
-  if (!yes) Release();
+  if (!yes) Unfocus();
 }
 
 void TextField::MoveCaretTo(int position, bool selects) {

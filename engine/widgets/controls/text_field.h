@@ -26,10 +26,10 @@ class TextField : public Component {
   void SetText(std::string_view text);
   bool focused() const { return focused_; }
   void Focus();
-  void Release();  // ends the editing
+  void Unfocus();  // ends the editing
 
   void Enabled() override;
-  void Disabled() override { Release(); }
+  void Disabled() override { Unfocus(); }
   void LateStep() override;
   void Pressed(bool down) override;
   void Dragged(glm::vec2 pixels) override;
@@ -37,9 +37,9 @@ class TextField : public Component {
   void Selected(bool yes) override;
 
  private:
-  void Typed(std::string_view text);
-  void Composed(std::string_view typed);
-  void KeyPressed(KeyPress press);
+  void OnTyped(std::string_view text);
+  void OnComposed(std::string_view typed);
+  void OnKeyPressed(KeyPress press);
   void Replace(int from, int to, std::string_view typed);
   void ReplaceSelection(std::string_view typed);
   void MoveCaretTo(int position, bool selects);

@@ -13,7 +13,7 @@ namespace play {
 class WidgetCamera;
 
 /// Makes its object touchable, even if nothing of it is visible. The topmost enabled area under a finger takes the
-/// touch, and all components of its object get the pointer steps (Pressed, Clicked …). A disabled area lets touches
+/// touch, and all components of its object get the pointer callbacks (Pressed, Clicked …). A disabled area lets touches
 /// through to whatever is behind it.
 class TouchArea : public Component {
  public:
@@ -21,7 +21,7 @@ class TouchArea : public Component {
   glm::vec2 size{0};    // 0: the rectangle of the object's widget or, without a widget, the view of its panel
   glm::vec2 offset{0};  // moves the middle
 
-  // The pointer steps as events, for listeners on other objects. The first argument is the touched object.
+  // The pointer callbacks as events, for listeners on other objects. The first argument is the touched object.
   Event<Object&, bool> hovered;
   Event<Object&, bool> pressed;
   Event<Object&> dragStarted;

@@ -89,22 +89,21 @@ void ScrollView::ResetPosition() {
   InvalidateBounds();
   MoveRelative(AlongAxis(FindLimits().start));
   moved_ = false;
-  UpdateBar(false);
+  UpdateBar();
 }
 
 // ---- its bar
 
-void ScrollView::UpdateBar(bool measure) {
-  if (measure) InvalidateBounds();
+void ScrollView::UpdateBar() {
   if (!bar) return;
   const Limits limits = FindLimits();
-  writesBar_ = true;
+  updatingBar_ = true;
   bar->SetValue(limits.start == limits.end ? 0 : limits.start / (limits.start - limits.end));
-  writesBar_ = false;
+  updatingBar_ = false;
 }
 
 void ScrollView::OnBarChanged(float value) {
-  if (writesBar_) return;
+  if (updatingBar_) return;
   StopSpring();
   momentum = glm::vec2(0);
   const Limits limits = FindLimits();
@@ -124,18 +123,18 @@ ScrollView* ScrollView::For(const Object& touched, const glm::vec2& delta) {
 
 void ScrollView::Hold(bool down) {
   if (down) {
-    const bool returning = returns_;
+    const bool returning = mustReturn_;
     InvalidateBounds();  // rows may have come and gone since the last touch
     StopSpring();
     momentum = glm::vec2(0);
-    returns_ = returning;
+    mustReturn_ = returning;
   } else if (!finger_ && !target_) {
-    if (returns_) ReturnToLimits();
+    if (mustReturn_) ReturnToLimits();
     holdEnded();
   }
 }
 
-void ScrollView::DragBegan(const Pointer& pointer) {
+void ScrollView::StartDrag(const Pointer& pointer) {
   finger_ = pointer.id;
   dragged_ = 0;
   momentum = glm::vec2(0);
@@ -143,7 +142,7 @@ void ScrollView::DragBegan(const Pointer& pointer) {
   dragStarted();
 }
 
-void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
+void ScrollView::Drag(const Pointer& pointer, const glm::vec2& pixels) {
   const Root* root = Root::Of(object());
   if (finger_ != pointer.id || !root) return;
   const glm::vec2 scale =
@@ -158,10 +157,10 @@ void ScrollView::DragMoved(const Pointer& pointer, const glm::vec2& pixels) {
   if (DistanceToLimits() != 0) distance *= 0.5f;
   dragged_ += distance;
   MoveRelative(AlongAxis(distance));
-  UpdateBar(false);
+  UpdateBar();
 }
 
-void ScrollView::DragFinished(const Pointer& pointer) {
+void ScrollView::FinishDrag(const Pointer& pointer) {
   if (finger_ != pointer.id) return;
   finger_.reset();
   if (DistanceToLimits() != 0) ReturnToLimits();
@@ -193,7 +192,7 @@ void ScrollView::Glide(float seconds) {
   momentum = remaining == glm::vec2(0) ? remaining : momentum * std::exp(-9 * seconds);
   MoveRelative(total - remaining);
   if (DistanceToLimits() != 0) ReturnToLimits();
-  UpdateBar(false);
+  UpdateBar();
 }
 
 void ScrollView::ReturnToLimits() {
@@ -201,7 +200,7 @@ void ScrollView::ReturnToLimits() {
   momentum = glm::vec2(0);
   if (const float distance = DistanceToLimits(); distance != 0) {
     SpringTo(glm::vec2(object().localPosition()) + AlongAxis(distance), strength);
-    returns_ = true;
+    mustReturn_ = true;
   }
 }
 
@@ -216,7 +215,7 @@ void ScrollView::SpringTo(const glm::vec2& position, float strength, std::functi
 void ScrollView::StopSpring() {
   target_.reset();
   then_ = {};
-  returns_ = false;
+  mustReturn_ = false;
 }
 
 void ScrollView::Pull(float seconds) {
@@ -225,7 +224,7 @@ void ScrollView::Pull(float seconds) {
   MoveRelative(distance - remaining);
   const std::function<void()> then = remaining == glm::vec2(0) ? std::exchange(then_, {}) : nullptr;
   if (remaining == glm::vec2(0)) StopSpring();
-  UpdateBar(false);
+  UpdateBar();
   if (then) then();
 }
 

@@ -35,8 +35,8 @@ class ScrollView : public Component {
   /// The rectangle around all active widgets of the list, in the object's local space. Cached until InvalidateBounds.
   virtual const Rectangle& bounds();
   void InvalidateBounds() { boundsKnown_ = false; }
-  void ResetPosition();          // back to the start
-  void UpdateBar(bool measure);  // call it after code has moved the list; `measure`: its size may have changed, too
+  void ResetPosition();  // back to the start
+  void UpdateBar();      // call it after code has moved the list
   void SpringTo(const glm::vec2& position, float strength, std::function<void()> then = {});
   void StopSpring();
   Panel& panel() const;
@@ -52,9 +52,9 @@ class ScrollView : public Component {
   /// if there is none, simply the nearest one.
   static ScrollView* For(const Object& touched, const glm::vec2& delta);
   void Hold(bool down);  // a finger comes down on the list, which stops it, or is lifted
-  void DragBegan(const Pointer& pointer);
-  void DragMoved(const Pointer& pointer, const glm::vec2& pixels);
-  void DragFinished(const Pointer& pointer);
+  void StartDrag(const Pointer& pointer);
+  void Drag(const Pointer& pointer, const glm::vec2& pixels);
+  void FinishDrag(const Pointer& pointer);
 
   void Created() override;  // adds a TouchArea if the object has none, so that gaps between rows can be dragged, too
   void Started() override;  // scrolls to the start, unless code has already moved the list
@@ -84,9 +84,9 @@ class ScrollView : public Component {
   std::optional<glm::vec2> target_;  // where a spring pulls it
   float strength_ = 0;
   std::function<void()> then_;
-  bool returns_ = false;  // it was pulled beyond an end and has to return, even if a finger is holding it
-  bool writesBar_ = false;
-  bool moved_ = false;  // since the last ResetPosition
+  bool mustReturn_ = false;   // it was pulled beyond an end and has to return, even if a finger is holding it
+  bool updatingBar_ = false;  // UpdateBar is setting the bar, which mustn't scroll the list
+  bool moved_ = false;        // since the last ResetPosition
 };
 
 }  // namespace play

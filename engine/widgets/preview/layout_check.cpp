@@ -24,7 +24,6 @@
 #include "engine/widgets/panel.h"
 #include "engine/widgets/preview/layout_preview.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
@@ -132,7 +131,7 @@ void CheckText(const Label& label, Faults& faults) {
   else if (static_cast<float>(label.fontSize) * label.shrunkTo() < minLetterSize)
     faults.Add(label, "its letters are smaller than 20: give it a larger style or more room");
   if (label.font.empty()) faults.Add(label, "it has no style, so it is white on paper: give it a style");
-  const FontFamily* family = Font::Find(label.font);
+  const FontFamily* family = fonts->Find(label.font);
   if (!family) return;
   for (const char32_t character : DecodeUtf8(shown))
     if (character > U' ' && !family->FaceFor(character).GlyphOf(character))
@@ -238,10 +237,10 @@ bool IsLayout(const Object& root) { return root.GetBelow<Widget>(true) || root.G
 /// Restores the size of the screen and the language at the end.
 struct ScreenStateGuard {
   const glm::ivec2 size = window->size();
-  const std::string language = Font::language();
+  const std::string language = fonts->language();
   ~ScreenStateGuard() {
     window->Resize(size);
-    Font::SetLanguage(language);
+    fonts->SetLanguage(language);
     Label::TranslateAll();
   }
 };
@@ -266,7 +265,7 @@ std::vector<std::string> CheckLayout(const std::string& path, Object& screenRoot
   for (const TouchArea* area : layout.GetAllBelow<TouchArea>(true)) CheckFeedback(*area, root, faults);
   for (const auto& [language, name] : allLanguages) {  // the outer loop, so that texts change only once for all shapes
     faults.language = language;
-    Font::SetLanguage(language);
+    fonts->SetLanguage(language);
     Label::TranslateAll();
     for (const glm::ivec2& shape : screenShapes) {
       faults.shape = ToString(shape.x) + " × " + ToString(shape.y);

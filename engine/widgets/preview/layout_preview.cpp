@@ -19,7 +19,7 @@
 #include "engine/sound/sound_system.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/root.h"
-#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_camera.h"
 #include "engine/widgets/z_order.h"
@@ -47,7 +47,7 @@ std::optional<std::string> SampleText(const std::string& key) {
   }
   const auto found = texts.find(key);
   if (found == texts.end()) return getPreviewText ? getPreviewText(key) : std::nullopt;
-  for (const std::string& language : {Font::language(), std::string("en")})
+  for (const std::string& language : {fonts->language(), std::string("en")})
     if (const auto text = found->second.find(language); text != found->second.end()) return text->second;
   return {};
 }
@@ -172,9 +172,10 @@ class LayoutPreview : public Component {
     if (keyboard->open()) return;  // a text is being edited
     if (press.key == Key::Tab) {
       const auto current =
-          std::ranges::find(allLanguages, Font::language(), &LanguageNames::code) - std::begin(allLanguages);
+          std::ranges::find(allLanguages, fonts->language(), &LanguageNames::code) - std::begin(allLanguages);
       constexpr std::size_t count = std::size(allLanguages);
-      Font::SetLanguage(allLanguages[(static_cast<std::size_t>(current) + (press.shift ? count - 1 : 1)) % count].code);
+      fonts->SetLanguage(
+          allLanguages[(static_cast<std::size_t>(current) + (press.shift ? count - 1 : 1)) % count].code);
       Label::TranslateAll();
     }
     if (press.key == Key::End) {
@@ -230,7 +231,7 @@ DEFINE(LayoutPreview)
 static void ChooseLanguage(std::string_view wanted) {
   std::vector<std::string_view> names;
   for (const auto& [code, name] : allLanguages) {
-    if (EqualIgnoringCase(wanted, code) || EqualIgnoringCase(wanted, name)) return Font::SetLanguage(code);
+    if (EqualIgnoringCase(wanted, code) || EqualIgnoringCase(wanted, name)) return fonts->SetLanguage(code);
     names.push_back(name);
   }
   throw std::runtime_error("There is no language \"" + std::string(wanted) + "\"" + SuggestName(wanted, names) + ".");

@@ -80,12 +80,12 @@ FontFamily::FontFamily(std::string name, Description description)
     : name(std::move(name)), description_(std::move(description)) {}
 
 FontFamily::FaceList& FontFamily::FacesFor(bool japanese) const {
-  if (languageVersion_ != fonts->languageVersion) faceLists_ = {};
-  languageVersion_ = fonts->languageVersion;
+  if (languageVersion_ != fonts->languageVersion()) faceLists_ = {};
+  languageVersion_ = fonts->languageVersion();
   FaceList& list = faceLists_[japanese];
   if (!list.common.empty()) return list;
   list.common.resize(0x500);
-  list.language = japanese ? "ja" : fonts->language;
+  list.language = japanese ? "ja" : fonts->language();
   OpenNext(list);
   return list;
 }
@@ -121,9 +121,15 @@ const FontFace& FontFamily::FindFace(char32_t character, FaceList& list) const {
 Fonts::Fonts() = default;
 Fonts::~Fonts() = default;
 
+void Fonts::SetLanguage(std::string_view language) {
+  if (language_ == language) return;
+  language_ = language;
+  ++languageVersion_;
+}
+
 void Fonts::Read() {
-  if (version_ == ContentVersion()) return;
-  version_ = ContentVersion();
+  if (contentVersion_ == ContentVersion()) return;
+  contentVersion_ = ContentVersion();
   const std::string file = FindContent("kit/fonts", std::array<std::string, 1>{".json"});
   OrderedMap<std::string, FontFamily::Description> descriptions;
   try {
@@ -132,7 +138,7 @@ void Fonts::Read() {
   } catch (const std::exception& error) {
     LogError(std::string("kit/fonts.json: ") + error.what());
   }
-  ++languageVersion;
+  ++languageVersion_;
   std::vector<std::unique_ptr<FontFamily>> families;
   for (auto& [name, description] : descriptions)
     families.push_back(std::make_unique<FontFamily>(name, std::move(description)));

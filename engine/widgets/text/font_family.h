@@ -93,7 +93,8 @@ class FontFamily {
   mutable int languageVersion_ = -1;
 };
 
-/// All font families, and the faces that have been opened.
+/// The font families in content/kit/fonts.json, the faces that have been opened, and the language for which they choose
+/// letters.
 class Fonts {
  public:
   Fonts();
@@ -104,12 +105,17 @@ class Fonts {
   /// Returns null, with an error in the log, if the file can't be read or doesn't have the face.
   const FontFace* OpenFace(const FontFamily::File& file, std::string_view faceLanguage);
 
-  std::string language = "en";
-  int languageVersion = 0;  // changes whenever the language or the fonts change
+  /// Sets the language, such as "en", "pt-BR" or "zh-Hant". Some Chinese and Japanese characters have the same code but
+  /// look different, and the language decides which form is shown.
+  void SetLanguage(std::string_view language);
+  const std::string& language() const { return language_; }
+  int languageVersion() const { return languageVersion_; }  // changes whenever the language or the fonts change
 
  private:
   void Read();
-  int version_ = -1;
+  std::string language_ = "en";
+  int languageVersion_ = 0;
+  int contentVersion_ = -1;  // ContentVersion() when the families were read
   std::vector<std::unique_ptr<FontFamily>> families_;
   std::map<std::string, std::unique_ptr<FontFace>> faces_;  // for each file, face, width and pen; null: can't be opened
 };

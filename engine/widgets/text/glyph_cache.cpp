@@ -57,7 +57,7 @@ GlyphCache::Image GlyphCache::Get(const FontFace& face, std::uint32_t glyph, flo
       static_cast<std::uint64_t>(face.id) << 56 | static_cast<std::uint64_t>(glyph & 0xffffff) << 32 |
       static_cast<std::uint64_t>(std::lround(size * 16)) << 16 | static_cast<std::uint64_t>(std::lround(outset * 16));
   if (const auto found = letters_.find(key); found != letters_.end()) {
-    if (found->second.shelf >= 0) Use(found->second.shelf);
+    if (found->second.shelf >= 0) MarkUsed(found->second.shelf);
     return found->second;
   }
   const Image image = Render(face, glyph, size, outset);  // may discard other letters
@@ -129,7 +129,7 @@ GlyphCache::Image GlyphCache::Solid() {
     solid_.pageArea +=
         glm::ivec4(1, 1, -2, -2);  // only its inside, which isn't mixed with the transparent pixels around it
   }
-  Use(solid_.shelf);
+  MarkUsed(solid_.shelf);
   return solid_;
 }
 

@@ -45,7 +45,7 @@ class GlyphCache {
   const Asset<Material>& MaterialOf(int shelf) const {
     return pages_[static_cast<std::size_t>(shelves_[static_cast<std::size_t>(shelf)].page)].material;
   }
-  void Use(int shelf) { shelves_[static_cast<std::size_t>(shelf)].lastUsed = clock.frameCount; }
+  void MarkUsed(int shelf) { shelves_[static_cast<std::size_t>(shelf)].lastUsed = clock.frameCount; }
   std::uint32_t epoch() const { return epoch_; }  // changes when images are discarded: then ask for yours again
   std::size_t bytes() const { return pages_.size() * pageSize * pageSize; }
 

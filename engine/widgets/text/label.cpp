@@ -5,7 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/widgets/text/font.h"
+#include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/letter_painter.h"
 #include "engine/widgets/text/text_layout.h"
 
@@ -76,7 +76,7 @@ float Label::Left(int line) const {
   return box.low.x + (box.size().x - Layout().lines()[static_cast<std::size_t>(line)].width) * fraction;
 }
 
-Rectangle Label::content() const {
+Rectangle Label::contentRectangle() const {
   const TextLayout& layout = Layout();
   Rectangle bounds{{0, Top() - layout.extent().y}, {0, Top()}};
   for (int line = 0; line < lineCount(); ++line) {
@@ -109,7 +109,7 @@ std::string Label::LinkAt(const glm::vec2& point) const {
   if (std::abs(point.y - Top() - layout.Middle(lineIndex)) > layout.lineHeight() / 2) return {};
   for (int visualIndex = line.begin; visualIndex < line.end; ++visualIndex) {
     const int letter = layout.LetterAt(visualIndex);
-    const float next = x + layout.Advance(letter);
+    const float next = x + layout.AdvanceWidth(letter);
     const int link = textMarkup.allLooks[textMarkup.lookIndices[static_cast<std::size_t>(letter)]].link;
     if (point.x >= x && point.x < next)
       return link >= 0 ? textMarkup.links[static_cast<std::size_t>(link)] : std::string();
@@ -138,7 +138,7 @@ namespace {
 float OffsetTo(int letter, const TextLayout::Line& line, const TextLayout& layout) {
   float offset = 0;
   for (int visualIndex = line.begin; layout.LetterAt(visualIndex) != letter; ++visualIndex)
-    offset += layout.Advance(layout.LetterAt(visualIndex));
+    offset += layout.AdvanceWidth(layout.LetterAt(visualIndex));
   return offset;
 }
 
@@ -151,7 +151,7 @@ float Label::LetterX(int lineIndex, int letter) const {
   if (line.begin == line.end) return Left(lineIndex);
   const bool isEnd = letter == line.end;
   const int neighbour = isEnd ? letter - 1 : letter;
-  const float edge = layout.IsRightToLeft(neighbour) != isEnd ? layout.Advance(neighbour) : 0;
+  const float edge = layout.IsRightToLeft(neighbour) != isEnd ? layout.AdvanceWidth(neighbour) : 0;
   return Left(lineIndex) + OffsetTo(neighbour, line, layout) + edge;
 }
 
@@ -182,7 +182,7 @@ std::vector<Rectangle> Label::SelectionRectangles(int from, int to) const {
     Rectangle rectangle;
     for (int letter = begin; letter < stop; ++letter) {
       const float left = Left(lineIndex) + OffsetTo(letter, line, layout);
-      rectangle.Grow({{left, middle - half}, {left + layout.Advance(letter), middle + half}});
+      rectangle.Grow({{left, middle - half}, {left + layout.AdvanceWidth(letter), middle + half}});
     }
     rectangles.push_back(rectangle);
   }
@@ -193,9 +193,9 @@ std::vector<Rectangle> Label::SelectionRectangles(int from, int to) const {
 
 bool Label::CheckForChanges() {
   if (!key.empty() && (key != lastKey_ || text != lastText_)) TranslateKey();
-  const bool changed =
-      StoreIfChanged(lastFields_, std::tie(text, font, fontSize, gradient, outline, shadow, align, lines, spacing,
-                                           tabularDigits, markup, Font::languageVersion()));
+  const int languageVersion = fonts->languageVersion();
+  const bool changed = StoreIfChanged(lastFields_, std::tie(text, font, fontSize, gradient, outline, shadow, align,
+                                                            lines, spacing, tabularDigits, markup, languageVersion));
   return Widget::CheckForChanges() || changed;
 }
 

@@ -72,10 +72,10 @@ class Label : public Widget {
   std::vector<Rectangle> SelectionRectangles(int from, int to) const;  // one rectangle for each line
 
   // The result of the layout
-  Rectangle content() const override;  // the rectangle of the text itself, so that an icon can be next to it
-  std::string shownText() const;       // what a player reads, without tags
-  float shrunkTo() const;              // the letters' size, as a fraction of `fontSize`
-  bool truncated() const;              // the end of the text was cut off
+  Rectangle contentRectangle() const override;  // the rectangle of the text itself, so that an icon can be next to it
+  std::string shownText() const;                // what a player reads, without tags
+  float shrunkTo() const;                       // the letters' size, as a fraction of `fontSize`
+  bool truncated() const;                       // the end of the text was cut off
   int lineCount() const;
 
   Label();

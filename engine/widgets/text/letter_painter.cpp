@@ -56,7 +56,7 @@ void LetterPainter::AddLine(int lineIndex, const glm::vec2& corner) {
     const Markup::Look& look = markup.allLooks[markup.lookIndices[static_cast<std::size_t>(letter)]];
     const auto [first, end] = layout_.GlyphsOf(letter);
     for (int i = first; i < end; ++i) add(layout_.glyph(i), look, x);
-    const float next = x + layout_.Advance(letter);
+    const float next = x + layout_.AdvanceWidth(letter);
     const float thickness = layout_.size() * 0.06f;
     const auto stroke = [&](float height) {
       strokes_->push_back({&look,

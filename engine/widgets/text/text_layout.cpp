@@ -15,7 +15,7 @@ namespace play {
 namespace {
 
 // The costs of a line break. The last two are accepted only if necessary.
-constexpr std::uint8_t betweenWords = 1, insideWord = 2, insideLoanword = 3;
+constexpr std::uint8_t betweenWords = 1, insideWord = 2, worstBreak = 3;
 constexpr float slack = 0.01f;  // units by which rounding may make a text too wide
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == 0x3000 || letter == 0x200b; }
@@ -43,7 +43,7 @@ std::uint8_t CjkBreakCost(char32_t before, char32_t after, bool japanese) {
   if (stops.find(before) != stops.npos) return betweenWords;
   if (!japanese) return insideWord;
   if (IsHiragana(before) && !IsHiragana(after)) return betweenWords;
-  return (IsKatakana(before) && IsKatakana(after)) || IsDigit(before) ? insideLoanword : insideWord;
+  return (IsKatakana(before) && IsKatakana(after)) || IsDigit(before) ? worstBreak : insideWord;
 }
 
 /// Characters that mustn't begin a line: closing brackets and quotes, punctuation, small kana, and the marks for a long
@@ -77,8 +77,8 @@ bool IsHyphen(char32_t letter) { return letter == '-' || letter == 0x2010 || let
 hb_language_t ShapedLanguage() {
   static int version = -1;
   static hb_language_t language = HB_LANGUAGE_INVALID;
-  if (version != fonts->languageVersion) language = hb_language_from_string(fonts->language.c_str(), -1);
-  version = fonts->languageVersion;
+  if (version != fonts->languageVersion()) language = hb_language_from_string(fonts->language().c_str(), -1);
+  version = fonts->languageVersion();
   return language;
 }
 
@@ -86,9 +86,9 @@ hb_language_t ShapedLanguage() {
 
 void TextLayout::Update(const Input& input) {
   const bool sameText = input.text == text_ && input.font == font_ && input.markup == input_.markup &&
-                        input.tabularDigits == input_.tabularDigits && fonts->languageVersion == languageVersion_ &&
-                        (input.lines == 1) == (input_.lines == 1);
-  if (sameText && input.fontSize == input_.fontSize && input.box == input_.box && input.lines == input_.lines &&
+                        input.tabularDigits == input_.tabularDigits && fonts->languageVersion() == languageVersion_ &&
+                        (input.maxLines == 1) == (input_.maxLines == 1);
+  if (sameText && input.fontSize == input_.fontSize && input.box == input_.box && input.maxLines == input_.maxLines &&
       input.spacing == input_.spacing)
     return;
   text_ = input.text;
@@ -106,13 +106,13 @@ void TextLayout::Update(const Input& input) {
 void TextLayout::Shape() {
   family_ = fonts->Find(font_);
   if (!family_) family_ = fonts->Find({});
-  languageVersion_ = fonts->languageVersion;
+  languageVersion_ = fonts->languageVersion();
 
   std::size_t maxLetters = 100000;
   const glm::vec2 box(input_.box);
   const float minSize = static_cast<float>(std::max(input_.fontSize, 1)) / 2;
-  if (box.x > 0 && (box.y > 0 || input_.lines > 0)) {  // shapes no more than can be visible
-    const float lines = input_.lines > 0 ? static_cast<float>(input_.lines) : box.y / minSize + 1;
+  if (box.x > 0 && (box.y > 0 || input_.maxLines > 0)) {  // shapes no more than can be visible
+    const float lines = input_.maxLines > 0 ? static_cast<float>(input_.maxLines) : box.y / minSize + 1;
     maxLetters = static_cast<std::size_t>((box.x / minSize * 8 + 8) * lines);
   }
   markup_.Read(text_, input_.markup, maxLetters);
@@ -141,7 +141,7 @@ void TextLayout::Shape() {
   for (std::size_t i = letters.size(); i-- > 0;)
     if (firstGlyphs_[i] < 0) firstGlyphs_[i] = firstGlyphs_[i + 1];
 
-  if (input_.lines == 1)  // here a line feed is shown as a space
+  if (input_.maxLines == 1)  // here a line feed is shown as a space
     for (std::size_t i = 0; i < letters.size(); ++i)
       if (letters[i] == '\n') advances_[i] = 0.25f;
   FindBreaks();
@@ -230,7 +230,7 @@ std::pair<int, int> TextLayout::GlyphsOf(int letter) const {
 void TextLayout::FindBreaks() {
   const std::u32string& letters = markup_.characters;
   breakCosts_.assign(letters.size(), 0);
-  if (input_.lines == 1) return;
+  if (input_.maxLines == 1) return;
   const bool japanese = IsJapanese(letters);
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
@@ -238,7 +238,7 @@ void TextLayout::FindBreaks() {
     if (IsBlank(before)) breakCosts_[i] = betweenWords;
     else if (MustNotBeginLine(after) || MustNotEndLine(before)) continue;
     else if (IsCjk(before) || IsCjk(after)) breakCosts_[i] = CjkBreakCost(before, after, japanese);
-    else if (IsHyphen(before)) breakCosts_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after);
+    else if (IsHyphen(before)) breakCosts_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after) ? betweenWords : 0;
   }
 }
 
@@ -253,7 +253,7 @@ bool TextLayout::BreakLines(float size, float width) {
   int breakAt = -1;    // the last letter with which a new line could begin
   float widthThere = 0, advancedThere = 0;
   for (int i = 0; i < count; ++i) {
-    if (letters[static_cast<std::size_t>(i)] == '\n' && input_.lines != 1) {
+    if (letters[static_cast<std::size_t>(i)] == '\n' && input_.maxLines != 1) {
       line.end = i;
       lines_.push_back(line);
       line = {i + 1, i + 1, 0, false};
@@ -261,7 +261,7 @@ bool TextLayout::BreakLines(float size, float width) {
       breakAt = -1;
       continue;
     }
-    const float advance = Advance(i);
+    const float advance = AdvanceWidth(i);
     const std::uint8_t breakCost = breakCosts_[static_cast<std::size_t>(i)];
     if (breakCost && breakCost <= maxBreakCost_ && i > line.begin) {
       breakAt = i;
@@ -288,7 +288,7 @@ bool TextLayout::BreakLines(float size, float width) {
 
 bool TextLayout::FitsAt(float size) {
   const bool wordsFit = BreakLines(size, static_cast<float>(input_.box.x));
-  const bool linesFit = input_.lines <= 0 || static_cast<int>(lines_.size()) <= input_.lines;
+  const bool linesFit = input_.maxLines <= 0 || static_cast<int>(lines_.size()) <= input_.maxLines;
   return wordsFit && linesFit && (input_.box.y <= 0 || extent().y <= static_cast<float>(input_.box.y) + slack);
 }
 
@@ -305,7 +305,7 @@ void TextLayout::Fit() {
   maxBreakCost_ = maxCost;
   if (!family_) return void(BreakLines(static_cast<float>(wanted), 0));
   int fitting = IsNumber(markup_.characters) ? 1 : (wanted + 1) / 2, tooLarge = wanted;
-  if (markup_.truncated || !FitsAt(static_cast<float>(fitting))) return TruncateAt(static_cast<float>(fitting));
+  if (markup_.truncated || !FitsAt(static_cast<float>(fitting))) return TruncateWithSize(static_cast<float>(fitting));
   while (tooLarge - fitting > 1) {
     const int middle = (fitting + tooLarge) / 2;
     (FitsAt(static_cast<float>(middle)) ? fitting : tooLarge) = middle;
@@ -328,9 +328,9 @@ void TextLayout::BalanceLines() {
   BreakLines(size_, static_cast<float>(enough));
 }
 
-void TextLayout::TruncateAt(float size) {
+void TextLayout::TruncateWithSize(float size) {
   BreakLines(size, static_cast<float>(input_.box.x));
-  std::size_t maxLines = input_.lines > 0 ? static_cast<std::size_t>(input_.lines) : lines_.size();
+  std::size_t maxLines = input_.maxLines > 0 ? static_cast<std::size_t>(input_.maxLines) : lines_.size();
   if (input_.box.y > 0)
     maxLines = std::min(
         maxLines,
@@ -349,9 +349,10 @@ void TextLayout::TruncateAt(float size) {
     if (!last && (width <= 0 || line.width <= width + slack)) continue;
     float reached = 0;
     int end = line.begin;
-    while (end < line.end && (width <= 0 || reached + Advance(end) + dots <= width)) reached += Advance(end++);
+    while (end < line.end && (width <= 0 || reached + AdvanceWidth(end) + dots <= width))
+      reached += AdvanceWidth(end++);
     while (end > line.begin && IsBlank(markup_.characters[static_cast<std::size_t>(end) - 1]))
-      reached -= Advance(--end);
+      reached -= AdvanceWidth(--end);
     line = {line.begin, end, reached + dots, true};
     truncated_ = true;
   }

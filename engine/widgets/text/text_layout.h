@@ -12,8 +12,8 @@
 
 namespace play {
 
-/// The position of each letter of a text. Everything is in units, so it doesn't depend on the screen. The top left
-/// corner is (0, 0), and y points up.
+/// The position of each letter of a text. Everything is in layout units, so it doesn't depend on the screen. The top
+/// left corner is (0, 0), and y points up.
 class TextLayout {
  public:
   /// Everything that the layout depends on.
@@ -21,7 +21,7 @@ class TextLayout {
     std::string_view text, font;
     int fontSize = 30;
     glm::ivec2 box{0};  // the text has to fit in here; 0: no limit
-    int lines = 0;
+    int maxLines = 0;   // 0: no limit; 1: line feeds become spaces
     glm::vec2 spacing{0};
     bool tabularDigits = false;
     bool markup = true;
@@ -52,7 +52,7 @@ class TextLayout {
   glm::vec2 extent() const;             // of all lines together
   bool truncated() const { return truncated_; }
 
-  float Advance(int letter) const { return advances_[static_cast<std::size_t>(letter)] * size_ + spacing_.x; }
+  float AdvanceWidth(int letter) const { return advances_[static_cast<std::size_t>(letter)] * size_ + spacing_.x; }
   float Middle(int line) const { return -(static_cast<float>(line) * lineHeight() + size_ / 2); }  // its y
   float Baseline(int line) const;  // the y of the baseline
   /// The glyphs of a letter: the index of the first one, and of the one after the last.
@@ -81,7 +81,7 @@ class TextLayout {
   bool BreakLines(float size, float width);  // returns false if a word is too long for its line
   bool FitsAt(float size);
   void BalanceLines();
-  void TruncateAt(float size);
+  void TruncateWithSize(float size);  // cuts the text to the box, with letters of this size
   void FindVisualOrder();
 
   std::string text_, font_;  // of the last Input

@@ -29,7 +29,7 @@ using enum RewardType;
 
 // clang-format off
 /// The targets by stage and step, before they are multiplied.
-constexpr int targets[CrazyRunner::lastStage + 1][CrazyRunner::steps] = {
+constexpr int targets[CrazyRunner::lastStage + 1][CrazyRunner::stepCount] = {
     {  15000,   15000,   45000,   90000,  150000,  210000},
     { 270000,  270000,  330000,  390000,  450000,  510000},
     { 570000,  570000,  630000,  690000,  750000,  810000},
@@ -37,7 +37,7 @@ constexpr int targets[CrazyRunner::lastStage + 1][CrazyRunner::steps] = {
     {1170000, 1170000, 1230000, 1290000, 1350000, 1410000}};
 
 /// The rewards by stage and step, in the order in which they are paid.
-constexpr CrazyRunner::Pair rewards[CrazyRunner::lastStage + 1][CrazyRunner::steps][3] = {
+constexpr CrazyRunner::Pair rewards[CrazyRunner::lastStage + 1][CrazyRunner::stepCount][3] = {
     {{{daibi, 150}, {helmet, 3}},
      {{daibi, 300}, {headstart2000, 1}},
      {{daibi, 200}, {scorebooster, 1}},
@@ -72,7 +72,7 @@ constexpr CrazyRunner::Pair rewards[CrazyRunner::lastStage + 1][CrazyRunner::ste
 
 /// The bit of `Reward` after the bits of the steps. It says that this stage has paid the season's board. Without it,
 /// the claimed step would show the keys that players get if they already have the board.
-constexpr int boardBit = CrazyRunner::steps;
+constexpr int boardBit = CrazyRunner::stepCount;
 
 /// From 1 to 7, since levels end at 30.
 int MultiplierOfPlayer() {
@@ -86,7 +86,7 @@ int MultiplierOfPlayer() {
 void UpdateMultiplier() {
   const int multiplier = MultiplierOfPlayer(), stage = std::min(CrazyRunner::stage(), CrazyRunner::lastStage);
   if (multiplier > 1 && multiplier != CrazyRunner::Mutiply.Or(0) && stage >= 1) {
-    const int minScore = CrazyRunner::calculateByCRMutiply(multiplier, targets[stage - 1][CrazyRunner::steps - 1]);
+    const int minScore = CrazyRunner::calculateByCRMutiply(multiplier, targets[stage - 1][CrazyRunner::stepCount - 1]);
     CrazyRunner::Score.Set(std::max(CrazyRunner::Score(), minScore));
   }
   CrazyRunner::Mutiply.Set(multiplier);
@@ -122,15 +122,15 @@ int CrazyRunner::S(int step) {
 
 int CrazyRunner::FirstUnclaimedStep() {
   int step = 0;
-  while (step < steps && CR(step)) ++step;
+  while (step < stepCount && CR(step)) ++step;
   return step;
 }
 
-bool CrazyRunner::StageIsDone() { return std::ranges::all_of(std::views::iota(0, steps), CRnotVideo); }
+bool CrazyRunner::StageIsDone() { return std::ranges::all_of(std::views::iota(0, stepCount), CRnotVideo); }
 
 ModeProgress CrazyRunner::Progress() {
   int next = 0;
-  while (next < steps - 1 && C(next)) ++next;
+  while (next < stepCount - 1 && C(next)) ++next;
   const bool canClaim = !StageIsClaimed() && C(FirstUnclaimedStep());
   const bool isBeyond = canClaim && Score() > S(FirstUnclaimedStep());
   using enum EventButtonState;
@@ -139,7 +139,7 @@ ModeProgress CrazyRunner::Progress() {
 
 std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {
   std::vector<Pair> stepRewards;
-  if (l < 1 || l > lastStage + 1 || step < 0 || step >= steps) return stepRewards;
+  if (l < 1 || l > lastStage + 1 || step < 0 || step >= stepCount) return stepRewards;
   for (const Pair& reward : rewards[l - 1][step]) {
     if (reward.i == bp_helmet && HelmetManager::isHelmetUnlocked(GlobalInit::SuperRunHelmReward) && !CR(boardBit))
       stepRewards.push_back({keys, 10});
@@ -174,7 +174,7 @@ const std::string& NameOfRunner() {
 }  // namespace
 
 std::string CrazyRunner::PrizeText() {
-  if (stage() == lastStage && CR(steps - 1)) return {};
+  if (stage() == lastStage && CR(stepCount - 1)) return {};
   const Pair prize = LastPrize();
   return Format(
       Strings::Get(LanguageKey::EVENT_CRAZY_RUNNER_POPUP_BOTTOM_INFO),
@@ -192,7 +192,7 @@ void CrazyRunner::StartGame() {
 }
 
 void CrazyRunner::AddRun(int score) {
-  Score.Set(static_cast<int>(std::min<std::int64_t>(std::int64_t{Score()} + score, S(steps - 1))));
+  Score.Set(static_cast<int>(std::min<std::int64_t>(std::int64_t{Score()} + score, S(stepCount - 1))));
   timeCoolDown().SetFreeTime();
 }
 
@@ -204,7 +204,7 @@ TimeCoolDown CrazyRunner::timeCoolDown() {
 /// A player who has won everything doesn't have to wait any more.
 bool CrazyRunner::IsReady() { return IsComplete() || timeCoolDown().IsCoolingDownOver(); }
 
-bool CrazyRunner::RunCounts() { return IsComplete() || !C(steps - 1); }
+bool CrazyRunner::RunCounts() { return IsComplete() || !C(stepCount - 1); }
 
 bool CrazyRunner::SkipCoolDownForKeys() {
   if (!PurchaseHandler::Charge(Currency::Keys, CDPrice(), "crazy_cd")) return false;

@@ -20,16 +20,16 @@ struct Tier;
 struct CrazyRunner {
   static inline Global<bool> InCrazyRunnerGame;  // true in Teamwork, too; ask CurrentWorld() instead
 
-  static constexpr int lastStage = 4, steps = 6, videoStep = 1;  // stages and steps count from 0
+  static constexpr int lastStage = 4, stepCount = 6, videoStep = 1;  // stages and steps count from 0
   static int stage() { return Level() + Add(); }
   static std::string StageText(int ahead);                  // "2/5": the current stage, or a later one
   static int calculateByCRMutiply(int mutiply, int score);  // scales a target for multipliers 1 to 7; else 0
   static int S(int step);                                   // the step's target in the current stage
-  static bool C(int step) { return Score() >= S(step); }
-  static bool CRnotVideo(int step) { return step == videoStep || CR(step); }
-  static bool CR(int reward) { return (Reward() >> reward & 1) != 0; }  // this step is claimed
-  static int FirstUnclaimedStep();                                      // `steps` if all are claimed
-  static bool StageIsClaimed() { return FirstUnclaimedStep() == steps; }
+  static bool C(int step) { return Score() >= S(step); }    // the step's target is reached
+  static bool CRnotVideo(int step) { return step == videoStep || CR(step); }  // claimed, or the step for a video
+  static bool CR(int step) { return (Reward() >> step & 1) != 0; }            // this step is claimed
+  static int FirstUnclaimedStep();                                            // `stepCount` if all are claimed
+  static bool StageIsClaimed() { return FirstUnclaimedStep() == stepCount; }
   static bool StageIsDone();  // all steps are claimed, except perhaps the one for a video
   static bool IsComplete() { return stage() == lastStage && StageIsDone(); }
   static ModeProgress Progress();
@@ -40,7 +40,7 @@ struct CrazyRunner {
   };
   static std::vector<Pair> GR(int l, int step);  // the rewards of a step in stage `l`, from 1
   static Tier StepAsTier(int step);              // a step of the current stage, for claiming it
-  static Pair LastPrize() { return GR(lastStage + 1, steps - 1).front(); }
+  static Pair LastPrize() { return GR(lastStage + 1, stepCount - 1).front(); }
   static std::string PrizeText();  // names the last prize; empty once it is won
   static std::string Rules();      // says who runs, and how long the player then has to wait
 

@@ -74,7 +74,7 @@ class CrazyRunnerPopup : public ModePopup {
     end->SetActive(!locked->active() && (won || !open));
     endBtn->SetActive(open);
     over->SetActive(!open);
-    play->SetUsable(!CrazyRunner::C(CrazyRunner::steps - 1));
+    play->SetUsable(!CrazyRunner::C(CrazyRunner::stepCount - 1));
 
     using enum LanguageKey;
     score->SetText(AmountText(CrazyRunner::Score()));
@@ -117,8 +117,8 @@ class CrazyRunnerPopup : public ModePopup {
  private:
   void ShowStage() {
     TierTip::Close();
-    list->Show<SuperRunnerCell>(CrazyRunner::steps, [this](SuperRunnerCell& cell, int step) { Fill(cell, step); });
-    list->JumpTo(std::min(CrazyRunner::FirstUnclaimedStep(), CrazyRunner::steps - 1));
+    list->Show<SuperRunnerCell>(CrazyRunner::stepCount, [this](SuperRunnerCell& cell, int step) { Fill(cell, step); });
+    list->JumpTo(std::min(CrazyRunner::FirstUnclaimedStep(), CrazyRunner::stepCount - 1));
     ShowFriends(CrazyRunner::clickcrazy, PlayerInfo::Instance().crazyFriendItems);
     Refresh();
   }

@@ -13,13 +13,13 @@ namespace play {
 
 DEFINE(SuperRunnerCell)
 
-void SuperRunnerCell::Refresh(int step, std::function<void()> paid) {
+void SuperRunnerCell::Refresh(int step, std::function<void()> onPaid) {
   const Tier tier = CrazyRunner::StepAsTier(step);
   const int score = CrazyRunner::Score(), from = step > 0 ? CrazyRunner::S(step - 1) : 0, to = CrazyRunner::S(step);
   cell->ShowGoal(tier, to);
-  cell->ShowState(tier, tier.isReached(), [paid = std::move(paid)] {
+  cell->ShowState(tier, tier.isReached(), [onPaid = std::move(onPaid)] {
     AudioPlayer::Instance().PlaySound("Get_reward_sfx", false);
-    paid();
+    onPaid();
   });
   const float progress = score >= to     ? 1
                          : score <= from ? 0

@@ -16,7 +16,7 @@ class SuperRunnerCell : public Component {
   Ref<DailyChallengeCell> cell;
   Ref<ScoringReward> RewardBH;  // the large prize: the board, the runner, or the keys that their owners get
 
-  void Refresh(int step, std::function<void()> paid);
+  void Refresh(int step, std::function<void()> onPaid);
 };
 
 }  // namespace play

@@ -16,7 +16,7 @@ class TierTip;
 class CoinChallengeReward : public Component {
  public:
   COMPONENT(CoinChallengeReward, Reward_No, Normal_bg, Complate_bg, Get_bg, CoinNum, claim)
-  int Reward_No = 0;
+  int Reward_No = 0;                           // the box's index among all of the day's boxes
   Ref<Object> Normal_bg, Complate_bg, Get_bg;  // one of these is shown: locked, ready, taken
   Ref<Label> CoinNum;
   Ref<TierButton> claim;

@@ -21,15 +21,15 @@ class CoinChallengeHelper : public Component {
   void Started() override {
     Game* game = Game::Instance();
     if (!game) return;
-    game->OnIntroRun.Add(this, [this] { nextBox_ = Daily::coinBoxes; });
+    game->OnIntroRun.Add(this, [this] { nextBox_ = Daily::coinBoxCount; });
     game->OnGameStarted.Add(this, &CoinChallengeHelper::NewGame);
   }
 
   void Step() override {
-    if (nextBox_ == Daily::coinBoxes) return;
+    if (nextBox_ == Daily::coinBoxCount) return;
     const int need = Daily::NeedCoin(nextBox_);
     if (coinsBefore_ + GameStats::Instance().coins() < need || !Game::Instance()->IsInGame()) return;
-    for (; nextBox_ < Daily::coinBoxes && Daily::NeedCoin(nextBox_) == need; ++nextBox_)
+    for (; nextBox_ < Daily::coinBoxCount && Daily::NeedCoin(nextBox_) == need; ++nextBox_)
       OrvelApp::Statistics3(StatisticsEventOne::data_dailycoins, "newfinish,level" + ToString(nextBox_ + 1));
     UISliderInController::OnDailyChallengeCompleted(Strings::Get(LanguageKey::COINS_TASK_TITLE));
     AudioPlayer::Instance().PlaySound("UI_misson_top_complete", true);
@@ -40,11 +40,11 @@ class CoinChallengeHelper : public Component {
     if (!Game::Instance()->InDailyChallenge || InSpecialMode()) return;
     coinsBefore_ = Daily::ChallengeCoinNum();
     nextBox_ = 0;
-    while (nextBox_ < Daily::coinBoxes && Daily::NeedCoin(nextBox_) <= coinsBefore_) ++nextBox_;
+    while (nextBox_ < Daily::coinBoxCount && Daily::NeedCoin(nextBox_) <= coinsBefore_) ++nextBox_;
   }
 
-  int coinsBefore_ = 0;             // the coins of the day's earlier runs
-  int nextBox_ = Daily::coinBoxes;  // coinBoxes: no box is left to announce
+  int coinsBefore_ = 0;                // the coins of the day's earlier runs
+  int nextBox_ = Daily::coinBoxCount;  // coinBoxCount: no box is left to announce
 };
 DEFINE(CoinChallengeHelper)
 

@@ -44,10 +44,10 @@ const DailyChallengeDatas& DailyChallengeDatas::Instance() {
 }
 
 std::string DailyChallengeDatas::ValidationError() const {
-  if (std::string error = dailyChallengeRewards1.ValidationError(scoreTiers); !error.empty()) return error;
+  if (std::string error = dailyChallengeRewards1.ValidationError(scoreTierCount); !error.empty()) return error;
 
   const std::vector<OneCoinChallengeReward>& boxes = CoinChallengeRewards1.rewards;
-  if (boxes.size() != coinBoxes) return Format("it needs {0} coin boxes", coinBoxes);
+  if (boxes.size() != coinBoxCount) return Format("it needs {0} coin boxes", coinBoxCount);
   for (int box = 0, below = 0; const OneCoinChallengeReward& row : boxes) {
     if (box == Tier::videoTier ? row.NeedCoin != below : row.NeedCoin <= below)
       return Format("coin box {0} is out of order", box);
@@ -56,8 +56,8 @@ std::string DailyChallengeDatas::ValidationError() const {
   }
 
   const std::vector<OneRankChallengeReward>& bands = RankChallengeRewards1.rewards;
-  if (bands.size() != rankBands) return Format("it needs {0} rank bands", rankBands);
-  for (int band = 1, highestBelow = 0; band < rankBands; ++band) {
+  if (bands.size() != rankBandCount) return Format("it needs {0} rank bands", rankBandCount);
+  for (int band = 1, highestBelow = 0; band < rankBandCount; ++band) {
     const int average = 1000 * bands[static_cast<std::size_t>(band)].NeedAvgScore;
     if (average - rivalSpread < highestBelow) return Format("the rival of band {0} may be drawn too low", band);
     highestBelow = average + rivalSpread;
@@ -79,12 +79,12 @@ DateTimeS DailyChallengeDatas::freshTime() {
 bool DailyChallengeDatas::IsOver() { return End() < Now(); }
 bool DailyChallengeDatas::IsGraceOver() { return EndOfGrace() <= Now(); }
 
-DailyChallengeDatas::Day DailyChallengeDatas::FreshUnlockTime() {
+DailyChallengeDatas::DayState DailyChallengeDatas::FreshUnlockTime() {
   const bool isKept = IsGraceDay() || (IsOver() && tiers.IsPopupOpen());
-  if (isKept && HasJoined()) return Day::RankResult;
-  if (isKept && HasRewardToGet()) return Day::RewardsLeft;
+  if (isKept && HasJoined()) return DayState::RankResult;
+  if (isKept && HasRewardToGet()) return DayState::RewardsLeft;
   if (IsOver() && !(tiers.IsPopupOpen() && HasSomethingToTake())) GameStats::Instance().SetDailyChallenge();
-  return Day::Running;
+  return DayState::Running;
 }
 
 bool DailyChallengeDatas::HasSomethingToTake() {
@@ -92,7 +92,7 @@ bool DailyChallengeDatas::HasSomethingToTake() {
 }
 
 bool DailyChallengeDatas::canUnLockDailyTask() {
-  return PlayerInfo::Instance().amountOfLevel() >= minLevel && FreshUnlockTime() == Day::Running;
+  return PlayerInfo::Instance().amountOfLevel() >= minLevel && FreshUnlockTime() == DayState::Running;
 }
 
 bool DailyChallengeDatas::CollectFinishedDay() {
@@ -149,7 +149,7 @@ TierRewards DailyChallengeDatas::ReadyRewards() {
 bool DailyChallengeDatas::Has_rank_RewardToGet_InTask() { return HasJoined() && IsGraceDay(); }
 
 int DailyChallengeDatas::RankBand() {
-  int band = rankBands - 1;
+  int band = rankBandCount - 1;
   while (band > 0 && tiers.score() <= GameStats::rankChallengeRandomScore(band)) --band;
   return band;
 }

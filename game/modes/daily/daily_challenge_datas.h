@@ -57,19 +57,19 @@ class DailyChallengeDatas : public Component {
   RankChallengeRewards RankChallengeRewards1;
 
   static const DailyChallengeDatas& Instance();
-  static constexpr int minLevel = 4, scoreTiers = 6, coinBoxes = 7, rankBands = 4;
+  static constexpr int minLevel = 4, scoreTierCount = 6, coinBoxCount = 7, rankBandCount = 4;
   static constexpr int rivalSpread = 200'000;  // a rival's score is at most this many points away from its average
   std::string ValidationError() const;         // what is wrong with the tables; empty if they are fine
   void Created() override;                     // logs what is wrong with the tables
 
   // ---- the day
-  enum class Day { Running, RewardsLeft, RankResult };
-  static Day FreshUnlockTime();      // begins a new day's challenges, unless something still keeps the finished day
-  static bool IsOver();              // the day's midnight has passed
-  static bool IsGraceOver();         // the next midnight has passed, too, the deadline for collecting rewards
-  static bool HasSomethingToTake();  // a reward to collect, perhaps for a video, or the rank challenge to join
-  static bool canUnLockDailyTask();  // the day is running, and the player has reached `minLevel`
-  static DateTimeS freshTime();      // when the day ends
+  enum class DayState { Running, RewardsLeft, RankResult };
+  static DayState FreshUnlockTime();  // begins a new day's challenges, unless something still keeps the finished day
+  static bool IsOver();               // the day's midnight has passed
+  static bool IsGraceOver();          // the next midnight has passed, too, the deadline for collecting rewards
+  static bool HasSomethingToTake();   // a reward to collect, perhaps for a video, or the rank challenge to join
+  static bool canUnLockDailyTask();   // the day is running, and the player has reached `minLevel`
+  static DateTimeS freshTime();       // when the day ends
   static DateTime GetTomorrowZeroTime(DateTime time) { return time.nextMidnight(); }
 
   // ---- score and coins

@@ -61,7 +61,7 @@ class DailyChallengePopup : public UIBaseScreen {
   }
 
   void Refresh() {
-    timeset->object().SetActive(Daily::FreshUnlockTime() == Daily::Day::Running);
+    timeset->object().SetActive(Daily::FreshUnlockTime() == Daily::DayState::Running);
     timeset->RunUntil(Daily::freshTime().NextFreeDTime());
     HighScore->SetText(AmountText(Daily::tiers.score()));
     DailyChallengeCells->Show<DailyChallengeCell>(Daily::tiers.RewardsScore().size(), &Fill);
@@ -86,7 +86,7 @@ class DailyChallengePopup : public UIBaseScreen {
   /// Fills the bar from where it ended last time. The higher the score, the longer this takes.
   Routine CountUpSliderValue() {
     constexpr int sliderMax = 1000;
-    const int top = std::max(Daily::tiers.Threshold(Daily::scoreTiers - 1), sliderMax);
+    const int top = std::max(Daily::tiers.Threshold(Daily::scoreTierCount - 1), sliderMax);
     const int to = std::min(Daily::tiers.score() / (top / sliderMax), sliderMax);
     const int from = std::min(GameStats::dailyHistorySliderValue(), to);
     const float seconds = Lerp(1.0f, 3.0f, static_cast<float>(to) / (0.2f * sliderMax));

@@ -26,7 +26,7 @@ void DailyTaskEventCell::Fresh() {
   LockObj->SetActive(locked);
   unlocked->SetActive(!locked);
 
-  const bool isRunning = Daily::FreshUnlockTime() == Daily::Day::Running;
+  const bool isRunning = Daily::FreshUnlockTime() == Daily::DayState::Running;
   timeset->object().SetActive(isRunning);
   timeset->RunUntil(Daily::freshTime().NextFreeDTime());
   HighScore->SetText(AmountText(Daily::tiers.score()));
@@ -34,7 +34,7 @@ void DailyTaskEventCell::Fresh() {
   HighScoreReward->SetActive(!Daily::HasJoined());
 
   const int tier = std::max(Daily::tiers.GetHighestLevel() - 1, 0);
-  levelnum->SetText(Format("{0}/{1}", tier + 1, Daily::scoreTiers));
+  levelnum->SetText(Format("{0}/{1}", tier + 1, Daily::scoreTierCount));
   ShowRewards(Daily::tiers.At(tier).rewards, scoringRewards);
 
   const bool mayJoin = isRunning && Daily::Has_rank_ToJoin_InTask();

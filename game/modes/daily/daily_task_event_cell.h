@@ -19,7 +19,7 @@ class DailyTaskEventCell : public Component {
   Ref<Countdown> timeset;
   Ref<Label> HighScore;
   Ref<Object> HighScoreReward, RankedReward;  // one of these is shown: the highest tier reached, or the rank challenge
-  Ref<Label> levelnum;
+  Ref<Label> levelnum;                        // the highest tier reached, such as "2/6"
   RewardSlots scoringRewards;
   // The card's button: the second while there is something to collect or join, otherwise the first
   Ref<Object> ViewBg, GetOrJoinBg;

@@ -35,7 +35,7 @@ namespace play {
 namespace {
 
 using Daily = DailyChallengeDatas;
-using Day = Daily::Day;
+using DayState = Daily::DayState;
 
 }  // namespace
 
@@ -50,7 +50,7 @@ class DailyTaskPopup : public UIBaseScreen {
             frank_joinButton, frank_nonetButton, frank_tip, leftPrizes, GetTwoDayRewardButton, srank_enddes,
             srank_RankChallengeCells, srank_left, leftRewards)
   ACTIONS(DailyTaskPopup, GoOn, Go, showHowToPlay1, ArrowClickdDown, ArrowClickdUp, clickJoin, clickJoinnonet)
-  Ref<Object> running, XX_Normal, XX_Rank_rewad;  // the pages
+  Ref<Object> running, XX_Normal, XX_Rank_rewad;  // a page for each DayState, in this order
   glm::vec4 numberColor{1};                       // of numbers within a sentence
 
   // The score
@@ -84,9 +84,9 @@ class DailyTaskPopup : public UIBaseScreen {
   }
 
   void Show() override {
-    const Day day = Daily::FreshUnlockTime();  // before Show(), because an open popup keeps its day
+    const DayState state = Daily::FreshUnlockTime();  // before Show(), because an open popup keeps its day
     UIBaseScreen::Show();
-    ShowPage(day);
+    ShowPage(state);
     if (Daily::firstShowHowToPlay() == 1) Start(ExplainOnce());
   }
 
@@ -135,12 +135,12 @@ class DailyTaskPopup : public UIBaseScreen {
   void clickJoinnonet() { UISliderInController::OnErrorMessage(Strings::Get(LanguageKey::UI_TOP_TIP_NET_ERROR)); }
 
  private:
-  void ShowPage(Day day) {
-    running->SetActive(day == Day::Running);
-    XX_Normal->SetActive(day == Day::RewardsLeft);
-    XX_Rank_rewad->SetActive(day == Day::RankResult);
-    if (day == Day::Running) ShowRunningDay();
-    else if (day == Day::RewardsLeft) ShowLeftRewards();
+  void ShowPage(DayState state) {
+    running->SetActive(state == DayState::Running);
+    XX_Normal->SetActive(state == DayState::RewardsLeft);
+    XX_Rank_rewad->SetActive(state == DayState::RankResult);
+    if (state == DayState::Running) ShowRunningDay();
+    else if (state == DayState::RewardsLeft) ShowLeftRewards();
     else ShowRankResult();
   }
 
@@ -166,7 +166,7 @@ class DailyTaskPopup : public UIBaseScreen {
     if (isClosing()) co_return;
     showHowToPlay1();
     co_await Until([] { return Daily::firstShowHowToPlay() == 0; });
-    if (running->active() && Daily::tiers.GetHighestLevel() == 0) chan_self->list->ScrollTo(Daily::scoreTiers - 1);
+    if (running->active() && Daily::tiers.GetHighestLevel() == 0) chan_self->list->ScrollTo(Daily::scoreTierCount - 1);
   }
 
   std::string WithNumber(LanguageKey words, int number) const {
@@ -176,7 +176,7 @@ class DailyTaskPopup : public UIBaseScreen {
   // ---- coins
 
   void ShowCoins() {
-    coin_NowNum->SetText(AmountText(std::min(Daily::ChallengeCoinNum(), Daily::NeedCoin(Daily::coinBoxes - 1))));
+    coin_NowNum->SetText(AmountText(std::min(Daily::ChallengeCoinNum(), Daily::NeedCoin(Daily::coinBoxCount - 1))));
     for (const Ref<CoinChallengeCell>& page : coinChallengeCells) page->freshRewardState(*coin_BoxTip);
     const std::vector<Tier> boxes = Daily::CoinBoxes();
     const auto open = std::ranges::find_if(boxes, [](const Tier& box) { return !box.isVideo && !box.IsClaimed(); });
@@ -217,7 +217,7 @@ class DailyTaskPopup : public UIBaseScreen {
     const bool online = GlobalInit::CheckNetwork();
     frank_notInLabel->object().SetActive(!joined && !mayJoin);
     frank_notInLabel->SetText(
-        WithNumber(LanguageKey::DAILY_TASK_RANK_BANNER_LOCK, Daily::tiers.Threshold(Daily::scoreTiers - 1)));
+        WithNumber(LanguageKey::DAILY_TASK_RANK_BANNER_LOCK, Daily::tiers.Threshold(Daily::scoreTierCount - 1)));
     frank_joinButton->SetActive(mayJoin && online);
     frank_nonetButton->SetActive(mayJoin && !online);
     frank_InLabel->SetActive(joined);

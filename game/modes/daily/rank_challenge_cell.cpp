@@ -28,7 +28,7 @@ void RankChallengeCell::FreshOneDay() {
 void RankChallengeCell::FreshTwoDay(std::function<void()> collect) {
   FreshOneDay();
   const bool isOwn = currentId == Daily::RankBand();
-  const int target = currentId == 0 && !isOwn ? Daily::tiers.Threshold(Daily::scoreTiers - 1)
+  const int target = currentId == 0 && !isOwn ? Daily::tiers.Threshold(Daily::scoreTierCount - 1)
                                               : GameStats::rankChallengeRandomScore(currentId);
   title->SetText(
       Format(Strings::Get(isOwn ? DAILY_TASK_RANK_END_TITLE02 : DAILY_TASK_RANK_END_TITLE01), AmountText(target)));

@@ -58,6 +58,7 @@ struct ScoringChallengeData {
   static inline Global<int> timestartime;         // … at this real time
   static inline Global<Event<>> OnList;           // a reply with the list was accepted
 
+  /// The list is a minute old, or the status is Reward. Also asks the server for its time.
   static bool NeedPullData();
   static void Pull();      // asks for a list, which replaces the current one
   static void GetScore();  // asks for a list, which is ignored if GetServerData is set

@@ -30,7 +30,7 @@ class ScoringChallengePopup : public Component {
   Ref<Object> LockObj, NonetTip, RulesTip;
   Ref<ScaleTween> RulesTween;
   Ref<Label> rulesTitle;
-  Ref<TipBubble> TipSpr;
+  Ref<TipBubble> TipSpr;                        // shows the prizes for a row's rank
   std::vector<Ref<ScoringReward>> rewardTable;  // in TipSpr, from right to left
 
   void Show();

@@ -18,7 +18,7 @@ class TeamCharacterItem : public Component {
   Ref<Object> HasCharacterSkinObjNotCd, HasCharacterSkinObjInCd;  // an owned runner: ready, resting
   Ref<Object> BpTimeObj;                                          // a runner of a season that the player doesn't own
   Ref<Object> scoreSkillGo;
-  Ref<Label> skill2ContentLbl;
+  Ref<Label> skill2ContentLbl;  // the runner's bonus to the score multiplier
 
   void Build(CharacterType type);
   void AfterPointClick();  // updates the runner's outfit, size and marks

@@ -67,7 +67,7 @@ std::string TeamWorkData::ValidationError() const {
     if (const Price price = PriceOf(type); !price.currency || !price.campaign.empty())
       return ToString(type) + " can't be bought for coins, keys or event tokens; is it the season that gives him?";
   }
-  return dailyChallengeRewards1.ValidationError(scoreTiers);
+  return dailyChallengeRewards1.ValidationError(scoreTierCount);
 }
 
 void TeamWorkData::Created() {
@@ -106,7 +106,7 @@ void TeamWorkData::RenewCycle() {
 bool TeamWorkData::RunCounts() { return !CycleIsOver() || !Has_chan_RewardToGet_InTask(false); }
 
 void TeamWorkData::AddRun(int score) {
-  tiers.score.Add(std::min(score, tiers.Threshold(scoreTiers - 1) - tiers.score()));
+  tiers.score.Add(std::min(score, tiers.Threshold(scoreTierCount - 1) - tiers.score()));
   RestUntil(static_cast<CharacterType>(PlayerInfo::Instance().currentCharacter()), InHalfAnHour());
 }
 
@@ -122,7 +122,7 @@ bool TeamWorkData::Has_chan_RewardToGet_InTask(bool insideVideoReward) {
   return AnyIsReady(tiers.All(), insideVideoReward);
 }
 
-bool TeamWorkData::AllRewardWasGot() { return GetLastHighestLevel() == scoreTiers; }
+bool TeamWorkData::AllRewardWasGot() { return GetLastHighestLevel() == scoreTierCount; }
 
 ModeProgress TeamWorkData::Progress() {
   using enum EventButtonState;

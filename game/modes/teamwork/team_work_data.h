@@ -30,7 +30,7 @@ class TeamWorkData : public Component {
   DailyChallengeRewards dailyChallengeRewards1;
 
   static const TeamWorkData& Instance();
-  static constexpr int scoreTiers = 9;
+  static constexpr int scoreTierCount = 9;
   std::string ValidationError() const;  // what is wrong with the tables; empty if they are fine
   void Created() override;              // logs what is wrong with the tables
 

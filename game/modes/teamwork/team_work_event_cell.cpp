@@ -34,7 +34,7 @@ void TeamWorkEventCell::Fresh() {
   ComplateReward->SetActive(TeamWorkData::AllRewardWasGot());
   HighScoreReward->SetActive(!TeamWorkData::AllRewardWasGot());
   const int tier = std::max(tiers.GetHighestLevel() - 1, 0);
-  levelnum->SetText(Format("{0}/{1}", tier + 1, TeamWorkData::scoreTiers));
+  levelnum->SetText(Format("{0}/{1}", tier + 1, TeamWorkData::scoreTierCount));
   ShowRewards(tiers.At(tier).rewards, scoringRewards);
 
   GetOrJoinBg->SetActive(waits);

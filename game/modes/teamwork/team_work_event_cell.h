@@ -21,7 +21,7 @@ class TeamWorkEventCell : public Component {
   Ref<Countdown> timeset;
   Ref<Label> HighScore;
   Ref<Object> HighScoreReward, ComplateReward;  // one is shown: the highest tier reached, or that all are claimed
-  Ref<Label> levelnum;
+  Ref<Label> levelnum;                          // the highest tier reached, such as "2/9"
   RewardSlots scoringRewards;
   // The card's button: the second while there are rewards to collect, otherwise the first
   Ref<Object> ViewBg, GetOrJoinBg;

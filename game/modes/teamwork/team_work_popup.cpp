@@ -41,7 +41,7 @@ class TeamWorkPopup : public ModePopup {
   }
   void OnGainFocus() override {
     ModePopup::OnGainFocus();
-    if (!awaitsNextCycle_.Running() || TeamWorkData::clickteam() == 0) GoOn();
+    if (!nextCycleWait_.Running() || TeamWorkData::clickteam() == 0) GoOn();
   }
 
   void OnClickGo() { TeamWorkEventCell::OpenPreparePopup(); }
@@ -53,8 +53,8 @@ class TeamWorkPopup : public ModePopup {
     goBtn->SetActive(open && runCounts);
     collectFirst->SetActive(open && !runCounts);
     end->SetActive(!open);
-    Stop(awaitsNextCycle_);
-    if (open && TeamWorkData::CycleIsOver()) awaitsNextCycle_ = Start(AwaitNextCycle());
+    Stop(nextCycleWait_);
+    if (open && TeamWorkData::CycleIsOver()) nextCycleWait_ = Start(AwaitNextCycle());
   }
 
   /// The video tier may be the only one left to claim. Then the player can also skip it, and go on to a run in the next
@@ -78,7 +78,7 @@ class TeamWorkPopup : public ModePopup {
     Start(ExplainOnce(TeamWorkData::firstShowHowToPlay));
   }
 
-  RoutineHandle awaitsNextCycle_;
+  RoutineHandle nextCycleWait_;
 };
 DEFINE(TeamWorkPopup)
 

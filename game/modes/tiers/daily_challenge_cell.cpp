@@ -27,8 +27,8 @@ void DailyChallengeCell::FreshDailyReward(const ScoreTiers& tiers, int tier) {
   ShowGoal(tiers.At(tier), tiers.Threshold(tier));
 }
 
-void DailyChallengeCell::FreshRewardState2(const ScoreTiers& tiers, bool shownAsReached, std::function<void()> paid) {
-  ShowState(tiers.At(curIdx_), shownAsReached, std::move(paid));
+void DailyChallengeCell::FreshRewardState2(const ScoreTiers& tiers, bool shownAsReached, std::function<void()> onPaid) {
+  ShowState(tiers.At(curIdx_), shownAsReached, std::move(onPaid));
 }
 
 void DailyChallengeCell::ShowGoal(const Tier& tier, int points) {
@@ -37,14 +37,14 @@ void DailyChallengeCell::ShowGoal(const Tier& tier, int points) {
   ShowRewards(tier.rewards, rewards);
 }
 
-void DailyChallengeCell::ShowState(const Tier& tier, bool shownAsReached, std::function<void()> paid) {
+void DailyChallengeCell::ShowState(const Tier& tier, bool shownAsReached, std::function<void()> onPaid) {
   Complate_bg->SetActive(shownAsReached && !tier.IsClaimed());
   Get_bg->SetActive(tier.IsClaimed());
   if (forVideo) forVideo->SetActive(tier.isVideo && !tier.IsClaimed());
   if (!claim) return;
-  claim->Show(tier, shownAsReached, [this, won = tier.rewards, paid = std::move(paid)] {
+  claim->Show(tier, shownAsReached, [this, won = tier.rewards, onPaid = std::move(onPaid)] {
     FlyRewards(won, rewards);
-    paid();
+    onPaid();
   });
 }
 

@@ -30,11 +30,11 @@ class DailyChallengeCell : public Component {
   OptionalRef<Object> forVideo;    // in such lists, marks the video tier, which has the score of the tier before it
 
   void FreshDailyReward(const ScoreTiers& tiers, int tier);  // shows the tier's score and its rewards
-  /// Shows whether that tier is reached or claimed. `paid` is called after the tier has been claimed.
-  void FreshRewardState2(const ScoreTiers& tiers, bool shownAsReached, std::function<void()> paid = {});
+  /// Shows whether that tier is reached or claimed. `onPaid` is called after the tier has been claimed.
+  void FreshRewardState2(const ScoreTiers& tiers, bool shownAsReached, std::function<void()> onPaid = {});
   // The same for any Tier, even if it isn't one of ScoreTiers
   void ShowGoal(const Tier& tier, int points);
-  void ShowState(const Tier& tier, bool shownAsReached, std::function<void()> paid);
+  void ShowState(const Tier& tier, bool shownAsReached, std::function<void()> onPaid);
   void ShowBar(float progress, bool withArrow);
   int curIdx() const { return curIdx_; }
 

@@ -43,7 +43,7 @@ ScoreTargets ScoreTargets::InitTopRun() {
                       .category = StatisticsEventOne::data_crazy,
                       .report = Format("newfinish,level{0}_", CrazyRunner::stage() + 1),
                       .celebrates = true};
-  for (int step = 0; step < CrazyRunner::steps; ++step)
+  for (int step = 0; step < CrazyRunner::stepCount; ++step)
     if (!CrazyRunner::C(step)) result.Add(CrazyRunner::S(step) - CrazyRunner::Score(), step + 1);
   return result;
 }

@@ -15,12 +15,12 @@ namespace play {
 
 int OneDailyChallengeReward::PointsIn(int band) const {
   const std::array thousands{minLevelA, minLevelB, minLevelC, minLevelD, minLevelE, minLevelF, minLevelG};
-  return 1000 * thousands.at(static_cast<std::size_t>(std::clamp(band, 1, ScoreTiers::bands) - 1));
+  return 1000 * thousands.at(static_cast<std::size_t>(std::clamp(band, 1, ScoreTiers::bandCount) - 1));
 }
 
-std::string DailyChallengeRewards::ValidationError(int tiers) const {
-  if (std::ssize(rewards) != tiers) return Format("it needs {0} score tiers", tiers);
-  for (int band = 1; band <= ScoreTiers::bands; ++band) {
+std::string DailyChallengeRewards::ValidationError(int tierCount) const {
+  if (std::ssize(rewards) != tierCount) return Format("it needs {0} score tiers", tierCount);
+  for (int band = 1; band <= ScoreTiers::bandCount; ++band) {
     int below = 0;
     for (int tier = 0; const OneDailyChallengeReward& row : rewards) {
       const int points = row.PointsIn(band);
@@ -40,7 +40,7 @@ bool ScoreTiers::IsPopupOpen() const {
   return screen && screen->isActive() && !screen->isClosing();
 }
 
-int ScoreTiers::BandOf(int playerLevel) { return std::clamp(playerLevel / 4, 1, bands); }
+int ScoreTiers::BandOf(int playerLevel) { return std::clamp(playerLevel / 4, 1, bandCount); }
 
 void ScoreTiers::BeginPeriod() const {
   const auto& [reached, shownTiers, shownScore] = currentDailyRewardAni;

@@ -30,13 +30,13 @@ struct DailyChallengeRewards {
   RECORD(DailyChallengeRewards, rewards)
   std::vector<OneDailyChallengeReward> rewards;
 
-  std::string ValidationError(int tiers) const;  // what is wrong with the table; empty if it is fine
+  std::string ValidationError(int tierCount) const;  // what is wrong with the table; empty if it is fine
 };
 
 /// The score of a period and the tiers that it can reach. In the daily challenges, the score is that of the day's best
 /// run; in Teamwork, it is the sum of all runs. This struct only says where all this is stored.
 struct ScoreTiers {
-  static constexpr int bands = 7;
+  static constexpr int bandCount = 7;
   static int BandOf(int playerLevel);  // 1 up to level 7, then one more every four levels
 
   /// How much of the progress a TierList has already shown.

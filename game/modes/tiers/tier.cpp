@@ -19,14 +19,14 @@ bool Tier::Claim() const {
   return true;
 }
 
-void Tier::ClaimForVideo(Component& owner, std::function<void()> paid) const {
+void Tier::ClaimForVideo(Component& owner, std::function<void()> onPaid) const {
   const bool hasVideo = GetVideoState() == RewardVideoState::Hasvideo;
   if (hasVideo || claims->reportsEveryClick)
     OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("click,{0}", claims->source));
   if (!hasVideo) return UISliderInController::OnNoFreeViewPickedUp();
-  const auto watched = [tier = *this, paid = std::move(paid)] {
+  const auto watched = [tier = *this, onPaid = std::move(onPaid)] {
     OrvelApp::Statistics3(StatisticsEventOne::data_video, Format("success,{0}", tier.claims->source));
-    if (tier.Claim()) paid();
+    if (tier.Claim()) onPaid();
   };
   AdRequests::Watch({.owner = &owner, .rewardId = claims->videoRewardId, .onWatched = watched});
 }

@@ -41,7 +41,7 @@ struct Tier {
   bool Claim() const;
   /// Shows a video, and then claims the tier. Nothing is paid if `owner` is switched off meanwhile. If there is no
   /// video, the player is told so.
-  void ClaimForVideo(Component& owner, std::function<void()> paid) const;
+  void ClaimForVideo(Component& owner, std::function<void()> onPaid) const;
 };
 
 /// The rewards of all tiers that are ready, without the video tier.

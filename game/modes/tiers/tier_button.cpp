@@ -10,9 +10,9 @@ namespace play {
 
 DEFINE(TierButton)
 
-void TierButton::Show(const Tier& tier, bool shownAsReached, std::function<void()> paid) {
+void TierButton::Show(const Tier& tier, bool shownAsReached, std::function<void()> onPaid) {
   const ClaimState state = ClaimButton::StateOf(shownAsReached, tier.IsClaimed());
-  claim->Show(state, [this, tier, paid = std::move(paid)] { OnTap(tier, paid); });
+  claim->Show(state, [this, tier, onPaid = std::move(onPaid)] { OnTap(tier, onPaid); });
   redtip->SetActive(state == ClaimState::Ready && !tier.isVideo);
   if (videoFace) videoFace->SetActive(state == ClaimState::Ready && tier.isVideo);
 
@@ -31,14 +31,14 @@ void TierButton::setAct(bool act) {
 }
 
 /// The screen owns the request for the video, not this button, because the row of a list may be switched off meanwhile.
-void TierButton::OnTap(const Tier& tier, const std::function<void()>& paid) {
+void TierButton::OnTap(const Tier& tier, const std::function<void()>& onPaid) {
   if (tier.isVideo) {
-    Show(tier, true, paid);
-    tier.ClaimForVideo(*GetAbove<UIBaseScreen>(), paid);
+    Show(tier, true, onPaid);
+    tier.ClaimForVideo(*GetAbove<UIBaseScreen>(), onPaid);
   } else if (tier.Claim()) {
-    paid();
+    onPaid();
   } else {
-    Show(tier, tier.isReached(), paid);
+    Show(tier, tier.isReached(), onPaid);
   }
 }
 

@@ -17,14 +17,14 @@ using Award = FreeRewardManager::Award;
 
 constexpr float flightSeconds = 1.5f, laterFlightSeconds = 1, flightDegrees = 100;
 
-void Fly(Award reward, const Object& from, float seconds, std::function<void()> arrived = {}) {
+void Fly(Award reward, const Object& from, float seconds, std::function<void()> onArrived = {}) {
   const UIBaseScreen* screen = from.GetAbove<UIBaseScreen>(true);
   const CoinBoxSizer* purse = screen ? screen->GetBelow<CoinBoxSizer>() : nullptr;
   FlyUIControl* flights = FlyUIControl::Instance();
   if (!purse || !flights || IsCelebrated(reward.type)) return;
   const RewardType type = ScoringReward::AsPaid(reward.type);
   flights->Fly_Normal(type, from.position(), purse->TargetOf(type).position(), reward.amount, seconds, flightDegrees,
-                      std::move(arrived));
+                      std::move(onArrived));
 }
 
 void FlyFirstThenRest(TierRewards rewards, Ref<Object> from, float seconds) {

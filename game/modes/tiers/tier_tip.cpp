@@ -19,7 +19,7 @@ DEFINE(TierTip)
 
 namespace {
 
-constexpr float halfTicket = 330, rewardPitch = 112;
+constexpr float halfCardWidth = 330, rewardPitch = 112;
 
 Global<Ref<TierTip>> openTip;
 
@@ -47,7 +47,7 @@ void TierTip::Open(const Object& touched, LanguageKey words, int number, const T
   for (std::size_t i = 0; i < rewards.size(); ++i)
     rewards[i]->object().SetLocalPosition(
         {rewardPitch * (static_cast<float>(i) - (static_cast<float>(count) - 1) / 2), 0, 0});
-  const float reach = halfTicket - static_cast<float>(body->width()) / 2, x = tip.localPosition().x;
+  const float reach = halfCardWidth - static_cast<float>(body->width()) / 2, x = tip.localPosition().x;
   body->object().SetLocalPosition({std::clamp(x, -reach, reach) - x, body->object().localPosition().y, 0});
   tip.SetActive(true);
   bubble->ToStart();

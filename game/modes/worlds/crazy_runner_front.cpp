@@ -1,5 +1,5 @@
 #include "engine/core/fields.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/strings.h"
 #include "game/modes/crazy/crazy_runner.h"

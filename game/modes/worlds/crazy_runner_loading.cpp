@@ -165,7 +165,7 @@ Routine CrazyRunnerLoading::Arrive(World from, World to) {
   co_await RealSeconds(skyLeaves);
   switching_ = false;
   Screens().ClosePopupplus(name);
-  UnloadUnused();
+  UnloadUnusedAssets();
 }
 
 // ---- the bar

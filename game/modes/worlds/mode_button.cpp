@@ -32,12 +32,12 @@ class ModeButton : public EventButton {
 
   void Enabled() override {
     afterFilling_ = nullptr;
-    FreshUI(runResult->modeBefore.value_or(CurrentProgress()));
+    FreshUI(runResult->progressBefore.value_or(CurrentProgress()));
   }
 
   void FreshGameoverUIBefore(std::function<void()> then) override {
     afterFilling_ = std::move(then);
-    const std::optional<ModeProgress> before = std::exchange(runResult->modeBefore, std::nullopt);
+    const std::optional<ModeProgress> before = std::exchange(runResult->progressBefore, std::nullopt);
     if (!before || before->state != EventButtonState::Normal) return FreshGameoverUIAfter();
     StopRoutines();
     Start(AnimateProgress(*before));
@@ -45,7 +45,7 @@ class ModeButton : public EventButton {
 
   void FreshGameoverUIAfter() override {
     StopRoutines();
-    runResult->modeBefore.reset();
+    runResult->progressBefore.reset();
     const ModeProgress now = CurrentProgress();
     FreshUI(now);
     constexpr int lastLevelWithFinger = 5;

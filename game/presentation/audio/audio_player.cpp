@@ -35,11 +35,11 @@ void AudioPlayer::SetMusicVolume(float volume) {
 float AudioPlayer::EffectVolume() { return effectVolume(); }
 void AudioPlayer::SetEffectVolume(float volume) { effectVolume.Set(volume); }
 
-// ---- voices: each is an object with a SoundSource
+// ---- each sound and each piece of music has its own object with a SoundSource
 
 void AudioPlayer::Created() {
-  soundVoices_ = Build("Sound", sounds);
-  musicVoices_ = Build("Music", musics);
+  soundSources_ = Build("Sound", sounds);
+  musicSources_ = Build("Music", musics);
   if (!*player) {
     *player = this;
     *Button::volume = [] { return EffectVolume(); };
@@ -48,10 +48,10 @@ void AudioPlayer::Created() {
   for (const std::string& name : warm) WarmUp(name);
 }
 
-std::vector<AudioPlayer::Voice> AudioPlayer::Build(const char* folder, const std::vector<Sound>& list) {
+std::vector<AudioPlayer::NamedSource> AudioPlayer::Build(const char* folder, const std::vector<Sound>& list) {
   Object* parent = object().Child(folder);
   if (!parent) parent = &MakeObject(folder, &object());
-  std::vector<Voice> voices;
+  std::vector<NamedSource> sources;
   for (const Sound& each : list) {
     if (!each.Clip) continue;
     const std::string& name = each.name.empty() ? each.Clip->name : each.name;
@@ -64,21 +64,22 @@ std::vector<AudioPlayer::Voice> AudioPlayer::Build(const char* folder, const std
         made.loop = each.loop;
         made.autoPlay = each.playOnAwake;
       });
-    voices.push_back({name, source, source->volume()});
+    sources.push_back({name, source, source->volume()});
   }
-  return voices;
+  return sources;
 }
 
-const AudioPlayer::Voice* AudioPlayer::Find(const std::vector<Voice>& voices, std::string_view name) const {
-  const auto found = std::ranges::find(voices, name, &Voice::name);
-  if (found != voices.end()) return &*found;
+const AudioPlayer::NamedSource* AudioPlayer::Find(const std::vector<NamedSource>& sources,
+                                                  std::string_view name) const {
+  const auto found = std::ranges::find(sources, name, &NamedSource::name);
+  if (found != sources.end()) return &*found;
   if (this != &*silent)
     LogError(Format("No sound has the name \"{0}\": content/run/Sounds.json lists them", name), this);
   return nullptr;
 }
 
 SoundSource* AudioPlayer::GetAudioSource(std::string_view name) const {
-  const Voice* sound = Find(soundVoices_, name);
+  const NamedSource* sound = Find(soundSources_, name);
   return sound ? sound->source.get() : nullptr;
 }
 
@@ -99,14 +100,14 @@ void AudioPlayer::PlaySoundRestart(std::string_view name) {
 void AudioPlayer::Play(SoundSource& source, bool restart) {
   if (source.IsPlaying() && !restart) return;
   if (source.IsPlaying() && source.loop) {
-    Start(PlayAtEnd(&source));
+    Start(RestartAfterClip(&source));
     return;
   }
   source.Stop();
   source.Play();
 }
 
-Routine AudioPlayer::PlayAtEnd(Ref<SoundSource> source) {
+Routine AudioPlayer::RestartAfterClip(Ref<SoundSource> source) {
   co_await Seconds(source->length());
   if (!source || !source->IsPlaying()) co_return;  // it was stopped meanwhile
   source->Stop();
@@ -144,10 +145,10 @@ void AudioPlayer::PlaySound(std::string_view name, float pitch, const glm::vec3&
   PlaySound(name, 0, pitch, position);
 }
 void AudioPlayer::PlaySound(std::string_view name, float delay, float pitch, const glm::vec3& position) {
-  if (const Voice* sound = Find(soundVoices_, name)) Start(PlayCopy(sound, delay, pitch, position));
+  if (const NamedSource* sound = Find(soundSources_, name)) Start(PlayCopy(sound, delay, pitch, position));
 }
 
-Routine AudioPlayer::PlayCopy(const Voice* sound, float delay, float pitch, glm::vec3 position) {
+Routine AudioPlayer::PlayCopy(const NamedSource* sound, float delay, float pitch, glm::vec3 position) {
   if (delay > 0) co_await Seconds(delay);
   if (EffectVolume() == 0) co_return;
   auto* copy = static_cast<AudioRecycleItem*>(PoolOf(*sound).Retain());
@@ -160,7 +161,7 @@ Routine AudioPlayer::PlayCopy(const Voice* sound, float delay, float pitch, glm:
   copy->Release();
 }
 
-AudioSoundRecycle& AudioPlayer::PoolOf(const Voice& sound) {
+AudioSoundRecycle& AudioPlayer::PoolOf(const NamedSource& sound) {
   for (const Pool& pool : pools_)
     if (pool.name == sound.name) return *pool.copies;
   Object* parent = object().Child("Recycle");
@@ -174,7 +175,7 @@ AudioSoundRecycle& AudioPlayer::PoolOf(const Voice& sound) {
 }
 
 void AudioPlayer::WarmUp(std::string_view name) {
-  if (const Voice* sound = Find(soundVoices_, name)) PoolOf(*sound).WarmUp();
+  if (const NamedSource* sound = Find(soundSources_, name)) PoolOf(*sound).WarmUp();
 }
 
 // ---- music
@@ -182,34 +183,34 @@ void AudioPlayer::WarmUp(std::string_view name) {
 void AudioPlayer::StopCurrent() {
   if (!music_) return;
   music_->source->Stop();
-  music_->source->SetVolume(music_->level);
+  music_->source->SetVolume(music_->ownVolume);
 }
 
 void AudioPlayer::PlayMusic(std::string_view name) {
-  const Voice* next = Find(musicVoices_, name);
+  const NamedSource* next = Find(musicSources_, name);
   if (!next) return;
   nextMusic_ = nullptr;
   if (next == music_ || next->source->IsPlaying()) return;
-  // The old music may have been faded. The new music begins at the same fraction of its own level.
-  const float fraction = music_ && music_->level > 0 ? music_->source->volume() / music_->level : MusicVolume();
+  // The old music may have been faded. The new music begins at the same fraction of its own volume.
+  const float fraction = music_ && music_->ownVolume > 0 ? music_->source->volume() / music_->ownVolume : MusicVolume();
   StopCurrent();
   music_ = next;
-  music_->source->SetVolume(fraction * music_->level);
+  music_->source->SetVolume(fraction * music_->ownVolume);
   music_->source->Play();
 }
 
 void AudioPlayer::PlayMusic(std::string_view name, float fadeupTime) {
   if (isFading_) PlayMusic(name);
-  else Start(FadeIn(Find(musicVoices_, name), fadeupTime));
+  else Start(FadeIn(Find(musicSources_, name), fadeupTime));
 }
 
 void AudioPlayer::PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime) {
   if (isFading_ || !music_) return PlayMusic(name, fadeupTime);
-  const Voice* next = Find(musicVoices_, name);
+  const NamedSource* next = Find(musicSources_, name);
   if (next != music_ || !music_->source->IsPlaying()) Start(CrossFade(next, fadeDownTime, pauseTime, fadeupTime));
 }
 
-Routine AudioPlayer::FadeIn(const Voice* next, float fadeupTime) {
+Routine AudioPlayer::FadeIn(const NamedSource* next, float fadeupTime) {
   StopCurrent();
   music_ = next;
   if (!music_) co_return;
@@ -218,13 +219,13 @@ Routine AudioPlayer::FadeIn(const Voice* next, float fadeupTime) {
   music_->source->Play();
   for (float progress = 0; progress < 1 && MusicVolume() > 0;) {
     progress = std::min(progress + clock.frameTime / fadeupTime, 1.0f);
-    music_->source->SetVolume(music_->level * progress);
+    music_->source->SetVolume(music_->ownVolume * progress);
     co_await NextFrame();
   }
   isFading_ = false;
 }
 
-Routine AudioPlayer::CrossFade(const Voice* next, float fadeDownTime, float pauseTime, float fadeupTime) {
+Routine AudioPlayer::CrossFade(const NamedSource* next, float fadeDownTime, float pauseTime, float fadeupTime) {
   isFading_ = true;
   nextMusic_ = next;
   co_await Fade(music_->source->volume(), 0, fadeDownTime);
@@ -236,7 +237,7 @@ Routine AudioPlayer::CrossFade(const Voice* next, float fadeDownTime, float paus
     music_->source->Play();
   }
   co_await Seconds(pauseTime);
-  co_await Fade(0, music_->level, fadeupTime);
+  co_await Fade(0, music_->ownVolume, fadeupTime);
   isFading_ = false;
 }
 

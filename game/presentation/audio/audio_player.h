@@ -56,7 +56,8 @@ class AudioPlayer : public Component {
   // ---- music. If the music is already fading, another call changes it at once.
   void PlayMusic(std::string_view name);
   void PlayMusic(std::string_view name, float fadeupTime);
-  /// Fades out the current music, then fades in this. If this music is already playing, it continues.
+  /// Fades out the current music, then fades in this. The silence between them lasts twice `pauseTime`. If this music
+  /// is already playing, it continues.
   void PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);
   void StopMusic();
   void RestartMusic();  // continues the music after StopMusic
@@ -67,34 +68,34 @@ class AudioPlayer : public Component {
 
  private:
   /// Plays one sound or one piece of music.
-  struct Voice {
+  struct NamedSource {
     std::string name;
     Ref<SoundSource> source;
-    float level = 1;  // its own volume
+    float ownVolume = 1;  // from its AudioClipInfo
   };
-  std::vector<Voice> Build(const char* folder, const std::vector<Sound>& list);
-  const Voice* Find(const std::vector<Voice>& voices, std::string_view name) const;
-  AudioSoundRecycle& PoolOf(const Voice& sound);
+  std::vector<NamedSource> Build(const char* folder, const std::vector<Sound>& list);
+  const NamedSource* Find(const std::vector<NamedSource>& sources, std::string_view name) const;
+  AudioSoundRecycle& PoolOf(const NamedSource& sound);
 
   void Play(SoundSource& source, bool restart);
-  static Routine PlayAtEnd(Ref<SoundSource> source);
+  static Routine RestartAfterClip(Ref<SoundSource> source);
   Routine PlayLater(std::string name, float delay, bool restart);
-  Routine PlayCopy(const Voice* sound, float delay, float pitch, glm::vec3 position);
+  Routine PlayCopy(const NamedSource* sound, float delay, float pitch, glm::vec3 position);
   Routine Duck(float fadeDownTime, float pauseTime, float fadeupTime);
-  Routine FadeIn(const Voice* next, float fadeupTime);
-  Routine CrossFade(const Voice* next, float fadeDownTime, float pauseTime, float fadeupTime);
+  Routine FadeIn(const NamedSource* next, float fadeupTime);
+  Routine CrossFade(const NamedSource* next, float fadeDownTime, float pauseTime, float fadeupTime);
   Routine Fade(float from, float to, float seconds);
   void StopCurrent();
   void OnApplicationPause(bool paused);
 
-  std::vector<Voice> musicVoices_, soundVoices_;
+  std::vector<NamedSource> musicSources_, soundSources_;
   struct Pool {
     std::string name;
     Ref<AudioSoundRecycle> copies;
   };
   std::vector<Pool> pools_;
-  const Voice* music_ = nullptr;      // the current music
-  const Voice* nextMusic_ = nullptr;  // the next music, during a fade; null if another call has replaced it
+  const NamedSource* music_ = nullptr;      // the current music
+  const NamedSource* nextMusic_ = nullptr;  // the next music, during a fade; null if another call has replaced it
   bool isFading_ = false;
   bool pausedByApplication_ = false;
 };

@@ -1,7 +1,7 @@
 #include "game/presentation/menu/top_menu_animations.h"
 
 #include "engine/core/fields.h"
-#include "game/track/points/points_manager.h"
+#include "game/track/waypoints/points_manager.h"
 
 namespace play {
 

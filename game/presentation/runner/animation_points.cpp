@@ -11,8 +11,8 @@
 #include "game/presentation/models/character_model.h"
 #include "game/profile/player_info.h"
 #include "game/run/runner/character.h"
-#include "game/track/points/point_animation_ctrl.h"
-#include "game/track/points/points_manager.h"
+#include "game/track/waypoints/point_animation_ctrl.h"
+#include "game/track/waypoints/points_manager.h"
 
 namespace play::points {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/track/points/points.h"
+#include "game/track/waypoints/points.h"
 
 namespace play {
 

@@ -40,11 +40,11 @@ void AvatarAnimations::StartIdleAnimations(int themeId) { Begin(Cycle::Idle, the
 
 void AvatarAnimations::StartHighscoreAnimations(int themeId) {
   Init();
-  Begin(Cycle::Highscore, themeId, ShowRoutine(highscores_, startClip ? celebrate_ : Asset<Clip>()));
+  Begin(Cycle::Highscore, themeId, RandomClipsRoutine(highscores_, startClip ? celebrate_ : Asset<Clip>()));
 }
 
 void AvatarAnimations::StartUnlockAnimations(int themeId) {
-  Begin(Cycle::Unlock, themeId, ShowRoutine(UnlockPopup, {}));
+  Begin(Cycle::Unlock, themeId, RandomClipsRoutine(UnlockPopup, {}));
 }
 
 void AvatarAnimations::StartIdleAnimationsUnscale(int themeId, bool IsUnlock) {
@@ -82,7 +82,7 @@ Routine AvatarAnimations::IdleRoutine() {
   }
 }
 
-Routine AvatarAnimations::ShowRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening) {
+Routine AvatarAnimations::RandomClipsRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening) {
   if (opening) co_await PlayToEnd(opening);
   while (const Asset<Clip> clip = PickClip(clips)) co_await PlayToEnd(clip);
 }

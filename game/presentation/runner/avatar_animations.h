@@ -55,7 +55,7 @@ class AvatarAnimations : public Component {
   void Begin(Cycle cycle, int themeId, Routine routine);
   void Register(const Asset<Clip>& clip);
   Routine IdleRoutine();
-  Routine ShowRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening);
+  Routine RandomClipsRoutine(std::vector<Asset<Clip>> clips, Asset<Clip> opening);
   Routine UnscaledRoutine(bool unlock);
   Routine PlayToEnd(Asset<Clip> clip, float seconds = 0);  // 0: the clip's length
   template <class Act> void ForPairs(std::string_view clipName, Act act);

@@ -91,9 +91,9 @@ void CharacterRendering::Subscribe() {
   SpringJump& spring = *SpringJump::Instance();
   spring.OnStart.Add(this, &Self::OnSwitchToPogostickJump);
   spring.OnHangtime.Add(this, &Self::SpringJumpOnHangtime);
-  spring.OnStop.Add(this, &Self::BackFromTheAir);
+  spring.OnStop.Add(this, &Self::RestoreGroundClips);
   BoundJump::Instance()->OnStart.Add(this, &Self::OnSwitchToLaunch);
-  BoundJump::Instance()->OnStop.Add(this, &Self::BackFromTheAir);
+  BoundJump::Instance()->OnStop.Add(this, &Self::RestoreGroundClips);
   WallWalking& wall = *WallWalking::Instance();
   wall.OnJumpAheadStart.Add(this, &Self::WallWalkingOnJumpAheadStart);
   wall.OnLeaveWall.Add(this, &Self::OnLeaveWallRun);
@@ -126,7 +126,7 @@ void CharacterRendering::OnGameStart() {
 void CharacterRendering::IsInGame_OnChange(bool isInGame) {
   if (isInGame) return;
   FlypackOnStop();
-  BackFromTheAir();
+  RestoreGroundClips();
 }
 
 // ---- up and down

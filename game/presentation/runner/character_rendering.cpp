@@ -211,7 +211,7 @@ void CharacterRendering::OnSwitchToFlypack(bool) {
 void CharacterRendering::FlypackOnStop() {
   if (effects_) effects_->StopFlypack(jetScale_);
   characterModel->ShowFlypack(false);
-  BackFromTheAir();
+  RestoreGroundClips();
 }
 
 void CharacterRendering::OnSwitchToPogostickJump() {
@@ -233,7 +233,7 @@ void CharacterRendering::OnSwitchToLaunch() {
   QueueClip(PickRunClip(), 0.3f);
 }
 
-void CharacterRendering::BackFromTheAir() {
+void CharacterRendering::RestoreGroundClips() {
   characterModel->ShowPogoStick(false);
   if (raft_) {
     UseRaftClips();

@@ -69,7 +69,7 @@ class CharacterRendering : public Component {
   void SetHelmet(Object* helmet);
   void UseRaftClips();
   void KeepFeetOnDeck();
-  void BackFromTheAir();
+  void RestoreGroundClips();
   void FlypackOnStop();
   void OnEndRaft();
   void OnMineCarStop();

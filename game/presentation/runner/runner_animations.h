@@ -71,7 +71,7 @@ class RunnerAnimations {
   static std::array<std::string, 2> GetRandomHoverJumps(const std::vector<std::string>& helmetJump,
                                                         const std::vector<std::string>& helmetHangtime);
 
-  /// Played by the latest board or raft if it has no clip with the name of the runner's clip.
+  /// The clip that the ridden board or raft plays if it has none with the name of the runner's clip.
   std::string defaultAnimation;
 
  private:

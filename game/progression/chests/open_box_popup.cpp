@@ -3,7 +3,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/frame.h"
 #include "engine/core/text.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/draw/particles.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
@@ -31,19 +31,19 @@ namespace {
 
 constexpr Preference owedChests{"OwedChests_"};  // how many chests of each type the player is still owed
 
-void Push(ChestType type, std::function<void()> closed = {}) {
+void Push(ChestType type, std::function<void()> onClosed = {}) {
   const OpenBoxPopup::SelectChest selectChest = [type] {
     owedChests.For(ToString(type)).Add(-1);
     ShopManager::Instance().chestType = type;
   };
-  UIScreenController::Instance().PushPopup("Box_Open", selectChest, std::move(closed));
+  UIScreenController::Instance().PushPopup("Box_Open", selectChest, std::move(onClosed));
 }
 
 }  // namespace
 
-void OpenBoxPopup::Open(ChestType type, std::function<void()> closed) {
+void OpenBoxPopup::Open(ChestType type, std::function<void()> onClosed) {
   Owe(type);
-  Push(type, std::move(closed));
+  Push(type, std::move(onClosed));
 }
 
 void OpenBoxPopup::Owe(ChestType type) {
@@ -59,8 +59,8 @@ void OpenBoxPopup::OpenOwed() {
 
 void OpenBoxPopup::Init() {
   UIBaseScreen::Init();
-  coinBoxSizer_ = InitializeCoinbox(false, true, true, false);
-  fly->target = coinBoxSizer_->TargetOf(RewardType::seb);
+  coinBox_ = InitializeCoinbox(false, true, true, false);
+  fly->target = coinBox_->TargetOf(RewardType::seb);
   chestAtRest_ = chest->object().localPosition();
 }
 
@@ -154,10 +154,10 @@ Routine OpenBoxPopup::ShowReward(PrizeEntry prize) {
 void OpenBoxPopup::AnimatePayout(const PrizeEntry& prize) {
   const RewardType type = RewardTypeOf(prize.itemType);
   const int counted = std::max(ExperienceIn(type, prize.min), prize.min);
-  coinBoxSizer_->CountUp(type, prize.min, Lerp(1.5f, 3.0f, static_cast<float>(counted) / 1000));
+  coinBox_->CountUp(type, prize.min, Lerp(1.5f, 3.0f, static_cast<float>(counted) / 1000));
   FlyUIControl* icons = FlyUIControl::Instance();
   if (icons && (type == RewardType::coins || type == RewardType::keys))
-    icons->Fly_Normal(type, card->object().position(), coinBoxSizer_->TargetOf(type).position(), prize.min, 0.9f);
+    icons->Fly_Normal(type, card->object().position(), coinBox_->TargetOf(type).position(), prize.min, 0.9f);
 }
 
 // ---- the end
@@ -167,7 +167,7 @@ void OpenBoxPopup::FinishOpen() {
   if (stage_ == Stage::Ready) return;
   opening->SetActive(false);
   quanPs->Stop();
-  finishPanel->Show(prizes_, *coinBoxSizer_);
+  finishPanel->Show(prizes_, *coinBox_);
   if (finishPanel->leavesRoomForChest()) PositionTween::Begin(chest->object(), 0.15f, chestAtFinish);
   else chest->Clear();
 }
@@ -176,7 +176,7 @@ void OpenBoxPopup::Skip() {
   if (stage_ == Stage::Appearing || stage_ == Stage::Finished) return;
   StopRoutines();
   fly->Clear();
-  coinBoxSizer_->Refresh();
+  coinBox_->Refresh();
   if (remainingPrizes_ == prizes_.entries.size()) chest->Play("Open");
   remainingPrizes_ = 0;
   FinishOpen();

@@ -33,7 +33,7 @@ class OpenBoxPopup : public UIBaseScreen {
 
   /// Opens a chest in front of all popups, or after the chest that is being opened. Its prizes are paid when it is
   /// shown. Until then, the chest is saved as owed to the player.
-  static void Open(ChestType type, std::function<void()> closed = {});
+  static void Open(ChestType type, std::function<void()> onClosed = {});
   static void Owe(ChestType type);  // saves that the player is owed this chest; call OpenOwed to show it
   static void OpenOwed();  // shows all owed chests; the menu calls it, too, for chests that never got their turn
   /// The popup's argument. It is called when the popup's turn comes, and sets ShopManager::chestType.
@@ -59,7 +59,7 @@ class OpenBoxPopup : public UIBaseScreen {
   void FinishOpen();
   void HandleBackKey();
 
-  Ref<CoinBoxSizer> coinBoxSizer_;
+  Ref<CoinBoxSizer> coinBox_;
   glm::vec3 chestAtRest_{0};
   ChestPrizes prizes_;
   std::size_t remainingPrizes_ = 0;  // to be shown

@@ -12,16 +12,16 @@ namespace play {
 
 DEFINE(LevelupIngame)
 
-void LevelupIngame::MoveTowards(const glm::vec3& from, const glm::vec3& target, std::function<void()> complete) {
+void LevelupIngame::MoveTowards(const glm::vec3& from, const glm::vec3& target, std::function<void()> onArrived) {
   Stop();
   underWay_ = true;
   startParticleSys->object().SetPosition(from);
   endParticleSys->object().SetPosition(target);
   trailRenderer->SetPosition(from);
-  Start(Fly(from, target, std::move(complete)));
+  Start(Fly(from, target, std::move(onArrived)));
 }
 
-Routine LevelupIngame::Fly(glm::vec3 from, glm::vec3 target, std::function<void()> complete) {
+Routine LevelupIngame::Fly(glm::vec3 from, glm::vec3 target, std::function<void()> onArrived) {
   startParticleSys->Play();
   co_await Seconds(startParticleSys->duration + 1);  // the runner glows meanwhile
 
@@ -35,7 +35,7 @@ Routine LevelupIngame::Fly(glm::vec3 from, glm::vec3 target, std::function<void(
   }
   trailRenderer->SetActive(false);
   underWay_ = false;
-  complete();
+  onArrived();
 
   OrderAniController::PlayFromStart(*anim, "ScoreMultiple");
   endParticleSys->Play();

@@ -23,16 +23,16 @@ class LevelupIngame : public Component {
   float duration = 0.7f;        // seconds of the flight
   KeyCurve curve;               // how far the star has flown (0..1), over the time of the flight
 
-  /// Starts the celebration. The star flies between two positions, given in the world space of the screens. `complete`
-  /// is called on arrival, unless the flight is stopped before.
-  void MoveTowards(const glm::vec3& from, const glm::vec3& target, std::function<void()> complete);
+  /// Starts the celebration. The star flies between two positions, given in the world space of the screens. `onArrived`
+  /// is called at the end, unless the flight is stopped before.
+  void MoveTowards(const glm::vec3& from, const glm::vec3& target, std::function<void()> onArrived);
   bool isUnderWay() const { return underWay_; }  // true from MoveTowards until the star arrives
   void Stop();
 
   void Disabled() override { Stop(); }
 
  private:
-  Routine Fly(glm::vec3 from, glm::vec3 target, std::function<void()> complete);
+  Routine Fly(glm::vec3 from, glm::vec3 target, std::function<void()> onArrived);
   bool underWay_ = false;
 };
 

@@ -34,7 +34,7 @@ class CenterOnMap : public CenterOnChild {
  public:
   COMPONENT(CenterOnMap, title, sign)
   Ref<Label> title;
-  Ref<Sprite> sign;  // a padlock, or a tick
+  Ref<Sprite> sign;  // a padlock, or a check mark
   void ShowCity();
 
  protected:

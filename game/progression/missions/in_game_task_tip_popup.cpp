@@ -39,7 +39,7 @@ class InGameTaskTipPopup : public UIBaseScreen {
     Start(PlayAnimationAndShowInGameUI());
   }
 
-  /// However the popup is closed, the run's display then no longer waits for it, and the banner is shown again.
+  /// However the popup is closed, the HUD then no longer waits for it, and the banner is shown again.
   void Hide() override {
     UIBaseScreen::Hide();
     Game* game = Game::Instance();
@@ -81,7 +81,7 @@ class InGameTaskTipPopup : public UIBaseScreen {
   void Finish() {
     if (!isActive()) return;
     Close();
-    if (IngameScreen* display = IngameScreen::Instance()) display->OnGameStarted();
+    if (IngameScreen* hud = IngameScreen::Instance()) hud->OnGameStarted();
   }
 
   Placement above_;

@@ -143,11 +143,9 @@ void UISliderInController::OnDailyChallengeCompleted(std::string_view message) {
   QueueSlideIn(Type::DailyChallenge, message);
 }
 void UISliderInController::OnGoToDailyRank(std::string_view message) { QueueSlideIn(Type::goToDailyRank, message); }
-void UISliderInController::OnLetterTaskShowLetter(std::string_view description) {
-  QueueSlideIn(Type::lettersTask, description);
-}
-void UISliderInController::OnLetterTaskShowComplete(std::string_view description) {
-  QueueSlideIn(Type::lettersTaskComplete, description);
+void UISliderInController::OnLetterTaskShowLetter(std::string_view index) { QueueSlideIn(Type::lettersTask, index); }
+void UISliderInController::OnLetterTaskShowComplete(std::string_view lastLetter) {
+  QueueSlideIn(Type::lettersTaskComplete, lastLetter);
 }
 
 void UISliderInController::OnNetErrorPickedUp() {
@@ -200,7 +198,7 @@ void UISliderInController::QueueSlideIn(SlideInType type, std::string_view paylo
 /// News would cover the new level in its popup.
 bool UISliderInController::MayShow(SlideInType type) const {
   const std::string popup = UIScreenController::Instance().GetCurrentPopupName();
-  return IsAnswer(type) || (!stopping_ && popup != "Box_Open" && popup != ScreenName::levelUp);
+  return IsAnswer(type) || (!isStopped_ && popup != "Box_Open" && popup != ScreenName::levelUp);
 }
 
 void UISliderInController::ShowSlideIns() {
@@ -267,7 +265,7 @@ void UISliderInController::WarnNotSaved() {
 void UISliderInController::SetStop(bool stop) {
   UISliderInController* controller = Instance();
   if (!controller) return;
-  controller->stopping_ = stop;
+  controller->isStopped_ = stop;
   Resume();
 }
 

@@ -40,8 +40,8 @@ class UISliderInController : public Component {
   static void OnBattlePassCompleted(std::string_view message);
   static void OnDailyChallengeCompleted(std::string_view message);
   static void OnGoToDailyRank(std::string_view message);
-  static void OnLetterTaskShowLetter(std::string_view description);
-  static void OnLetterTaskShowComplete(std::string_view description);
+  static void OnLetterTaskShowLetter(std::string_view index);  // the letter's index in the word
+  static void OnLetterTaskShowComplete(std::string_view lastLetter);
   // These four show nothing while the result of a run is open.
   static void OnNetErrorPickedUp();
   static void OnDataErrorPickedUp();
@@ -94,7 +94,7 @@ class UISliderInController : public Component {
   std::deque<std::string> queueMessage_;
   RoutineHandle slides_, messages_, hint_;
   std::string_view dailyIcon_ = "medal";  // the icon of the last daily task whose title was known
-  bool stopping_ = false;
+  bool isStopped_ = false;                // SetStop holds the news back
 };
 
 }  // namespace play

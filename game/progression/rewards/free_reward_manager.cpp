@@ -63,13 +63,13 @@ void GiveSeasonBoard() {
 
 }  // namespace
 
-void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view pos) {
+void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view event) {
   SaveTogether();
   PlayerInfo& player = PlayerInfo::Instance();
   switch (type) {
-    case RewardType::coins: return player.Add(Currency::Coins, amount, pos);
-    case RewardType::keys: return player.Add(Currency::Keys, amount, pos);
-    case RewardType::daibi: return player.Add(Currency::EventTokens, amount, pos);
+    case RewardType::coins: return player.Add(Currency::Coins, amount, event);
+    case RewardType::keys: return player.Add(Currency::Keys, amount, event);
+    case RewardType::daibi: return player.Add(Currency::EventTokens, amount, event);
     case RewardType::headstart2000: return player.IncreaseUpgradeAmount(PropType::headstart2000, amount);
     case RewardType::scorebooster: return player.IncreaseUpgradeAmount(PropType::scorebooster, amount);
     case RewardType::helmet: return player.IncreaseUpgradeAmount(PropType::helmet, amount);
@@ -90,8 +90,8 @@ void FreeRewardManager::PayReward(RewardType type, int amount, std::string_view 
   }
 }
 
-void FreeRewardManager::PayAwards(std::initializer_list<Award> awards, std::string_view pos) {
-  for (const Award& award : awards) PayReward(award.type, award.amount, pos);
+void FreeRewardManager::PayAwards(std::initializer_list<Award> awards, std::string_view event) {
+  for (const Award& award : awards) PayReward(award.type, award.amount, event);
 }
 
 bool FreeRewardManager::MakeCharacterOwned(CharacterType type) {

@@ -35,9 +35,9 @@ struct FreeRewardManager {
   };
   using Callback = std::function<void()>;
 
-  /// Adds a reward of any kind to the profile. Coins, keys and event tokens are reported under `pos`, if it is given.
-  static void PayReward(RewardType type, int amount, std::string_view pos = {});
-  static void PayAwards(std::initializer_list<Award> awards, std::string_view pos = {});
+  /// Adds a reward of any kind to the profile. Coins, keys and event tokens are reported as `event`, if it is given.
+  static void PayReward(RewardType type, int amount, std::string_view event = {});
+  static void PayAwards(std::initializer_list<Award> awards, std::string_view event = {});
   /// Gives the player a character, and counts it for missions and achievements. The caller has to celebrate it. Returns
   /// false if the player already owned it.
   static bool MakeCharacterOwned(CharacterType type);

@@ -37,7 +37,7 @@ std::string WhatTokensAreFor(const Grant& grant) {
 
 void GetFreeRewardPopup::Init() {
   UIBaseScreen::Init();
-  topRight_ = InitializeCoinbox(false, true, true, false);
+  coinBox_ = InitializeCoinbox(false, true, true, false);
 }
 
 void GetFreeRewardPopup::Show() {
@@ -71,10 +71,10 @@ void GetFreeRewardPopup::ShowCounters() {
   const Grant& grant = Arguments<Grant>();
   const int points = ExperienceOfMain(grant);
   topLeft->object().SetActive(points > 0);
-  topRight_->object().SetActive(points == 0 || grant.size() > 1);
-  topRight_->_levelParent->SetActive(points == 0);
-  topRight_->Refresh();
-  for (const FreeRewardPopupData& reward : grant) topRight_->HoldBack(reward.rewardType, reward.num);
+  coinBox_->object().SetActive(points == 0 || grant.size() > 1);
+  coinBox_->_levelParent->SetActive(points == 0);
+  coinBox_->Refresh();
+  for (const FreeRewardPopupData& reward : grant) coinBox_->HoldBack(reward.rewardType, reward.num);
   if (points == 0) return;
   before_ = Experience::OfPlayer().Plus(-points);
   topLeft->Show(before_);
@@ -101,13 +101,13 @@ Routine GetFreeRewardPopup::FlyReward(std::size_t slot) {
   const FreeRewardPopupData reward = Arguments<Grant>()[slot];
   FlyHelper& flight = *flyHelper[slot];
   flight.start->SetPosition(items[slot]->object().position());
-  flight.end = topRight_->TargetOf(reward.rewardType);
+  flight.end = coinBox_->TargetOf(reward.rewardType);
   if (!flight.end->ActiveInScene()) flight.end = topLeft->object().Child("target");
   flight.Selecte(reward.rewardType);
   if (slot == 0) flight.Flying(fly_duration, WeakCallback(this, &UIBaseScreen::Close));
   else flight.Flying(fly_duration);
   co_await RealSeconds(fly_duration);
-  topRight_->CountUp(reward.rewardType, reward.num, 0.25f);
+  coinBox_->CountUp(reward.rewardType, reward.num, 0.25f);
 }
 
 Routine GetFreeRewardPopup::FlyExp() {

@@ -42,7 +42,7 @@ class GetFreeRewardPopup : public UIBaseScreen {
   Routine CountUp(int points);
   Routine FlyReward(std::size_t slot);
 
-  Ref<CoinBoxSizer> topRight_;
+  Ref<CoinBoxSizer> coinBox_;
   Experience before_;  // the player's experience before the grant
 };
 

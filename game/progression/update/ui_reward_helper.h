@@ -16,7 +16,7 @@ class UIRewardHelper : public Component {
   OptionalRef<Label> description;  // the reward's name
 
   void RefreshUI(const UpdateReward& reward);
-  void GetReward(int multiple) const { UpdateRewardManager::GetReward(reward_, multiple); }
+  void GetReward(int multiple) const { UpdateRewardManager::GetReward(reward_, multiple); }  // pays it
 
  private:
   UpdateReward reward_;

@@ -6,8 +6,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/maths.h"
-#include "engine/core/sixtieths.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/clip_player.h"
@@ -44,7 +44,7 @@ void CharacterCamera::StartRun(const glm::vec3& position, const glm::quat& rotat
 void CharacterCamera::Reset(const glm::vec3& position, const glm::quat& rotation, bool resetPos) {
   LomtraEnterCameraProgress = LomtraExitCameraProgress = currentTunnelProgress = currentSpringProgress = 0;
   progress_ = transitionTime_ = 0;
-  maxHeight_ = anyHeight;
+  maxHeight_ = noHeightLimit;
   x_ = position.x;
   y_ = position.y;
   xSpeed_ = ySpeed_ = 0;
@@ -65,7 +65,7 @@ void CharacterCamera::Revive() {
 
 void CharacterCamera::SetCameraToTopMenu() {
   if (ClipPlayer* pans = animation()) pans->Stop();
-  maxHeight_ = anyHeight;
+  maxHeight_ = noHeightLimit;
   mode_ = CameraFollowMode::TopMenu;
   if (Object* parent = object().parent()) menuParentState_.ApplyToObject(*parent);
   const float fieldOfView = camera().fieldOfView;  // the menu has set it for this screen
@@ -75,14 +75,14 @@ void CharacterCamera::SetCameraToTopMenu() {
 }
 
 void CharacterCamera::SetCameraToTunnleTransition() {
-  maxHeight_ = anyHeight;
+  maxHeight_ = noHeightLimit;
   mode_ = CameraFollowMode::TunnelTransition;
   start_ = current_;
   end_ = currentCameraFollowPlayerConfig.TunnelCenterConfig;
 }
 
 void CharacterCamera::SetCameraTransition(CameraFollowMode mode, float transitionTime) {
-  maxHeight_ = anyHeight;
+  maxHeight_ = noHeightLimit;
   transitionTime_ = transitionTime;
   progress_ = 0;
   mode_ = mode;

@@ -63,7 +63,7 @@ class CharacterCamera : public Component {
   void SetCameraToTunnleTransition();
   void SetCameraTransition(CameraFollowMode mode, float transitionTime);
 
-  static constexpr float anyHeight = std::numeric_limits<float>::infinity();
+  static constexpr float noHeightLimit = std::numeric_limits<float>::infinity();
   void SetMaxCameraHeight(float height) { maxHeight_ = height; }  // for the camera itself, until the next transition
   void SetStartPositionY(float y) { startY_ = y; }
   // How far the runner has come, from 0 to 1: in a high jump, through a tunnel, and on stairs down and up
@@ -84,7 +84,7 @@ class CharacterCamera : public Component {
   CameraConfig current_, start_, end_;
   CameraState state_, menuState_, menuParentState_;
   float progress_ = 0, transitionTime_ = 0;  // of a transition that takes a fixed time
-  float maxHeight_ = anyHeight;
+  float maxHeight_ = noHeightLimit;
   float startY_ = 0;                               // the camera's height when a high jump began
   float x_ = 0, y_ = 0, xSpeed_ = 0, ySpeed_ = 0;  // the followed position, after smoothing
 };

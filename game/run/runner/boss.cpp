@@ -5,10 +5,10 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/maths.h"
 #include "engine/core/my_tween.h"
 #include "engine/core/random.h"
-#include "engine/core/sixtieths.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/clip_player.h"
@@ -80,7 +80,7 @@ void Boss::Disabled() {
 // ---- where the chaser runs
 
 /// The runner's position, the height at which the chaser will pass it, and how much room the chaser has next to it.
-Footprints::Sample Boss::CurrentSample() const {
+PathHistory::Sample Boss::CurrentSample() const {
   const Character& runner = *character_;
   const glm::vec3 position = runner.object().position();
   const float jumpHeight = runner.InSuperShoesJump() ? runner.jumpHeightSuperShoes : runner.jumpHeightNormal;
@@ -112,11 +112,11 @@ Footprints::Sample Boss::CurrentSample() const {
 /// it falls back until it is out of sight, and later closes in from there.
 void Boss::LateStep() {
   if (!character_) return;
-  footprints_.Add(CurrentSample());
+  path_.Add(CurrentSample());
   extraDistance_.Update();
   lagDistance_.Update();
   const float runnerZ = character_->object().position().z;
-  const Footprints::Sample sample = footprints_.At(runnerZ - FollowDistance());
+  const PathHistory::Sample sample = path_.At(runnerZ - FollowDistance());
   const float behind = std::min(runnerZ - sample.z, distanceToCharacterMax);
   if (behind > FollowDistance() + 0.1f) {
     lagDistance_.value += behind - FollowDistance();
@@ -126,10 +126,10 @@ void Boss::LateStep() {
   x_.Update();
   extraDistance_.target = std::clamp(6 * (sideDistance - std::abs(x_.value)), 0.0f, 12.0f);  // doesn't hide the runner
   const float lookAhead = game_->currentSpeed() * lastGroundedSmoothTime;  // because smoothing delays `y_`
-  y_ = SmoothDamp(y_, footprints_.At(sample.z + lookAhead).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
+  y_ = SmoothDamp(y_, path_.At(sample.z + lookAhead).y, verticalSpeed_, lastGroundedSmoothTime, clock.frameTime);
   // The chaser's x comes from a little farther along the trail, so that a chaser close to the runner changes lane at
   // the same time.
-  object().SetPosition({footprints_.At(sample.z + distanceToCharacterMin).x + x_.value, y_, runnerZ - behind});
+  object().SetPosition({path_.At(sample.z + distanceToCharacterMin).x + x_.value, y_, runnerZ - behind});
 }
 
 /// Doesn't move a chaser that the player has already seen, because it would visibly jump. A chaser that appeared only
@@ -156,8 +156,8 @@ void Boss::CatchUp(float duration) {
   if (!isShowing_) {
     distance_ = distanceToCharacterMax;  // may still be small after a revive
     if (!character_->isStairing()) {     // from a roof that the runner has left, it would run into the camera
-      footprints_.Lower(CurrentSample());
-      y_ = std::min(y_, footprints_.At(object().position().z).y);
+      path_.Lower(CurrentSample());
+      y_ = std::min(y_, path_.At(object().position().z).y);
       LateStep();  // if the runner has crashed, there won't be another one
     }
   }

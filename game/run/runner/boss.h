@@ -10,7 +10,7 @@
 #include "engine/motion/clip.h"
 #include "game/run/camera/smooth_damp_float.h"
 #include "game/run/runner/character.h"
-#include "game/run/runner/footprints.h"
+#include "game/run/runner/path_history.h"
 
 namespace play {
 
@@ -78,7 +78,7 @@ class Boss : public Component {
   void LateStep() override;
 
  private:
-  Footprints::Sample CurrentSample() const;
+  PathHistory::Sample CurrentSample() const;
   float FollowDistance() const { return distance_ + extraDistance_.value + lagDistance_.value; }
   Routine ChangeDistance(float to, float duration);
   Routine FallBack(float duration);
@@ -97,7 +97,7 @@ class Boss : public Component {
   bool isShowing_ = false, isClose_ = false, hasCaughtRunner_ = false, soundPaused_ = true;
   double shownAt_ = 0;  // the game time at which the chaser was last shown
   float distance_ = 0;
-  Footprints footprints_;          // the runner's trail
+  PathHistory path_;               // the runner's trail
   float side_ = -1;                // the chaser runs to the left (-1) or right (1) of the trail
   SmoothDampFloat x_;              // how far to the left or right of the trail
   SmoothDampFloat extraDistance_;  // is added to `distance_` where the chaser would hide the runner

@@ -86,7 +86,7 @@ void Character::Restart() {
   for (Zone* zone : {&underpass_, &lomtra_, &oneway_, &speedup_}) zone->Clear();
   walls_ = {};
   forceToOneway_ = false;
-  onewayId_ = -1;
+  onewayLane_ = -1;
 }
 
 void Character::SnapToLane(int lane) {
@@ -139,8 +139,8 @@ Routine Character::ChangeLane(int movement, float duration, bool force) {
   bool isBeforeMove = true;  // this frame's move is still to come; in later frames, the move comes before this routine
   do {
     if (isInOneway() && movement != 0) {
-      if (trackIndexTarget != onewayId_)
-        bump(trackIndexTarget > onewayId_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
+      if (trackIndexTarget != onewayLane_)
+        bump(trackIndexTarget > onewayLane_ ? StumbleHorizontalHit::Right : StumbleHorizontalHit::Left);
       co_return;
     }
     trackMovementNext_ = 0;

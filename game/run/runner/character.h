@@ -67,7 +67,7 @@ class Character : public Component {
   KeyCurve superSneakersJumpCurve{{0, 0, 0, 2, false}, {1, 1, 0, 0, false}};  // height on the way up: a parabola
   float superShoesJumpApexRatio = 0.5f;  // the way up is this fraction of the jump's length
   int initialTrackIndex = 1;
-  float trainJumpSampleLength = 10, busJumpSampleLength = 10, carJumpSampleLength = 5;
+  float trainJumpSampleLength = 10, busJumpSampleLength = 10, carJumpSampleLength = 5;  // see Vehicle::sampleZ
   float verticalSpeed_jumpTolerance = -30;  // past an edge, the runner can still jump until falling this fast
 
   static Character* Instance();
@@ -97,7 +97,7 @@ class Character : public Component {
   void ChangeTrack(int movement, float duration);  // a second change to the same side waits for the first
   void ForceChangeTrack(int movement, float duration, bool force);  // replaces any change; `force`: no OnChangeTrack
   void StopChangingLane();                                          // leaves the runner between two lanes
-  void StepAside(float newX);                // off the middle of the lane, until the next change; ends the current one
+  void StepAside(float newX);                // off the lane's middle until the next lane change; stops a current one
   void MoveForward();                        // called every frame
   void SetBackToCheckPoint(float zoomTime);  // slides the runner back to the last checkpoint, in `zoomTime` seconds
   void SetFrontToCheckPoint();               // puts the runner at the next checkpoint
@@ -141,7 +141,7 @@ class Character : public Component {
 
   // Walls that the runner can run along
   Wall* CanWallWithSwipeDir(SwipeDir dir) const;  // the wall right next to the runner on this side, or null
-  void WallEndWithSwipeDir(SwipeDir dir);         // the runner has left the wall on this side
+  void WallEndWithSwipeDir(SwipeDir dir);         // forgets the wall on this side; for Left, forgets both
   void ResetWalls();
 
   PickupParticles* CharacterPickupParticleSystem() const { return pickupParticles_.get(); }
@@ -193,7 +193,7 @@ class Character : public Component {
   float VerticalMove(float newZ, float y);  // how far the runner moves up in this frame
   void Land();
   void LookForVehicles();
-  void ShowShadow() const;
+  void UpdateShadow() const;
 
   // character_contacts.cpp
   void OnCharacterColliderEnter(Collider& other);
@@ -228,8 +228,8 @@ class Character : public Component {
   std::optional<JumpCurveData> superShoesJump_;
   bool startedJumpFromGround_ = false;
   struct Vehicle {
-    bool seen = false;  // below the current jump
-    float sampleZ = 0;
+    bool wasBelow = false;  // the current jump has passed over such a vehicle
+    float sampleZ = 0;      // no ray is cast before the runner is past this z; only the train's counts
   };
   Vehicle train_, bus_, car_;
   double rollAskedForAt_ = -1;  // the game time of the last swipe down during a roll
@@ -238,7 +238,7 @@ class Character : public Component {
 
   Zone underpass_, lomtra_, oneway_, speedup_;
   float lomtraMinY_ = 0, lomtraMaxY_ = 0;
-  int onewayId_ = -1;
+  int onewayLane_ = -1;  // the lane of the last one-way passage
   bool forceToOneway_ = false;
   std::string lastHitTag_;
   ObstacleType lastObstacleTriggerType_ = ObstacleType::JumpHighBarrier;

@@ -123,7 +123,7 @@ bool Character::EnterZone(Collider& other) {
     lomtraMaxY_ = other.Bounds().high().y - 17;  // the trigger ends 17 above the ceiling, so that no jump leaves it
   } else if (tag == "OneWay" && !Game::Instance()->IsInFlypackMode()) {
     oneway_.Enter(other);
-    onewayId_ = static_cast<int>(std::floor(other.Bounds().center.x / 20)) + 1;
+    onewayLane_ = static_cast<int>(std::floor(other.Bounds().center.x / 20)) + 1;
   } else if (tag == "Speedup") {
     speedup_.Enter(other);
     if (!Game::Instance()->isDead) Game::Instance()->StartSpeedUp();

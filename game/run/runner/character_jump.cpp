@@ -148,15 +148,15 @@ void Character::ApplyGravity() {
     OnHangtime();
     IsGrounded.Set(false);
   }
-  ShowShadow();
+  UpdateShadow();
 }
 
 void Character::Land() {
   // In the frame of the landing, `currentRunPosition` is still `air`, so these events are raised in the next frame.
   if (startedJumpFromGround_ && IsRunningOnGround()) {
-    if (train_.seen) OnJumpOverTrain();
-    if (bus_.seen) OnJumpOverBus();
-    if (car_.seen) OnJumpOverCar();
+    if (train_.wasBelow) OnJumpOverTrain();
+    if (bus_.wasBelow) OnJumpOverBus();
+    if (car_.wasBelow) OnJumpOverCar();
   }
   if (Running::Instance()->currentRunPosition != RunPositions::air) startedJumpFromGround_ = false;
   verticalSpeed = 0;
@@ -172,18 +172,18 @@ void Character::LookForVehicles() {
   const RayHit below = Physics::Raycast(object().position(), {0, -1, 0});
   if (!below) return;
   const std::string& tag = below.collider->object().tag;
-  const auto see = [&](Vehicle& vehicle, std::string_view standing, std::string_view moving, float sampleLength) {
+  const auto check = [&](Vehicle& vehicle, std::string_view standing, std::string_view moving, float sampleLength) {
     if (tag != standing && tag != moving) return;
-    vehicle.seen = true;
+    vehicle.wasBelow = true;
     vehicle.sampleZ += sampleLength;
   };
-  see(train_, "HitTrain", "HitMovingTrain", trainJumpSampleLength);
-  see(bus_, "HitBus", "HitMovingBus", busJumpSampleLength);
-  see(car_, "HitCar", "HitMovingCar", carJumpSampleLength);
+  check(train_, "HitTrain", "HitMovingTrain", trainJumpSampleLength);
+  check(bus_, "HitBus", "HitMovingBus", busJumpSampleLength);
+  check(car_, "HitCar", "HitMovingCar", carJumpSampleLength);
 }
 
 /// During a jump, the shadow is on the street, or on a roof between the runner and the street.
-void Character::ShowShadow() const {
+void Character::UpdateShadow() const {
   InitAssets* atmosphere = InitAssets::Instance();
   if (!atmosphere) return;
   const glm::vec3 position = object().position();

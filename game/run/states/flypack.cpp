@@ -56,7 +56,7 @@ void Flypack::TakeOff() {
   character_->ResetOneway();
   GameStats& stats = GameStats::Instance();
   if (powerType != PropType::headstart2000) ++stats.pickedUpPowerups;
-  powerup_ = stats.RegisterPowerup(powerType);
+  timer_ = stats.RegisterPowerup(powerType);
   game_->attachment().PauseInFlypackMode();
   OnStart(headStart);
   CoinLineManager::Instance()->ClearTopLevelLines();
@@ -68,7 +68,7 @@ void Flypack::TakeOff() {
 /// pieces.
 float Flypack::LayFlight(float speed) {
   const float planned =
-      headStart ? PlayerInfo::Instance().GetPowerupDuration(powerType) : powerup_->timeLeft + flyAheadDuration;
+      headStart ? PlayerInfo::Instance().GetPowerupDuration(powerType) : timer_->timeLeft + flyAheadDuration;
   const float toLanding = TrackController::Instance()->LayJetpackPieces(character_->z, planned * speed);
   const float distance = toLanding - stopBeforeLandingChunkDistance * game_->NormalizedGameSpeed();
   const float climb = speed * flyAheadDuration;
@@ -132,7 +132,7 @@ void Flypack::Leave() {
   ReleaseControl();
   character_->characterCollider->SetEnabled(true);
   InAirCoinsManager::Instance()->ReleaseCoins();
-  powerup_->timeLeft = 0;
+  timer_->timeLeft = 0;
   game_->SetCurrentSpeed(game_->currentLevelSpeed);
   game_->attachment().Resume();
 }

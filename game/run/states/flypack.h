@@ -47,9 +47,10 @@ class Flypack : public CharacterState {
 
   Event<bool> OnStart;  // whether it is a head start
   Event<> OnStop;
-  Event<> OnFlyAheadStart, OnFlyAheadEnd;                          // the climb begins and ends …
-  Event<float> OnFlyAheadUpdate;                                   // … and how far it has come, 0 to 1
-  Event<> OnHidTurboHeadstartButtons, OnDeactivateTurboHeadstart;  // the second one is never raised
+  Event<> OnFlyAheadStart, OnFlyAheadEnd;  // the climb begins and ends …
+  Event<float> OnFlyAheadUpdate;           // … and how far it has come, 0 to 1
+  Event<> OnHidTurboHeadstartButtons;      // in every frame of the last fifth of the cruise
+  Event<> OnDeactivateTurboHeadstart;      // never raised
 
   void Created() override;
 
@@ -62,7 +63,7 @@ class Flypack : public CharacterState {
   Routine Cruise(float speed, float seconds);
   void Land();
 
-  std::shared_ptr<ActiveProp> powerup_;              // the timer of this flight
+  std::shared_ptr<ActiveProp> timer_;                // the timer of this flight
   std::array<Ref<AirPickups>, 3> headstartPickups_;  // one over each lane
 };
 

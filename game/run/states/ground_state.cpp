@@ -99,7 +99,7 @@ void GroundState::KeepCameraBelowCeiling() {
     ceilingEndZ_ = character_->z;
   }
   const bool isBelow = camera_->object().position().z < ceilingEndZ_;
-  camera_->SetMaxCameraHeight(isBelow ? ceilingY_ : CharacterCamera::anyHeight);
+  camera_->SetMaxCameraHeight(isBelow ? ceilingY_ : CharacterCamera::noHeightLimit);
 }
 
 }  // namespace play

@@ -23,7 +23,7 @@ class MineCar : public GroundState {
   void HandleSwipe(SwipeDir swipeDir) override;
   void HandleCriticalHit(bool isShake) override;
   void StartDownstair(float stairLength, float slopeOfTunnel) override;
-  void EndMineCar(bool isInGameExit);  // `isInGameExit`: the run continues on foot
+  void EndMineCar(bool isInGameExit);             // `isInGameExit`: the run continues on foot
   void LeaveCarBehind() { Start(StandStill()); }  // when the runner leaps out
 
   bool isActive = false;     // a ride is in progress

@@ -119,7 +119,7 @@ void Running::Enter(Descent& descent) {
   if (transitionFromPogostick) {
     descent.duration = transitionTimeMax;
     transitionFromHeight = true;
-    descent.withRoll = y < 160;
+    descent.springDownDue = y < 160;
   }
   character_->characterCollider->SetEnabled(true);
   camera_->SetEnabled(true);
@@ -164,11 +164,11 @@ void Running::UpdateCamera(Descent& descent, float height) {
   const bool blendHeight = !transitionFromHeight;  // after the landing, the camera follows smoothly, even a new jump
   if (transitionFromHeight) {
     const bool landed = character_->characterController()->Grounded();  // IsGrounded misses an immediate new jump
-    if (landed) descent.duration -= (descent.withRoll ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
+    if (landed) descent.duration -= (descent.springDownDue ? speedupTransitionTimeLow : speedupTransitionTime) / 60;
     descent.elapsed += clock.frameTime;
-    if (descent.withRoll) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
+    if (descent.springDownDue) camera.SetCameraTransition(CameraFollowMode::SpringDown, 1);
     else transitionFromPogostick = false;
-    descent.withRoll = false;
+    descent.springDownDue = false;
     if (landed) {
       transitionFromHeight = transitionFromPogostick = false;
       descent.fast = true;

@@ -45,8 +45,9 @@ class Running : public GroundState {
   void Created() override;
 
  private:
-  struct Descent {  // the camera's way down
-    bool withRoll = false, fast = false;
+  struct Descent {                    // the camera's way down
+    bool springDownDue = false;       // the camera has yet to change to CameraFollowMode::SpringDown
+    bool fast = false;                // the runner has landed, and the rest takes half the time
     float duration = 0, elapsed = 0;  // seconds
     float Progress() const;
   };

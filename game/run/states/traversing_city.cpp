@@ -40,13 +40,13 @@ Routine TraversingCity::ChangeBehindFlash() {
   character_->verticalSpeed = 0;
   character_->inAirJump = false;
   TrackController& track = *TrackController::Instance();
-  track.isOutOfSight = true;
+  track.isTrackHidden = true;
   track.SetCharacterPosition(track.ChangeToNextCity());
   co_await NextFrame();
   camera_->Reset(character_->object().position(), {1, 0, 0, 0}, true);
   co_await NextFrame();
   Arrive();
-  track.isOutOfSight = false;
+  track.isTrackHidden = false;
   co_await NextFrame();
   co_await Until([end] { return clock.gameTime >= end; });
 }

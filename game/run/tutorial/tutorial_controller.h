@@ -55,8 +55,8 @@ struct TutorialController {
   static std::string_view GetDicValue(int step);  // the step's name; empty if there is no such step
 
   static constexpr Preference IsNewPlayerStatus{"IsNewPlayerStatus"};  // 1: the tutorial is over; 2: the first run, too
-  static constexpr Preference NewPlayerFirstSaveStatus{"NewPlayerFirstSaveStatus"};
-  static constexpr Preference RunnersPlayTimes{"Runners_play_times", 1};
+  static constexpr Preference NewPlayerFirstSaveStatus{"NewPlayerFirstSaveStatus"};  // only written
+  static constexpr Preference RunnersPlayTimes{"Runners_play_times", 1};         // the number of the next run to report
   static constexpr Preference canshowrankpoptip{"canshowrankpoptip"};            // 1: the menu may point at the ranking
   static constexpr Preference newplayercanshowAD{"newplayercanshowAD"};          // 1: gets the usual advertisements
   static constexpr Preference ShowTeachingHoverboard{"ShowTeachingHoverboard"};  // 1: the player has used a board

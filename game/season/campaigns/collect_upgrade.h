@@ -7,7 +7,7 @@
 
 namespace play {
 
-/// A place for a token of the run's collection, on a piece of track or along a flight. It stays empty if the run has no
+/// A spot for a token of the run's collection, on a piece of track or along a flight. It stays empty if the run has no
 /// collection.
 class CollectUpgrade : public Randomizer {
  public:

@@ -60,7 +60,9 @@ class CollectUpgradeManager {
 
   // ---- campaigns; a function that finds none returns null
   void RequestCampaignInfo();  // asks at most once every 30 seconds, until the server has answered today
-  bool Analysis(const std::optional<std::string>& data, bool server);  // false: unusable, so nothing has changed
+  /// Reads a reply. `server`: it has just arrived, so it is also stored for the next start. Returns false, and changes
+  /// nothing, if the reply is unusable.
+  bool Analysis(const std::optional<std::string>& data, bool server);
 
   std::vector<Pack> packs;
   const Pack* GetPack(std::string_view title) const;

@@ -78,7 +78,7 @@ class CollectionPopup : public UIBaseScreen {
   }
 
   void OnExchangeClick(int index) {
-    if (collect_) Exchange::All()[static_cast<std::size_t>(index)].Make(*collect_);
+    if (collect_) Exchange::All()[static_cast<std::size_t>(index)].Buy(*collect_);
   }
 
   void OnLooseFocus() override {

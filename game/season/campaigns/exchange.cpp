@@ -77,7 +77,7 @@ bool Exchange::IsOwned(const Collect& collect) const {
   return character != CharacterType::none && PlayerInfo::Instance().IsCollectionComplete(character);
 }
 
-void Exchange::Make(const Collect& collect) const {
+void Exchange::Buy(const Collect& collect) const {
   if (IsOwned(collect)) return;
   const int tokens = PriceIn(collect);
   if (CollectUpgradeManager::GetTokens(collect.title) < tokens)

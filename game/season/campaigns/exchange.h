@@ -25,7 +25,7 @@ struct Exchange {
   const std::string& name(const Collect& collect) const;
   bool IsOwned(const Collect& collect) const;  // the player has the runner or board; for a runner's tokens: that runner
   /// Takes the tokens, gives the goods and shows them. If the player has too few tokens, only says so.
-  void Make(const Collect& collect) const;
+  void Buy(const Collect& collect) const;
 };
 
 }  // namespace play

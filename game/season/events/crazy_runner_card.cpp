@@ -50,7 +50,7 @@ void CrazyRunnerCard::RefreshStep() {
   const int step = CrazyRunner::StageIsClaimed() ? 0 : CrazyRunner::FirstUnclaimedStep();
   const std::vector<CrazyRunner::Pair> rewards =
       CrazyRunner::GR(CrazyRunner::stage() + (CrazyRunner::StageIsClaimed() ? 2 : 1), step);
-  sublevel->SetText(ToString(step + 1) + "/" + ToString(CrazyRunner::steps));
+  sublevel->SetText(ToString(step + 1) + "/" + ToString(CrazyRunner::stepCount));
   TierRewards stepRewards;
   for (const auto [type, amount] : rewards) stepRewards.push_back({type, amount});
   ShowRewards(stepRewards, slot);

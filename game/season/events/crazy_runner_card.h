@@ -20,8 +20,8 @@ class CrazyRunnerCard : public Component {
   // One of these is shown: the player's level is too low; no season is running; or the buttons, which stay as long as
   // rewards of an ended season wait.
   Ref<Object> lockGo, endGo, inplayobj;
-  Ref<Object> ing, complete;  // the next rewards; or a postmark, if all are claimed or the season is over
-  Ref<Label> score, sublevel;
+  Ref<Object> ing, complete;   // the next rewards; or a postmark, if all are claimed or the season is over
+  Ref<Label> score, sublevel;  // `sublevel`: the next step to claim, such as "3/6"
   std::vector<Ref<ScoringReward>> slot;
   Ref<Label> vv;  // the text of the button that opens the list of steps
   Ref<Badge> tip;

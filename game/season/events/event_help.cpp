@@ -16,7 +16,7 @@ namespace play {
 DEFINE(EventHelp)
 
 bool EventHelp::CrazyStepWaits() {
-  for (int step = 0; step < CrazyRunner::steps; ++step)
+  for (int step = 0; step < CrazyRunner::stepCount; ++step)
     if (CrazyRunner::C(step) && !CrazyRunner::CRnotVideo(step)) return true;
   return false;
 }

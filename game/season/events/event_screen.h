@@ -33,7 +33,7 @@ class EventScreen : public UIBaseScreen {
   void OnClickView();  // opens the packs for double coins and more score
   void OnClickTask();
   void showHowToPlay(int number);  // opens "HowToPlaypopup": 1 is daily challenges, 2 Rush hour, 3 Teamwork
-  void GetApp();
+  void GetApp();                   // opens the game's store page, for the update
 
   void Init() override;
   void Show() override;

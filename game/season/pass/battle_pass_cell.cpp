@@ -58,7 +58,7 @@ void BattlePassCell::ShowState(int tier, bool locked, bool claimable) {
   unlockicon->SetActive(waitsForEarlier);
   claim->object().SetActive(!waitsForEarlier);
   claim->Show(ClaimButton::StateOf(claimable, claimed), [this, tier] {
-    if (tier < BattlePassDatas::fixedTiers) BattlePassRewards::ClaimTier(tier);
+    if (tier < BattlePassDatas::fixedTierCount) BattlePassRewards::ClaimTier(tier);
     else BattlePassRewards::ClaimLoopTier();
     object().GetAbove<List>(true)->Refresh();
   });

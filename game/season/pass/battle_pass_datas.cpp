@@ -97,13 +97,13 @@ int BattlePassDatas::GetBpDistanceByLevel(int level) const {
 
 int BattlePassDatas::GetLastBpNumByLevel(int level) const {
   int points = 0;
-  if (level <= fixedTiers)
+  if (level <= fixedTierCount)
     for (int tier = 0; tier < level; ++tier) points += GetBpDistanceByLevel(tier);
   return points;
 }
 
 int BattlePassDatas::GetDistanceNum(int tier) const {
-  return tier < fixedTiers ? BattlePassData.at(static_cast<std::size_t>(tier)).distance : LoopTier(tier).distance;
+  return tier < fixedTierCount ? BattlePassData.at(static_cast<std::size_t>(tier)).distance : LoopTier(tier).distance;
 }
 
 std::optional<BattlePassItemData> BattlePassDatas::GetBattlePassItemData(int idx) const {
@@ -125,7 +125,7 @@ std::optional<BattlePassItemData> BattlePassDatas::GetBattlePassItemData(int idx
 
 const BattlePassItemData_Loop& BattlePassDatas::LoopTier(int tier) const {
   const int last = static_cast<int>(BattlePassData_Loop.size()) - 1;
-  return BattlePassData_Loop[static_cast<std::size_t>(std::clamp(tier - fixedTiers, 0, last))];
+  return BattlePassData_Loop[static_cast<std::size_t>(std::clamp(tier - fixedTierCount, 0, last))];
 }
 
 }  // namespace play

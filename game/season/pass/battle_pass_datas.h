@@ -51,7 +51,7 @@ class BattlePassDatas : public Component {
   std::vector<float> updateMetersForBattlePassPickup;
 
   static const BattlePassDatas& Instance();
-  static constexpr int fixedTiers = 31, coinsTier = 10, boardTier = 20, runnerTier = 30;
+  static constexpr int fixedTierCount = 31, coinsTier = 10, boardTier = 20, runnerTier = 30;
 
   // ---- the points
   PassPosition GetRewardLevelByCollectNum() const;  // the current position
@@ -71,7 +71,7 @@ class BattlePassDatas : public Component {
   bool WaitsForItsDay() const { return GetRewardLevelByCollectNum().tier >= GetLockRewardLevel(); }
   DateTime NextLevelLockTime() const;  // in local time; the season's start when no tier waits
 
-  // ---- single tiers
+  // ---- single tiers; a tier's distance is the number of points that fill it
   int GetBpDistanceByLevel(int level) const;  // 0 unless it is a fixed tier
   int GetLastBpNumByLevel(int level) const;   // the points of all tiers below it; 0 after the fixed tiers
   int GetDistanceNum(int tier) const;

@@ -35,7 +35,7 @@ bool IsTime(std::string_view stamp) { return BattlePassManager::ConvertToDateTim
 /// because the pass ends with its season, and event tokens become coins.
 TierRewards UnclaimedRewardsOfModes() {
   std::vector<Tier> tiers = TeamWorkData::tiers.All();
-  for (int step = 0; step < CrazyRunner::steps; ++step) tiers.push_back(CrazyRunner::StepAsTier(step));
+  for (int step = 0; step < CrazyRunner::stepCount; ++step) tiers.push_back(CrazyRunner::StepAsTier(step));
   TierRewards rewards = ReadyRewardsIn(tiers);
   std::erase_if(rewards, [](const auto& reward) { return reward.type == RewardType::bp_icon; });
   for (auto& reward : rewards)

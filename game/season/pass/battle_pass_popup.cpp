@@ -51,7 +51,7 @@ void BattlePassPopup::Show() {
   if (GameStats::BattlePassNewSeaon() && !BattlePassBtn::IsBattlePassOver()) *SpShowIdx = BattlePassDatas::runnerTier;
   UnlockPopup->object().SetActive(false);
   milestone->Collapse();
-  list->Show(BattlePassDatas::fixedTiers + 1, [this](Object& row, int index) { FillRow(row, index); });
+  list->Show(BattlePassDatas::fixedTierCount + 1, [this](Object& row, int index) { FillRow(row, index); });
   Refresh();
 }
 
@@ -117,7 +117,7 @@ void BattlePassPopup::ShowHeader() {
 }
 
 void BattlePassPopup::ShowLockBar() {
-  lockBar->SetActive(!TimeOver->active() && LastGetLevel() < BattlePassDatas::fixedTiers);
+  lockBar->SetActive(!TimeOver->active() && LastGetLevel() < BattlePassDatas::fixedTierCount);
   PlaceLockBar(static_cast<float>(LastGetLevel()));
   const bool waits = LastGetLevel() >= Tiers().GetLockRewardLevel();
   Skip_tip->SetActive(!waits);
@@ -128,8 +128,8 @@ void BattlePassPopup::ShowLockBar() {
 /// A row opens only after the lock bar has moved past it.
 void BattlePassPopup::FillRow(Object& row, int index) const {
   BattlePassCell& cell = *row.Get<BattlePassCell>();
-  const int nextRow = std::min(LastGetLevel(), BattlePassDatas::fixedTiers);
-  const bool isReady = index == BattlePassDatas::fixedTiers && BattlePassBtn::HasLoopRewardToGet();
+  const int nextRow = std::min(LastGetLevel(), BattlePassDatas::fixedTierCount);
+  const bool isReady = index == BattlePassDatas::fixedTierCount && BattlePassBtn::HasLoopRewardToGet();
   cell.next->SetActive(!TimeOver->active() && index == nextRow && !isReady);
   const std::optional<BattlePassItemData> item = Tiers().GetBattlePassItemData(index);
   if (!item) return cell.ShowLoopTier();

@@ -44,11 +44,11 @@ class BattlePassPopup : public UIBaseScreen {
   static inline Global<std::optional<int>> SpShowIdx;  // the tier to which the popup scrolls when it is next shown
   static constexpr Preference LastGetLevel{"BattlePassLastGetLevel", 1};  // where the player last saw the lock bar
 
-  void CloseByPlayer();  // does nothing while the opening of more tiers is shown
-  void OpenSkipTipPop();
-  void SkipTipPop();
-  void CloseSkipTipPop();
-  void GetApp();
+  void CloseByPlayer();    // does nothing while the opening of more tiers is shown
+  void OpenSkipTipPop();   // asks whether to skip the tier for keys
+  void SkipTipPop();       // the answer is yes: skips it
+  void CloseSkipTipPop();  // the answer is no
+  void GetApp();           // opens the game's store page, for the update
   void SetPosLerpFirst();  // after a new season's greeting: scrolls from the list's end to its start
 
   void Init() override;

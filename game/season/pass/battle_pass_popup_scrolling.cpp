@@ -28,7 +28,7 @@ void BattlePassPopup::SetScrollValue(float value) {
 }
 
 float BattlePassPopup::ScrollValueOf(int tier) const {
-  if (tier >= BattlePassDatas::fixedTiers) return 1;
+  if (tier >= BattlePassDatas::fixedTierCount) return 1;
   constexpr int rowsAbove = 2;
   const float pitch = list->rows->rowPitch;
   const float scrollRange =
@@ -37,7 +37,7 @@ float BattlePassPopup::ScrollValueOf(int tier) const {
 }
 
 void BattlePassPopup::PlaceLockBar(float tier) {
-  const float row = std::min(tier, static_cast<float>(BattlePassDatas::fixedTiers));
+  const float row = std::min(tier, static_cast<float>(BattlePassDatas::fixedTierCount));
   lockBar->SetLocalPosition({0, -row * list->rows->rowPitch, 0});
 }
 

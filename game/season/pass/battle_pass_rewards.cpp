@@ -69,7 +69,7 @@ void BattlePassRewards::ClaimLoopTier() {
 bool BattlePassRewards::CanSkip() {
   const BattlePassDatas& tiers = BattlePassDatas::Instance();
   return !BattlePassBtn::IsBattlePassOver() && !tiers.WaitsForItsDay() &&
-         tiers.GetRewardLevelByCollectNum().tier < BattlePassDatas::fixedTiers;
+         tiers.GetRewardLevelByCollectNum().tier < BattlePassDatas::fixedTierCount;
 }
 
 bool BattlePassRewards::Skip() {

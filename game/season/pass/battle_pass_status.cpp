@@ -45,11 +45,11 @@ bool BattlePassBtn::ShowsDoubleDay() {
 }
 
 bool BattlePassBtn::HasRewardToGet(int tier) {
-  return tier == NextTier() && tier < BattlePassDatas::fixedTiers && !IsLockedByID(tier, Tiers().GetLockLevelALL());
+  return tier == NextTier() && tier < BattlePassDatas::fixedTierCount && !IsLockedByID(tier, Tiers().GetLockLevelALL());
 }
 bool BattlePassBtn::HasRewardToGet() { return HasRewardToGet(NextTier()); }
 
-int BattlePassBtn::NextLoopTier() { return std::max(NextTier(), BattlePassDatas::fixedTiers); }
+int BattlePassBtn::NextLoopTier() { return std::max(NextTier(), BattlePassDatas::fixedTierCount); }
 bool BattlePassBtn::HasLoopRewardToGet() {
   return NextTier() == NextLoopTier() && NextTier() < Tiers().GetRewardLevelByCollectNum().tier;
 }

@@ -40,7 +40,7 @@ class AdPlayer : public RefTarget {
     if (ad_ && ad_->OwnerIsGone()) End(false);
     return ad_.has_value();
   }
-  bool IsPlayingFor(const Component& owner) const { return ad_ && ad_->request.owner == &owner; }
+  bool HasRequestOf(const Component& owner) const { return ad_ && ad_->request.owner == &owner; }
 
   /// Shows an interstitial if `interstitial` names its kind, otherwise the rewarded video.
   void Begin(VideoRequest request, std::optional<FullAdType> interstitial) {
@@ -151,6 +151,6 @@ void AdRequests::AnnounceInterstitial(FullAdType kind) {
   if (!adPlayer->Busy()) adPlayer->Begin({}, kind);
 }
 
-bool AdRequests::IsWaiting(const Component& owner) { return adPlayer->IsPlayingFor(owner); }
+bool AdRequests::IsWaiting(const Component& owner) { return adPlayer->HasRequestOf(owner); }
 
 }  // namespace play

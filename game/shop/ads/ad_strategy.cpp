@@ -21,9 +21,9 @@ namespace {
 
 constexpr std::string_view adTag = "custom";
 
-TavroSdk& Bridge() { return TavroSdk::Instance(); }
+TavroSdk& AdSdk() { return TavroSdk::Instance(); }
 PlayerInfo& Player() { return PlayerInfo::Instance(); }
-int Remote(std::string_view key) { return Bridge().GetRemoteConfigInt(key); }
+int Remote(std::string_view key) { return AdSdk().GetRemoteConfigInt(key); }
 
 /// A remote setting of the form "use,seconds".
 struct Rule {
@@ -31,7 +31,7 @@ struct Rule {
 
   /// Reads the setting `key`. A half that can't be read keeps its value from this rule.
   Rule OverriddenBy(std::string_view key) const {
-    const std::string text = Bridge().GetRemoteConfigString(key);
+    const std::string text = AdSdk().GetRemoteConfigString(key);
     const std::size_t comma = text.find(',');
     if (comma == 0 || comma == text.npos) return *this;
     return {ParseInt(text.substr(0, comma)).value_or(use), ParseInt(text.substr(comma + 1)).value_or(seconds)};
@@ -44,7 +44,7 @@ struct Pacing {
   int screenChangesOfVisit = 0;                   // since the last return to the menu
   bool firstChanceUsed = false;
   bool isShowingBanner = false;
-  std::string iconFile, iconAddress;
+  std::string iconFile, iconUrl;
 };
 Global<Pacing> pacing;
 
@@ -54,17 +54,17 @@ bool IsInTutorial() { return Player().tutorialStep() < TutorialStep::AfterShopCl
 
 /// Announces the interstitial only if it is loaded. Otherwise the announcement would just keep the player waiting.
 void ShowInterstitial(FullAdType kind) {
-  if (Remote("Show_video_inter_loading_config2") == 1 && Bridge().HasInterstitial(adTag)) {
+  if (Remote("Show_video_inter_loading_config2") == 1 && AdSdk().HasInterstitial(adTag)) {
     AdRequests::AnnounceInterstitial(kind);
   } else {
-    Bridge().ShowAd(adTag, kind);
+    AdSdk().ShowAd(adTag, kind);
     if (GlobalInit* counters = GlobalInit::Instance()) counters->Checkinter();
   }
-  if (kind != FullAdType::settle) Bridge().lastShowAdTime = clock.gameTime;
+  if (kind != FullAdType::settle) AdSdk().lastShowAdTime = clock.gameTime;
 }
 
 void ShowInMenu(FullAdType kind) {
-  Bridge().showAdBytimes([kind] {
+  AdSdk().showAdBytimes([kind] {
     pacing->screenChanges = 0;
     ShowInterstitial(kind);
   });
@@ -74,33 +74,33 @@ void ShowAfterRun(const Rule& rule) {
   if (IsAdFree() || rule.use == 0) return;
   if (rule.use == 1 && clock.gameTime - *AdStrategy::BeginNewGameTime < rule.seconds) return;
   Player().gameOverFullAdCount.Set(Player().gameOverFullAdCount() + 1);
-  Bridge().showAdBytimes([] { ShowInterstitial(FullAdType::settle); });
+  AdSdk().showAdBytimes([] { ShowInterstitial(FullAdType::settle); });
 }
 
-void OnGlimbetIconClick(const std::string& file, const std::string& address) {
+void OnGlimbetIconClick(const std::string& file, const std::string& url) {
   pacing->iconFile = file;
-  pacing->iconAddress = address;
+  pacing->iconUrl = url;
   UIScreenController::Instance().PushPopup("CrossPromotionPopup");
 }
 
 }  // namespace
 
 void AdStrategy::Init() {
-  TavroSdk& bridge = Bridge();
+  TavroSdk& sdk = AdSdk();
   const Rule coolDown = Rule{1, 20}.OverriddenBy("Show_inter_New_between_3_position_config");
-  bridge.useInterAdCd = coolDown.use;
-  bridge.allInterAdCd = coolDown.seconds;
-  bridge.OpenGameAppAmount = Player().openGameAppAmount();
-  bridge.useInterAdTimes = 0;  // no limit to the number of interstitials
-  bridge.showInterAdTimes = 100;
+  sdk.useInterAdCd = coolDown.use;
+  sdk.allInterAdCd = coolDown.seconds;
+  sdk.OpenGameAppAmount = Player().openGameAppAmount();
+  sdk.useInterAdTimes = 0;  // no limit to the number of interstitials
+  sdk.showInterAdTimes = 100;
 
   pacing->afterRun = Rule{1, 0}.OverriddenBy("Show_inter_New_endless_config");
   pacing->afterRunInTeaching = Rule{1, 0}.OverriddenBy("Show_inter_New_endlessteach_config");
 
   const Rule backHomeAd = Rule{1, 30}.OverriddenBy("Show_inter_New_lock_sceen_config");
-  bridge.InitBackHomeAd(adTag, ClampToInt(std::int64_t{1000} * backHomeAd.seconds));
-  bridge.useopenbackhomeAd = backHomeAd.use;
-  bridge.BACK_HOME_AD_ENABLE = !Player().hasRemoveAd();
+  sdk.InitBackHomeAd(adTag, ClampToInt(std::int64_t{1000} * backHomeAd.seconds));
+  sdk.useopenbackhomeAd = backHomeAd.use;
+  sdk.BACK_HOME_AD_ENABLE = !Player().hasRemoveAd();
 
   TavroSdkListener::OnGlimbetIconClickEvent->Remove(&OnGlimbetIconClick);
   TavroSdkListener::OnGlimbetIconClickEvent->Add(&OnGlimbetIconClick);
@@ -119,7 +119,7 @@ void AdStrategy::changeScreenTime(changescreen to) {
 }
 
 void AdStrategy::NewShow20sAd(bool canshowChangeScreenAD) {
-  if (IsAdFree() || IsInTutorial() || Bridge().InterstitialCoolsDown()) return;
+  if (IsAdFree() || IsInTutorial() || AdSdk().InterstitialCoolsDown()) return;
   if (pacing->firstChanceUsed) {
     if (Remote("Show_inter_New_switch_config") == 0) return;
     if (pacing->screenChanges >= random.From(6).UpTo(8) && canshowChangeScreenAD) ShowInMenu(FullAdType::flash);
@@ -151,14 +151,14 @@ void AdStrategy::ExitShowAd() {
 void AdStrategy::ShowBanner(int pos, std::string_view, std::string_view) {
   if (pacing->isShowingBanner || FirstStartIsAdFree()) return;
   pacing->isShowingBanner = true;
-  if (Player().hasRemoveAd()) Bridge().CloseBanner();
-  else Bridge().ShowBanner(pos);
+  if (Player().hasRemoveAd()) AdSdk().CloseBanner();
+  else AdSdk().ShowBanner(pos);
 }
 
 void AdStrategy::CloseBanner() {
   if (!pacing->isShowingBanner) return;
   pacing->isShowingBanner = false;
-  Bridge().CloseBanner();
+  AdSdk().CloseBanner();
 }
 
 bool AdStrategy::isShowingBanner() { return pacing->isShowingBanner; }
@@ -174,15 +174,15 @@ void AdStrategy::ShowNativeAd() {
   };
   static constexpr Shape shapes[] = {
       {0.5625f, 37, "config9-16"}, {0.6667f, 103, "config2-3"}, {0.75f, 157, "config3-4"}};
-  const glm::vec2 screen(Bridge().GetScreenWidth(), Bridge().GetScreenHeight());
+  const glm::vec2 screen(AdSdk().GetScreenWidth(), AdSdk().GetScreenHeight());
   Shape fitting = shapes[0];
   for (const Shape& shape : shapes)
     if (std::abs(screen.x / screen.y - shape.aspect) < 0.01f) fitting = shape;
-  Bridge().ShowNativeAd("loading", fitting.x, 33, fitting.configuration);
+  AdSdk().ShowNativeAd("loading", fitting.x, 33, fitting.configuration);
 }
 
 void AdStrategy::CloseNativeAd() {
-  if (!Player().hasRemoveAd()) Bridge().CloseNativeAd("loading");
+  if (!Player().hasRemoveAd()) AdSdk().CloseNativeAd("loading");
 }
 
 // ---- the icon of another game
@@ -191,15 +191,15 @@ bool AdStrategy::IsShowGlimbetIcon() { return Player().tutorialStep() > Tutorial
 
 void AdStrategy::ShowGlimbetIconAd() {
   if (!IsShowGlimbetIcon()) return LogWarning("Can not show GlimbetIconAd");
-  const glm::vec2 screen(Bridge().GetScreenWidth(), Bridge().GetScreenHeight());
+  const glm::vec2 screen(AdSdk().GetScreenWidth(), AdSdk().GetScreenHeight());
   const float unit = screen.y / 1280;
-  Bridge().ShowGlimbetIconAd(screen.x - 110 * unit, screen.y - 450 * unit, 100 * unit, 100 * unit, "");
+  AdSdk().ShowGlimbetIconAd(screen.x - 110 * unit, screen.y - 450 * unit, 100 * unit, 100 * unit, "");
 }
 
-void AdStrategy::CloseGlimbetIconAd() { Bridge().CloseGlimbetIconAd(); }
+void AdStrategy::CloseGlimbetIconAd() { AdSdk().CloseGlimbetIconAd(); }
 const std::string& AdStrategy::FilePath() { return pacing->iconFile; }
-const std::string& AdStrategy::StoreUrl() { return pacing->iconAddress; }
+const std::string& AdStrategy::StoreUrl() { return pacing->iconUrl; }
 
-void AdStrategy::Quit() { Bridge().OnExit(); }
+void AdStrategy::Quit() { AdSdk().OnExit(); }
 
 }  // namespace play

@@ -43,10 +43,10 @@ struct AdStrategy {
   static bool IsShowGlimbetIcon();  // the player has come far enough in the tutorial
   static void ShowGlimbetIconAd();
   static void CloseGlimbetIconAd();
-  static const std::string& FilePath();  // the picture and the store address of the game that was tapped
-  static const std::string& StoreUrl();
+  static const std::string& FilePath();  // the picture of the game that was tapped
+  static const std::string& StoreUrl();  // that game's page in the store
 
-  static void Quit();
+  static void Quit();  // tells the SDK that the player quits
 };
 
 }  // namespace play

@@ -23,7 +23,7 @@ struct Timers {
 Global<Timers> timers;
 
 bool IsInAnotherSlot(int index, int slot) {
-  for (int other = 1; other <= OffersDatas::slots; ++other)
+  for (int other = 1; other <= OffersDatas::slotCount; ++other)
     if (other != slot && OffersDatas::TodayThreeReward(other).index == index) return true;
   return false;
 }
@@ -56,7 +56,7 @@ const OneOffersRewardPool& OffersDatas::OfferIn(int slot) {
 void OffersDatas::RefreshIfDue() {
   GameStats& stats = GameStats::Instance();
   if (freshTime().NextFreeDTime() < clock.utc() + stats.SetDailytimespan) stats.SetOffersReward();
-  for (int slot = 1; slot <= slots; ++slot)
+  for (int slot = 1; slot <= slotCount; ++slot)
     if (!TodayThreeReward(slot).bought && !OfferIn(slot).IsForSale()) PickOffer(slot);
 }
 

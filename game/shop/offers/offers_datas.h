@@ -34,7 +34,7 @@ class OffersDatas : public Component {
   static const OffersDatas& Instance();
 
   // ---- today's offers: slot 1 is for a video, 2 and 3 have a price
-  static constexpr int slots = 3;
+  static constexpr int slotCount = 3;
   struct Slot {
     int index = 0;  // in the pool
     bool bought = false;

@@ -14,7 +14,7 @@ constexpr int count = SpecialOffers::billIds.size();
 
 }  // namespace
 
-bool SpecialOffers::IsOffered(int billId) {
+bool SpecialOffers::IsAvailable(int billId) {
   const std::optional<PurchaseGrant> grant = PurchaseGrant::For({.billId = billId});
   return grant && !grant->IsOwned() && !PurchaseGrant::OnePaymentResult.For(billId).IsSet();
 }
@@ -33,7 +33,8 @@ int SpecialOffers::Current() {
   const int first = std::max(OneCheckPayIndex(), 0);
   int current = -1;
   for (int step = 0; step < count && current < 0; ++step)
-    if (const int index = (first + step) % count; IsOffered(billIds[static_cast<std::size_t>(index)])) current = index;
+    if (const int index = (first + step) % count; IsAvailable(billIds[static_cast<std::size_t>(index)]))
+      current = index;
   OneCheckPayIndex.Set(current);
   return current;
 }

@@ -25,11 +25,11 @@ constexpr int novicePack = 38, masterPack = 39;
 // clang-format off
 constexpr PackOffer offers[] = {
     {.popup = "PackPopup",                    .campaign = Campaigns::packageTitle,        .countsAsShown = true},
-    {.popup = "ValueRolePopup",               .campaign = Campaigns::blackTitle,          .availability = Availability::ValueRole, .coversBanner = true, .countsAsShown = true},
-    {.popup = "SuperComboPopup",              .campaign = Campaigns::comboGiftTitle,      .coversBanner = true, .countsAsShown = true},
-    {.popup = "SuperCorvessaPeacockPopup",    .campaign = Campaigns::sambaComboGiftTitle, .coversBanner = true, .countsAsShown = true},
-    {.popup = "SuperDiamondPopup",            .campaign = Campaigns::diamondGiftTitle,    .coversBanner = true, .countsAsShown = true},
-    {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .discount = 0.4957f, .coversBanner = true, .countsAsShown = true},
+    {.popup = "ValueRolePopup",               .campaign = Campaigns::blackTitle,          .availability = Availability::ValueRole, .hidesBanner = true, .countsAsShown = true},
+    {.popup = "SuperComboPopup",              .campaign = Campaigns::comboGiftTitle,      .hidesBanner = true, .countsAsShown = true},
+    {.popup = "SuperCorvessaPeacockPopup",    .campaign = Campaigns::sambaComboGiftTitle, .hidesBanner = true, .countsAsShown = true},
+    {.popup = "SuperDiamondPopup",            .campaign = Campaigns::diamondGiftTitle,    .hidesBanner = true, .countsAsShown = true},
+    {.popup = "HallpweentPackPopup",          .campaign = Campaigns::HallpweentPackTitle, .discount = 0.4957f, .hidesBanner = true, .countsAsShown = true},
     {.popup = "LimitArabianPrinceGiftPopup",  .campaign = Campaigns::arabianLimitedTitle, .billId = 49},
     {.popup = "LimitGlobeGiftPopup",          .campaign = Campaigns::globeLimitedTitle,   .coins = 100'000},
     {.popup = "NoviePackPopup",               .campaign = Campaigns::giftTitle,           .billId = novicePack},

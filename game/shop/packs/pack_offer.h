@@ -25,7 +25,7 @@ struct PackOffer {
   int coins = 0;  // the price, if the pack is sold for coins
   /// As a fraction of what the shop asks for the same goods one by one. That price is shown crossed out.
   float discount = 0;
-  bool coversBanner = false;
+  bool hidesBanner = false;    // its popup hides the banner while it is open
   bool countsAsShown = false;  // opening it sets PlayerInfo::collectPopupShow
 
   static const PackOffer& Of(std::string_view popup);  // throws std::out_of_range

@@ -31,7 +31,7 @@ class PackPopup : public UIBaseScreen {
             coinPrice)
   ACTIONS(PackPopup, OnBuyClick)
   Ref<Label> roleName;
-  Ref<Object> hasRunner, hasBoard;   // ticks: the player already has the runner, or the board (the first prize)
+  Ref<Object> hasRunner, hasBoard;   // check marks: the player already has the runner, or the board (the first prize)
   std::vector<Ref<Object>> variant;  // in "ValueRolePopup": one for each of ValueRole::roles
   std::vector<Ref<PrizeCard>> prize;
   Ref<FirstPayHelper> bonus;
@@ -54,8 +54,8 @@ class PackPopup : public UIBaseScreen {
     ShowPrice();
     ShowTime();
     if (isLive && offer().countsAsShown) PlayerInfo::Instance().collectPopupShow.Set(true);
-    isShowingBanner_ = isLive && offer().coversBanner && AdStrategy::isShowingBanner();
-    if (isShowingBanner_) AdStrategy::CloseBanner();
+    hidBanner_ = isLive && offer().hidesBanner && AdStrategy::isShowingBanner();
+    if (hidBanner_) AdStrategy::CloseBanner();
   }
 
   void Step() override {
@@ -80,7 +80,7 @@ class PackPopup : public UIBaseScreen {
       models->ActivateTutorialPopup(true);  // as the next popup expects it
     }
     UIBaseScreen::Hide();
-    if (isShowingBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
+    if (hidBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
   }
 
  private:
@@ -102,7 +102,7 @@ class PackPopup : public UIBaseScreen {
     std::size_t used = 0;
     const auto add = [&](std::string_view sprite, LanguageKey name) {
       PrizeCard& card = *prize.at(used++);
-      card.Show(RewardType::bp_helmet, 1);
+      card.Show(RewardType::bp_helmet, 1);  // only for the card's look: its picture and its text are replaced
       card.reward->icon->SetSprite(sprite);
       card.reward->amount->SetText(Strings::Get(name));
     };
@@ -139,7 +139,7 @@ class PackPopup : public UIBaseScreen {
   }
 
   bool hasFigure_ = false;
-  bool isShowingBanner_ = false;  // a banner was shown when the popup opened, and comes back after it
+  bool hidBanner_ = false;  // this popup has hidden the banner, and shows it again when it closes
 };
 DEFINE(PackPopup)
 

@@ -59,10 +59,10 @@ void CharacterScreenManager::PurchaseCharacter(CharacterType type, int themeInde
 void CharacterScreenManager::FreePurchaseCharacter() { *purchaseInProgress = true; }
 void CharacterScreenManager::CharacterPurchaseFailure() { *purchaseInProgress = false; }
 
-void CharacterScreenManager::CharacterPurchaseSuccessful(CharacterType type, int themeIndex, bool queueChest) {
+void CharacterScreenManager::CharacterPurchaseSuccessful(CharacterType type, int themeIndex, bool celebrate) {
   if (!std::exchange(*purchaseInProgress, false)) return;
   OnCharacterUnlocked(type, themeIndex);
-  UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, themeIndex, queueChest, true);
+  UIScreenController::Instance().ShowUnlockAnimationForCharacter(type, themeIndex, celebrate, true);
   Player().StatisticsRoles(type, themeIndex);
   SaveTogether();
 }

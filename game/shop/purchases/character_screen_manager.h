@@ -28,7 +28,7 @@ struct CharacterScreenManager {
   /// Makes the next call of CharacterPurchaseSuccessful count, although PurchaseCharacter wasn't called.
   static void FreePurchaseCharacter();
   // PurchaseHandler calls one of these when it is asked for a character.
-  static void CharacterPurchaseSuccessful(CharacterType type, int themeIndex, bool queueChest);
+  static void CharacterPurchaseSuccessful(CharacterType type, int themeIndex, bool celebrate);
   static void CharacterPurchaseFailure();
 
   static void OnCharacterUnlocked(CharacterType type, int themeIndex);  // selects the character, if a screen listens

@@ -20,7 +20,8 @@ struct ShopPopupData {
   std::function<void()> buyCallback = {};
 };
 
-/// The shop's cool-downs, and values that its screens pass to each other.
+/// The shop's cool-downs, and values that its screens pass to each other. SetNewTime_… starts a cool-down again, and
+/// GetCoolingDownTime_… returns its remaining time as a text.
 class ShopManager {
  public:
   static ShopManager& Instance();

@@ -34,7 +34,7 @@ class CheckRewardVideo : public Component {
   OptionalRef<Object> remainGo;        // shown while the button can be used, such as the number of videos left
 
   void RefreshvideoBtn();    // looks for a video; if none is loaded, looks again after 5 seconds
-  void Show(bool collider);  // draws the button as if there were a video
+  void Show(bool collider);  // as if there were a video; `collider`: it can be tapped
   void ShowSpecail();        // checks the network, but not whether there is a video
   void ClickClose();         // stops looking for a video; taps do nothing
 

@@ -12,7 +12,7 @@ class GameoverHornorRank : public Component {
  public:
   COMPONENT(GameoverHornorRank, list, NonetTip)
   Ref<HonourTable> list;
-  Ref<Object> NonetTip;
+  Ref<Object> NonetTip;  // shown until the list has arrived
 
   void Show();  // the rows appear 0.1 s later
   void ResetSrollPanel();

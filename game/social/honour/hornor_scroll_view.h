@@ -14,7 +14,7 @@ class HornorScrollView : public Component {
  public:
   COMPONENT(HornorScrollView, list, NonetTip, hornorTimeLeft)
   Ref<HonourTable> list;
-  Ref<Object> NonetTip;
+  Ref<Object> NonetTip;  // shown if the list was requested and hasn't arrived
   Ref<TimeLeft> hornorTimeLeft;
 
   void Show();

@@ -175,7 +175,7 @@ void Delete(const Email& mail, std::function<void(std::optional<bool> deleted)> 
 /// The server also refuses to delete a mail that is already deleted. So a refusal ends the claim only on the first try.
 /// A new list shows whether the mail still exists.
 void HandleDeleteReply(const Email& mail, bool firstTry, std::optional<bool> deleted) {
-  constexpr float noticeSeconds = 3;
+  constexpr float noticeSeconds = 3;  // long enough to read the notice that the claim has failed
   Remove(mailbox->deleting, mail);
   if (deleted == true) {
     RemoveFromList(mail);

@@ -17,14 +17,14 @@ DEFINE(PomotionInfoHelper)
 
 namespace {
 
-using Packs = std::span<const PromotionGameInfoManager::Pack* const>;
+using GameList = std::span<const PromotionGameInfoManager::Pack* const>;
 
-PromotionGameInfoManager& Games() { return PromotionGameInfoManager::Instance(); }
+PromotionGameInfoManager& Manager() { return PromotionGameInfoManager::Instance(); }
 
 /// Downloads missing covers. Returns whether there are games, and all covers are there.
-bool FetchCovers(Packs packs) {
-  bool all = !packs.empty();
-  for (const auto* pack : packs) all &= Games().Fetch(pack->pic);
+bool FetchCovers(GameList games) {
+  bool all = !games.empty();
+  for (const auto* game : games) all &= Manager().Fetch(game->pic);
   return all;
 }
 
@@ -32,14 +32,14 @@ const Subscription newDay(NewDay::utc, [] { PomotionInfoHelper::HasPomotionInfoP
 
 }  // namespace
 
-bool PomotionInfoHelper::IsShowing() { return FetchCovers(Games().Packs()); }
+bool PomotionInfoHelper::IsShowing() { return FetchCovers(Manager().Packs()); }
 
 void PomotionInfoHelper::Step() {
-  const Packs packs = Games().Packs();
-  child->SetActive(FetchCovers(packs));
+  const GameList games = Manager().Packs();
+  child->SetActive(FetchCovers(games));
   if (!child->active()) return;
 
-  const int count = static_cast<int>(packs.size());
+  const int count = static_cast<int>(games.size());
   int& index = *PromotionInfoPopup::Index;
   time_ += clock.frameTime;
   const bool changedElsewhere = index != lastIndex_ || count != lastCount_;
@@ -48,16 +48,16 @@ void PomotionInfoHelper::Step() {
     lastIndex_ = index;
     lastCount_ = count;
     time_ = 0;
-    Games().Fetch(packs[index]->icon);
+    Manager().Fetch(games[index]->icon);
   }
   // While a game's icon is missing, the previous one stays.
-  if (const Asset<Texture> picture = ImageManager::Instance().GetTexture(packs[index]->icon);
+  if (const Asset<Texture> picture = ImageManager::Instance().GetTexture(games[index]->icon);
       picture && picture.get() != icon->texture.get())
     icon->SetTexture(picture);
 }
 
 void PomotionInfoHelper::OnClickGo() {
-  if (!Games().Packs().empty()) UIScreenController::Instance().PushPopup("PromotionInfoPopup");
+  if (!Manager().Packs().empty()) UIScreenController::Instance().PushPopup("PromotionInfoPopup");
 }
 
 }  // namespace play

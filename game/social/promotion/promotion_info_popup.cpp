@@ -45,19 +45,19 @@ void PromotionInfoPopup::OnHandleDir(SwipeDir dir) {
 }
 
 void PromotionInfoPopup::ShowInfo(int step) {
-  const auto packs = PromotionGameInfoManager::Instance().Packs();
-  const int count = static_cast<int>(packs.size());
+  const auto games = PromotionGameInfoManager::Instance().Packs();
+  const int count = static_cast<int>(games.size());
   if (count == 0) return Close();
   *Index = Wrap(*Index + step, count);
   ShowDots(count);
-  if (step != 0 && packs[*Index]->key == Card(0).Key) return;
+  if (step != 0 && games[*Index]->key == Card(0).Key) return;
 
-  currentId_ = Wrap(currentId_ + step, 3);
+  middleCard_ = Wrap(middleCard_ + step, 3);
   isMoving_ = step != 0;
   for (const int side : {-1, 0, 1}) {
     UIInfo& card = Card(side);
     const int index = Wrap(*Index + side, count);
-    card.Refresh(index, packs[index]->key, packs[index]->pic, packs[index]->link);
+    card.Refresh(index, games[index]->key, games[index]->pic, games[index]->link);
     const bool jumps = step == 0 || side == step;  // the card changes sides while nobody sees it
     if (jumps) card.SetPosition(PositionOf(side));
     Spring::Begin(card.object(), PositionOf(side), strength, [this, side] {
@@ -76,7 +76,7 @@ void PromotionInfoPopup::ShowDots(int count) {
   selected->SetLocalPosition(positionOf(*Index));
 }
 
-UIInfo& PromotionInfoPopup::Card(int side) const { return *infos[Wrap(currentId_ + side, 3)]; }
+UIInfo& PromotionInfoPopup::Card(int side) const { return *infos[Wrap(middleCard_ + side, 3)]; }
 
 glm::vec3 PromotionInfoPopup::PositionOf(int side) const {
   const Root* root = Root::Of(object());

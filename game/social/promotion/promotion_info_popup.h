@@ -27,6 +27,7 @@ class PromotionInfoPopup : public UIBaseScreen {
 
   static inline Global<int> Index;  // the index of the shown game, both here and on the menu's icon
 
+  // The arrow buttons: the previous game, the next game
   void Left() { OnHandleDir(SwipeDir::Right); }
   void Right() { OnHandleDir(SwipeDir::Left); }
   void OnHandleDir(SwipeDir dir);
@@ -42,7 +43,7 @@ class PromotionInfoPopup : public UIBaseScreen {
   glm::vec3 PositionOf(int side) const;
 
   std::vector<Ref<Object>> dots_;
-  int currentId_ = 1;       // the index of the shown card in `infos`
+  int middleCard_ = 1;      // the index in `infos` of the card in the middle, which is the shown one
   int indexAtOpening_ = 0;  // `Index` when the popup opened
   bool isMoving_ = false;
 };

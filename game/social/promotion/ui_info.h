@@ -21,7 +21,7 @@ class UIInfo : public Component {
   Ref<Sprite> sprite;  // the background of the button
   Ref<Label> download;
 
-  int ID = 0;
+  int ID = 0;       // the card's index in PromotionInfoPopup
   std::string Key;  // the other game's title
   std::string url;  // the URL of the game's page
 

@@ -12,7 +12,7 @@ namespace play {
 class HighestScoreHelper_Daily : public ScoreTargetPanel {
  public:
   COMPONENT(HighestScoreHelper_Daily, headsprite)
-  Ref<Sprite> headsprite;
+  Ref<Sprite> headsprite;  // the challenge's icon
 
   static HighestScoreHelper_Daily* Instance();  // null before the first run
 

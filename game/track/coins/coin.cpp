@@ -75,13 +75,13 @@ void Coin::NotifyPickup(PickupParticles* particles) {
   GameStats& stats = GameStats::Instance();
   stats.coins += value;
   stats.AddScoreForPickup(GameStats::CoinToScoreConversion(value));
-  Count(*Character::Instance());
+  AddToStats(*Character::Instance());
   if (particles) particles->PickedupCoin(*this);
   SetVisible(false);
   SetCanPickup(false);
 }
 
-void Coin::Count(Character& runner) const {
+void Coin::AddToStats(const Character& runner) const {
   const Game& game = *Game::Instance();
   GameStats& stats = GameStats::Instance();
   if (Helmet::Instance().IsActive) ++stats.coinsWithHelmet;

@@ -30,7 +30,7 @@ class Coin : public IPickup {
 
  private:
   Routine Fly(Pull pull);
-  void Count(Character& runner) const;
+  void AddToStats(const Character& runner) const;
   Ref<Object> pivot_;
   glm::vec3 initialPivotPosition_{0}, initialGlowPosition_{0};
 };

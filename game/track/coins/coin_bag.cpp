@@ -6,10 +6,10 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
-#include "engine/core/sixtieths.h"
 #include "engine/draw/particles.h"
 #include "engine/physics/collider.h"
 #include "engine/sound/sound_source.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/maths.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
-#include "engine/core/sixtieths.h"
 #include "engine/core/the_one.h"
 #include "game/run/states/flypack.h"
 #include "game/season/campaigns/collect_upgrade.h"
@@ -36,7 +36,8 @@ Routine InAirCoinsManager::PlaceTrail(float startZ, float length, float height) 
   const float changeLength = Flypack::Instance()->characterChangeTrackLength;
   const auto& collection = CollectUpgradeManager::Instance().rolePack;
   const float tokenSpacing = length / std::clamp(length / 1100, 2.0f, 6.0f);
-  float distance = 0, stretchEnd = 0, lastX = 0, lastToken = 400;
+  float distance = 0, stretchEnd = 0, lastX = 0;
+  float lastToken = 400;  // there is no token here, but the first one keeps `tokenSpacing` from this distance
   std::size_t tokens = 0;
   SpreadWork work(1);
   for (int lane = 1, next = 1; distance < length; lane = next) {

@@ -104,7 +104,7 @@ void TrackController::SetStartCity() {
   }
   Enter(*track);
   SetSkyBg(1);
-  trackPieces_.SetTrackPieces(track->DefaultSubscene());
+  pieceController_.SetTrackPieces(track->DefaultSubscene());
   willChangeMainMusic_ = false;
   track->ChangeBackgroundMusic();
 }
@@ -167,8 +167,8 @@ float TrackController::ChangeCity(Track& track) {
   willChangeMainMusic_ = false;  // the runner won't reach the part whose music was due
   const float start = lastCityZ_ = lastSubsceneZ_ = lastPortalZ_ = trackPieceZ_;
   StopRoutines();
-  trackPieces_.SetTrackPieces(track.DefaultSubscene());
-  trackPieces_.Initialize(0);
+  pieceController_.SetTrackPieces(track.DefaultSubscene());
+  pieceController_.Initialize(0);
   if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
   track.ChangeBackgroundMusic();
   return start;

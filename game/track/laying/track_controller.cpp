@@ -5,8 +5,8 @@
 #include <glm/geometric.hpp>
 
 #include "engine/core/fields.h"
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/log.h"
-#include "engine/core/sixtieths.h"
 #include "engine/core/text.h"
 #include "engine/core/the_one.h"
 #include "engine/draw/renderer.h"
@@ -55,9 +55,9 @@ void TrackController::Restart() {
   const PlayerInfo& player = PlayerInfo::Instance();
   forceNextCityOrder = std::abs(player.forceNextCityOrder());
   taskSet = player.amountOfLevel();
-  trackPieces_.Initialize(0);
+  pieceController_.Initialize(0);
   DeactivateTrackPieces();
-  firstTrackPiece_ = true;
+  hasLaidTutorial_ = false;
 }
 
 void TrackController::ResetALLtrack() {
@@ -67,7 +67,7 @@ void TrackController::ResetALLtrack() {
 
 void TrackController::DeactivateTrackPieces() {
   StopRoutines();
-  isOutOfSight = false;
+  isTrackHidden = false;
   for (const Ref<TrackPiece>& piece : activeTrackPieces)
     if (piece) piece->Deactivate();
   activeTrackPieces.clear();
@@ -143,13 +143,13 @@ void TrackController::LayTransitionEndPeice() { LayOneOf(TrackPieceType::Transit
 /// Picks a piece that isn't in use, since the landing of the last flight may still be on the track ahead.
 void TrackController::LayOneOf(TrackPieceType type) {
   if (!Has(type)) return;  // with nothing to pick from, no more track would be laid
-  trackPieces_.RestrictTo(type);
+  pieceController_.RestrictTo(type);
   if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
 }
 
 void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, Laying laying) {
   characterZ_ = characterZ;
-  if (!trackPieces_.CanDeliver()) return;
+  if (!pieceController_.CanDeliver()) return;
   const float end = characterZ + trackAheadDistance;
   if (trackPieceZ_ < end) CleanupTrackPieces(characterZ);
   for (int index = 0; trackPieceZ_ < end;) {
@@ -160,9 +160,9 @@ void TrackController::LayTracksUpTo(float characterZ, float trackAheadDistance, 
 }
 
 TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
-  if (firstTrackPiece_ && PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) {
-    firstTrackPiece_ = false;
-    if (TrackPiece* piece = trackPieces_.GetPieceBySpecialTrackPieceType(TrackPieceType::Tutorial)) {
+  if (!hasLaidTutorial_ && PlayerInfo::Instance().tutorialStep() == TutorialStep::Begin) {
+    hasLaidTutorial_ = true;
+    if (TrackPiece* piece = pieceController_.GetPieceBySpecialTrackPieceType(TrackPieceType::Tutorial)) {
       IsRunningOnTutorialTrack = !piece->CheckPoints.empty();
       return piece;
     }
@@ -181,9 +181,9 @@ TrackPiece* TrackController::ChoosePiece(Laying laying, int& index) {
 /// If something is due, such as a chest, but this part of the city has no piece for it, picks any other piece.
 TrackPiece* TrackController::PickNormalPiece() {
   const PieceConstraints constraints = NextPieceConstraints();
-  trackPieces_.MoveForward(trackPieceZ_, constraints);
+  pieceController_.MoveForward(trackPieceZ_, constraints);
   if (TrackPiece* piece = PickUnusedPiece(); piece || !constraints.IsForced()) return piece;
-  if (!trackPieces_.CanDeliver()) {
+  if (!pieceController_.CanDeliver()) {
     const char* missing = constraints.forcePutChest     ? "chest"
                           : constraints.forceChangeCity ? "portal"
                                                         : "way to the next part";
@@ -191,7 +191,7 @@ TrackPiece* TrackController::PickNormalPiece() {
                     {currentTrack_->cityName, missing, currentTrack_->CurrentSubScene().order}),
              this);
   }
-  trackPieces_.MoveForward(trackPieceZ_, {});
+  pieceController_.MoveForward(trackPieceZ_, {});
   return PickUnusedPiece();
 }
 
@@ -211,7 +211,8 @@ PieceConstraints TrackController::NextPieceConstraints() const {
   constraints.changeEnvEnable =
       constraints.forceChangeEnv || (isClearOfFlights && isBeyond(lastSubsceneZ_, sub.minLength));
 
-  if (!sub.allowCityEnd || !isBeyond(lastCityZ_, city.minLength) || !trackPieces_.HasOpenPortal()) return constraints;
+  if (!sub.allowCityEnd || !isBeyond(lastCityZ_, city.minLength) || !pieceController_.HasOpenPortal())
+    return constraints;
   if (isBeyond(lastPortalZ_, city.maxIntervalLength)) return {.changeCityEnable = true, .forceChangeCity = true};
   constraints.changeCityEnable = isBeyond(lastPortalZ_, city.minIntervalLength);
   return constraints;
@@ -226,10 +227,10 @@ bool TrackController::IsChestDue() const {
 TrackPiece* TrackController::PickUnusedPiece() {
   constexpr int attempts = 500;
   for (int i = 0; i < attempts; ++i) {
-    TrackPiece* piece = trackPieces_.GetRandomActive();
+    TrackPiece* piece = pieceController_.GetRandomActive();
     if (!piece || !IsLaid(*piece)) return piece;
   }
-  return FarthestBehind(trackPieces_.randomSpace());
+  return FarthestBehind(pieceController_.randomSpace());
 }
 
 /// The piece farthest behind the runner; null if the camera may still see all of them.
@@ -244,7 +245,7 @@ TrackPiece* TrackController::FarthestBehind(const std::vector<Ref<TrackPiece>>& 
 
 /// Takes the pieces in the order of their list, again and again, and skips those in use.
 TrackPiece* TrackController::NextOf(TrackPieceType type, int index, std::string_view mode) {
-  const std::vector<Ref<TrackPiece>>& pieces = trackPieces_.PiecesOf(type);
+  const std::vector<Ref<TrackPiece>>& pieces = pieceController_.PiecesOf(type);
   const auto first = static_cast<std::size_t>(index);
   if (first == pieces.size()) LogError(Format("Illegal TrackChunk used in {0} mode. Index={1}", {mode, index}), this);
   for (std::size_t i = 0; i < pieces.size(); ++i)
@@ -268,7 +269,7 @@ Routine TrackController::LayTrackPieceAsync(Ref<TrackPiece> laid) {
     const Ref<TrackObject>& object = laid->objects[i];
     if (!object || !object->object().ActiveInScene()) continue;
     object->Activate();
-    if (!isOutOfSight && work.FillsFrame()) co_await NextFrame();
+    if (!isTrackHidden && work.FillsFrame()) co_await NextFrame();
   }
 }
 
@@ -296,8 +297,8 @@ void TrackController::PlacePiece(TrackPiece& piece) {
 void TrackController::ChangeSubscene(int previous) {
   SubScene& next = currentTrack_->GetSubSceneByName(currentTrack_->ChangeToNextSubScene(previous));
   lastSubsceneZ_ = trackPieceZ_;
-  trackPieces_.SetTrackPieces(next);
-  trackPieces_.Initialize(0);
+  pieceController_.SetTrackPieces(next);
+  pieceController_.Initialize(0);
   if (TrackPiece* piece = PickUnusedPiece()) LayTrackPiece(*piece);
   // If both parts have the same music, it just continues.
   willChangeMainMusic_ = willChangeMainMusic_ || next.mainMusic != currentTrack_->GetSubSceneByName(previous).mainMusic;
@@ -367,6 +368,6 @@ bool TrackController::AllowHeadStart() const {
          });
 }
 
-bool TrackController::Has(TrackPieceType type) const { return !trackPieces_.PiecesOf(type).empty(); }
+bool TrackController::Has(TrackPieceType type) const { return !pieceController_.PiecesOf(type).empty(); }
 
 }  // namespace play

@@ -42,7 +42,7 @@ class TrackController : public Component {
   /// Removes whatever comes between the camera and a runner who has crashed.
   void ClearView(const glm::vec3& camera, const glm::vec3& runner);
 
-  bool isOutOfSight = false;  // while a portal's flash hides the track: pieces are then laid completely in one frame
+  bool isTrackHidden = false;  // by a portal's flash: pieces are then laid completely in one frame
 
   std::vector<Ref<TrackPiece>> wantedPieces;  // for stories: laid instead of random pieces, each once it is free
 
@@ -112,7 +112,7 @@ class TrackController : public Component {
   bool IsChestWithin(float distance) const;  // whether the next chest is at most this far beyond the end of the track
   bool IsChestNear() const;
 
-  // content_pass.cpp
+  // piece_content.cpp
   Routine PerformRecursiveRandomizer(Ref<TrackPiece> piece);
   static void ChooseContent(TrackPiece& piece);
 
@@ -128,11 +128,11 @@ class TrackController : public Component {
   OrderedMap<std::string, Asset<City>> cache_cityDict_;  // all cities that have ever been loaded
   OrderedMap<std::string, Ref<Track>> trackDict_;
   Ref<Track> currentTrack_;
-  TrackPieceController trackPieces_{*this};
+  TrackPieceController pieceController_{*this};
   float characterZ_ = 0;                                       // where the runner was when track was last laid
   float trackPieceZ_ = 0;                                      // the end of the track
   float lastCityZ_ = 0, lastSubsceneZ_ = 0, lastPortalZ_ = 0;  // where they begin; for a portal, where its piece ends
-  bool firstTrackPiece_ = true;                                // the tutorial hasn't been laid in this run
+  bool hasLaidTutorial_ = false;                               // in this run
   bool willChangeMainMusic_ = false;
   std::vector<Ref<TrackPiece>> forDeactivation_;
 

@@ -57,7 +57,7 @@ class TrackPiece : public Component {
   int chestIndex = 0;            // on a chest piece: the number of its chest in this run, from 0
   Ref<Object> chest;             // on a chest piece; null until the chest has been active once
   RoutineHandle laying;          // runs until everything on the piece is active
-  std::vector<Object*> toVisit;  // scratch lists of the content pass, kept so that laying allocates nothing
+  std::vector<Object*> toVisit;  // scratch lists of piece_content.cpp, kept so that laying allocates nothing
   struct ObjectAtZ {
     Ref<Object> object;
     float z;

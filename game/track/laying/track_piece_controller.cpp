@@ -11,7 +11,7 @@ namespace play {
 
 /// Reserves memory for the largest city, so that entering a city allocates nothing.
 TrackPieceController::TrackPieceController(const TrackController& track) : track_(track) {
-  activeTrackPieces_.reserve(128);
+  candidates_.reserve(128);
   randomSpace_.reserve(256);
 }
 
@@ -23,12 +23,12 @@ const std::vector<Ref<TrackPiece>>& TrackPieceController::PiecesOf(TrackPieceTyp
 }
 
 void TrackPieceController::Initialize(float z) {
-  activeTrackPieces_.clear();
+  candidates_.clear();
   lastAddedIndex_ = -1;
   const std::vector<Ref<TrackPiece>>& normal = PiecesOf(TrackPieceType::Normal);
   for (std::size_t i = 0; i < normal.size(); ++i) {
     if (normal[i]->zMinimum > z || normal[i]->zMaximum <= z) continue;
-    activeTrackPieces_.push_back(normal[i]);
+    candidates_.push_back(normal[i]);
     lastAddedIndex_ = static_cast<int>(i);
   }
   Recalculate(false);
@@ -45,16 +45,16 @@ void TrackPieceController::MoveForward(float z, const PieceConstraints& constrai
     if (type == SubsceneTransition && !constraints.changeEnvEnable) continue;
     if (type != Normal) {
       for (const Ref<TrackPiece>& piece : pieces)
-        if (type != CityTransition || LeadsToOpenCity(*piece)) activeTrackPieces_.push_back(piece);
+        if (type != CityTransition || LeadsToOpenCity(*piece)) candidates_.push_back(piece);
       continue;
     }
     for (auto next = static_cast<std::size_t>(lastAddedIndex_ + 1); next < pieces.size() && pieces[next]->zMinimum <= z;
          ++next) {
-      activeTrackPieces_.push_back(pieces[next]);
+      candidates_.push_back(pieces[next]);
       lastAddedIndex_ = static_cast<int>(next);
     }
   }
-  std::erase_if(activeTrackPieces_, [&](const Ref<TrackPiece>& piece) {
+  std::erase_if(candidates_, [&](const Ref<TrackPiece>& piece) {
     return piece->trackPieceType == TrackPieceType::Normal && piece->zMaximum < z;
   });
   Recalculate(constraints.IsForced());
@@ -75,14 +75,14 @@ bool TrackPieceController::LeadsToOpenCity(const TrackPiece& portal) const {
 }
 
 void TrackPieceController::RemoveSpecial() {
-  std::erase_if(activeTrackPieces_,
+  std::erase_if(candidates_,
                 [](const Ref<TrackPiece>& piece) { return piece->trackPieceType != TrackPieceType::Normal; });
 }
 
 void TrackPieceController::Recalculate(bool onlySpecial) {
   randomSpace_.clear();
   const bool hadOnce = Game::Instance() && Game::Instance()->cityOnceShowCount != 0;
-  for (const Ref<TrackPiece>& piece : activeTrackPieces_) {
+  for (const Ref<TrackPiece>& piece : candidates_) {
     if ((onlySpecial && piece->trackPieceType == TrackPieceType::Normal) || (piece->changeCityOnce && hadOnce))
       continue;
     randomSpace_.insert(randomSpace_.end(), static_cast<std::size_t>(std::max(piece->probability, 0)), piece);
@@ -96,7 +96,7 @@ TrackPiece* TrackPieceController::GetRandomActive() const {
 void TrackPieceController::RestrictTo(TrackPieceType type) {
   RemoveSpecial();
   const std::vector<Ref<TrackPiece>>& pieces = PiecesOf(type);
-  activeTrackPieces_.insert(activeTrackPieces_.end(), pieces.begin(), pieces.end());
+  candidates_.insert(candidates_.end(), pieces.begin(), pieces.end());
   Recalculate(true);
 }
 

@@ -43,9 +43,9 @@ class TrackPieceController {
 
   const TrackController& track_;
   std::map<TrackPieceType, std::vector<Ref<TrackPiece>>>* trackPieces_ = nullptr;  // of this part of the city
-  std::vector<Ref<TrackPiece>> activeTrackPieces_;
+  std::vector<Ref<TrackPiece>> candidates_;   // the pieces that may come next, each once
   int lastAddedIndex_ = -1;                   // the last normal piece that was added
-  std::vector<Ref<TrackPiece>> randomSpace_;  // the pieces to pick from, each `probability` times
+  std::vector<Ref<TrackPiece>> randomSpace_;  // the candidates that can be picked now, each `probability` times
 };
 
 }  // namespace play

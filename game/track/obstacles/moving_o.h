@@ -26,7 +26,7 @@ class MovingO : public BaseO {
   virtual float Distance() const { return 0; }
   virtual float Speed() const { return 0; }
   float DistanceToRunner() const;
-  bool autoPilot() const { return autoPilot_; }
+  bool autoPilot() const { return autoPilot_; }  // the run has ended, and the obstacle stands still
   Object* child() const { return child_.get(); }
   BoxCollider* collider() const { return collider_.get(); }
 

@@ -67,7 +67,7 @@ float MovingTrain::Speed() const {
 }
 
 void MovingTrain::Step() {
-  if (std::exchange(needsSound_, false)) ChooseSound();
+  if (std::exchange(needsSound_, false)) RandomizeSound();
   if (isSoundWaiting_ && DistanceToRunner() <= trainPassSource_->maxDistance) PlaySound();
   if (hasStopped_) return;
   MovingO::Step();
@@ -92,10 +92,10 @@ void MovingTrain::Follow() const {
 
 // ---- sound
 
-void MovingTrain::ChooseSound() {
+void MovingTrain::RandomizeSound() {
   if (!trainPassSource_) return;
   trainPassSource_->SetPitch(random.From(0.8f).UpTo(1.1f));
-  loudness_ = random.From(0.1f).UpTo(0.6f);
+  volume_ = random.From(0.1f).UpTo(0.6f);
   trainPassSource_->SetSample(random.Below(trainPassSource_->sample()));
   isSoundWaiting_ = true;
 }
@@ -104,7 +104,7 @@ void MovingTrain::ChooseSound() {
 /// runner gets there.
 void MovingTrain::PlaySound() {
   isSoundWaiting_ = false;
-  trainPassSource_->SetVolume(loudness_ * AudioPlayer::EffectVolume());
+  trainPassSource_->SetVolume(volume_ * AudioPlayer::EffectVolume());
   trainPassSource_->Play();
 }
 

@@ -39,13 +39,13 @@ class MovingTrain : public MovingO {
  private:
   void Follow() const;
   void HandlePause(bool pause);
-  void ChooseSound();
+  void RandomizeSound();
   void PlaySound();
   std::vector<Ref<ClipPlayer>> anims_;
   Ref<SoundSource> trainPassSource_;
   bool isAnimating_ = false, hasStopped_ = false, needsSound_ = false, isSoundWaiting_ = false;
   bool isSoundPaused_ = false;
-  float loudness_ = 0;
+  float volume_ = 0;
 };
 
 }  // namespace play

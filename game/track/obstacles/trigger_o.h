@@ -33,7 +33,7 @@ class TriggerO : public BaseO {
   void TriggerOnEnter(Collider& other);
 };
 
-/// Plays a clip and a sound when the runner is that near.
+/// Plays a clip and a sound when the runner is `interval` seconds away.
 class TriggerOAnimation : public TriggerO {
  public:
   COMPONENT(TriggerOAnimation, triggerClip, triggerAudio, audioSource)

@@ -14,7 +14,7 @@ class Tunnel : public Component {
   COMPONENT(Tunnel, type, start, end, fadeInOut)
   TunnelType type = TunnelType::Tunnel;
   OptionalRef<Object> start, end;  // null: the tunnel is level, and as long as its collider
-  OptionalRef<Object> fadeInOut;   // on the way down the sky changes up to here, on the way up from here on
+  OptionalRef<Object> fadeInOut;   // where the sky stops changing on the way down, and begins to on the way up
 
   float GetYFromZ(float z) const;  // the height at this distance from the start
   float GetDeltaY(float deltaZ) const { return slope_ * deltaZ; }

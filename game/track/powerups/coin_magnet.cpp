@@ -14,7 +14,7 @@ CoinMagnet& CoinMagnet::Instance() {
 
 Routine CoinMagnet::Begain() {
   VariableBool& held = HandMagnet::Instance().held;
-  StartPickedUp(PropType::coinmagnet);
+  StartTimer(PropType::coinmagnet);
   Character::Instance()->StopStumble();
   AudioPlayer::Instance().PlaySound("bmx_magnet_on", true);
   held.Add(this);

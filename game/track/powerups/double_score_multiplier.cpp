@@ -12,7 +12,7 @@ DoubleScoreMultiplier& DoubleScoreMultiplier::Instance() {
 }
 
 Routine DoubleScoreMultiplier::Begain() {
-  StartPickedUp(PropType::doubleMultiplier);
+  StartTimer(PropType::doubleMultiplier);
   PlayerInfo::Instance().SetDoubleScore(true);
 
   while (Lasts()) co_await NextFrame();

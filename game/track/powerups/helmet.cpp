@@ -116,11 +116,12 @@ void Helmet::StartRide(bool fromPickup) {
 
   Runner().StopStumble();
   modelState_ = ModelState::Loading;
-  Runner().characterModel->AddHelmetModel([this, request = ++request_](Object* model) { OnModel(request, model); });
+  Runner().characterModel->AddHelmetModel(
+      [this, request = ++request_](Object* model) { OnModelLoaded(request, model); });
   Runner().CharacterPickupParticleSystem()->PickedupPowerUp();
 }
 
-void Helmet::OnModel(int request, Object* model) {
+void Helmet::OnModelLoaded(int request, Object* model) {
   if (request != request_) return;  // too late: the model stays inactive, for the next ride
   modelState_ = model ? ModelState::Loaded : ModelState::Missing;
   if (!model) return;

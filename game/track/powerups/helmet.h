@@ -50,7 +50,7 @@ class Helmet : public ICharacterAttachment {
   enum class ModelState { Loading, Loaded, Missing };
 
   void StartRide(bool fromPickup);
-  void OnModel(int request, Object* model);
+  void OnModelLoaded(int request, Object* model);
   void GiveUp(bool fromPickup);
   void End();
   void Expire();

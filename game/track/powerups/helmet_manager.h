@@ -24,7 +24,7 @@ struct HelmetManager {
 
   // ---- the board screen
   static HelmType CurrentlyDisplayedHelmet() { return *currentlyDisplayedHelmet_; }
-  static void ChangedDisplayedHelmet(HelmType type) { *currentlyDisplayedHelmet_ = type; }
+  static void ChangedDisplayedHelmet(HelmType type) { *currentlyDisplayedHelmet_ = type; }  // raises no event
   static void SelectHelmet();  // called when the player has chosen the displayed board
   static inline Global<Event<>> OnDisplayedHelmetChange;
 

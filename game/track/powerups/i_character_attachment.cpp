@@ -4,7 +4,7 @@
 
 namespace play {
 
-void ICharacterAttachment::StartPickedUp(PropType type) {
+void ICharacterAttachment::StartTimer(PropType type) {
   GameStats& stats = GameStats::Instance();
   ++stats.pickedUpPowerups;
   Powerup = stats.RegisterPowerup(type);

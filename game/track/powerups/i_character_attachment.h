@@ -31,7 +31,7 @@ class ICharacterAttachment : public RefTarget {
   std::shared_ptr<ActiveProp> Powerup;  // its timer, which GameStats counts down; a raft has none
 
  protected:
-  void StartPickedUp(PropType type);  // counts a power-up that was picked up, and starts its timer
+  void StartTimer(PropType type);  // counts a power-up that was picked up, and starts its timer
   bool RanOut() const { return Powerup && Powerup->timeLeft <= 0; }
   bool Lasts() const { return !RanOut() && Stop == StopFlag::DONT_STOP; }
 };

@@ -29,7 +29,7 @@ SuperShoes& SuperShoes::Instance() {
 }
 
 Routine SuperShoes::Begain() {
-  StartPickedUp(PropType::supershoes);
+  StartTimer(PropType::supershoes);
   Character::Instance()->StopStumble();
   StartCounting();
   LongMagnet::Instance().longMagnetSuction.Add(this);

@@ -187,8 +187,8 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
     case Act::WaitForBoard: break;
     case Act::RideCelebratedBoard:
       HelmetModelPreviewFactory::ChangeHelmet(celebratedBoard_, model, true);
-      Stop(boardViews_);
-      boardViews_ = Start(ShowBoardFromThreeSides(&figure));
+      Stop(turning_);
+      turning_ = Start(ShowBoardFromThreeSides(&figure));
       break;
   }
   if (placement->storedIn == StoredIn::ActiveModel) activeModel_ = model;
@@ -299,7 +299,7 @@ void UIModelController::ClearLevelUpPopup() { Clear(LevelUpAnchor); }
 void UIModelController::ClearGameOverPopup() { Clear(GameOverAnchor); }
 
 void UIModelController::DeactivateCelebrationPopupModels() {
-  Stop(boardViews_);
+  Stop(turning_);
   DestroyChildren(CelebrationPopupAnchor);
   SetShadowAlpha(0.5f);
 }

@@ -63,7 +63,7 @@ class UIModelController : public Component {
   Object* ShowCharacterInCelebration(CharacterType type, int themeIndex, ModelScreen screen);
   Object* ShowCharacterAndHelmetInCelebration(CharacterType type, int themeIndex, HelmType board, ModelScreen screen);
 
-  // ---- showing and hiding; a hidden figure doesn't idle
+  // ---- showing and hiding the figures on popups and the result; a hidden figure doesn't idle
   void ActivateTutorialPopup(bool active);
   void ActivateGameOverPopup(bool active);
   void ActivateTeamWorkPopup(bool active);
@@ -87,9 +87,10 @@ class UIModelController : public Component {
   void Created() override;
 
  private:
+  /// Like ActivateModel, but also remembers the character and the outfit as those that are shown.
   Object* ShowFigure(CharacterType type, int themeIndex, ModelScreen screen, OnLoaded onLoaded = {},
                      bool isUnlock = false);
-  void Reskin(CharacterType type, int themeIndex, OnLoaded onLoaded);
+  void Reskin(CharacterType type, int themeIndex, OnLoaded onLoaded);  // turns activeModel_ into this character
 
   Ref<CharacterModel> activeModel_;  // the figure on the selection screens and in team work
   Ref<CharacterModel> popupModel_;
@@ -98,7 +99,7 @@ class UIModelController : public Component {
   HelmType shownBoard_ = HelmType::notset;
   HelmType celebratedBoard_ = HelmType::notset;
   bool nextKeepsOthers_ = false;  // the next figure doesn't replace the others
-  RoutineHandle boardViews_;      // turns the figure on a new board
+  RoutineHandle turning_;         // turns a celebrated board with its runner, to show three sides of it
 };
 
 }  // namespace play

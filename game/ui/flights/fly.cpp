@@ -4,8 +4,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/maths.h"
-#include "engine/core/sixtieths.h"
 #include "game/presentation/audio/audio_player.h"
 
 namespace play {
@@ -31,7 +31,7 @@ Routine Fly::Begain() {
     elapsed += 60 * clock.realFrameTime;
     const float braking = std::min(elapsed / slowVelocityFrame, 1.0f) * velocityRate;
     const float factor = LerpFactor(braking * braking, clock.realFrameTime);
-    for (Particles::Particle& each : effect.Live()) each.velocity = Lerp(each.velocity, {}, factor);
+    for (Particles::Particle& each : effect.LiveParticles()) each.velocity = Lerp(each.velocity, {}, factor);
     co_await NextFrame();
   }
   co_await RealSeconds(minVelocityFrame * frame);
@@ -39,7 +39,7 @@ Routine Fly::Begain() {
   for (float pull = 0; pull < 1;) {
     const float before = std::exchange(pull, pull + clock.realFrameTime / duration);
     const float factor = LerpFactor(pull * pull, clock.realFrameTime);
-    for (Particles::Particle& each : effect.Live()) each.position = Lerp(each.position, {}, factor);
+    for (Particles::Particle& each : effect.LiveParticles()) each.position = Lerp(each.position, {}, factor);
     if (end && before <= whenPlayEnd && pull > whenPlayEnd) {
       if (target) end->object().SetPosition(target->position());
       end->Play();

@@ -34,7 +34,7 @@ class ClaimButton : public Component {
   static ClaimState StateOf(bool reached, bool taken);
   ClaimState state() const { return state_; }
 
-  void Take();
+  void Take();  // the player taps the button
 
   void Disabled() override;
 

@@ -84,7 +84,7 @@ void List::Arrange() {
     view->StopSpring();
     view->MoveRelative(back);
   }
-  view->UpdateBar(false);
+  view->UpdateBar();
   if (view->bar) {  // counts the rows, because their contents may reach a little beyond them
     const float room = fitted_.size().y - 2 * view->panel().softness.y;
     view->bar->object().SetActive(static_cast<float>(count_) * rows->rowPitch - gap > room);
@@ -124,7 +124,7 @@ void List::JumpTo(int index) {
   view->StopSpring();
   view->momentum = glm::vec2(0);
   view->MoveRelative(OffsetTo(index));
-  view->UpdateBar(false);
+  view->UpdateBar();
   rows->Refill();
 }
 

@@ -14,7 +14,7 @@ class NumberSprite : public Component {
   Ref<Sprite> x;           // the times sign
   Ref<Sprite> num1, num2;  // units and tens
 
-  void SetLevelNumber(int number);  // shows only the last two digits
+  void SetLevelNumber(int number);  // the multiplier; only its last two digits are shown
 };
 
 }  // namespace play

@@ -15,6 +15,7 @@ class ClipPlayer;
 /// Plays the animations of a screen one after another.
 struct OrderAniController {
   static void ResetAnimationState(ClipPlayer& animation);  // shows the start of the default clip
+  /// Plays the default clip, and then calls `action`.
   static Routine DoSomethingAfterAnimatorDone(Ref<ClipPlayer> animation, std::function<void()> action = {});
   /// Starts a clip from its beginning, in place of all others, and shows its first pose at once.
   static void PlayFromStart(ClipPlayer& animation, std::string_view clip);

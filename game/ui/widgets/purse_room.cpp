@@ -27,7 +27,9 @@ class PurseRoom : public Component {
 
  private:
   static const Label& Amount(const Widget& field) { return *field.object().Child("amount")->Get<Label>(); }
-  static float TextWidth(const Label& amount) { return std::ceil(amount.content().size().x / amount.shrunkTo()); }
+  static float TextWidth(const Label& amount) {
+    return std::ceil(amount.contentRectangle().size().x / amount.shrunkTo());
+  }
 
   void MoveBorder(int offset) {
     const int delta = offset - std::exchange(borderOffset_, offset);

@@ -130,11 +130,11 @@ TEST_F(Assets, AreDroppedWhenNoRequestAndNoObjectHoldsThem) {
   Object& copy = Copy(*request.result()->root);
   EXPECT_EQ(copy.Get<Holder>()->more.at(0)->text, "b");
   request.Release();
-  UnloadUnused();
+  UnloadUnusedAssets();
   EXPECT_EQ(Sheet::alive, before + 2);  // the copy still uses both
   Destroy(&copy);
   frame->Run(1 / 60.0);
-  UnloadUnused();
+  UnloadUnusedAssets();
   EXPECT_EQ(Sheet::alive, before);
 }
 

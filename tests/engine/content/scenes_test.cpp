@@ -45,10 +45,10 @@ TEST_F(Scenes, BecomeActiveInTheOrderOfLoadingOneAFrame) {
     EXPECT_LT(request->progress(), 0.91);
     EXPECT_FALSE(request->done());
   }
-  b.Release();
+  b.AllowActivation();
   Frames(3);
   EXPECT_TRUE(steps.empty());  // B waits for A
-  a.Release();
+  a.AllowActivation();
   Frames(1);
   EXPECT_EQ(steps, std::vector<std::string>{"A"});
   Frames(1);

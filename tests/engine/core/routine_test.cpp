@@ -106,7 +106,7 @@ TEST_F(RoutineTest, GoesOnInTheFrameInWhichTheAwaitedOneEnds) {
   worker->Start(Outer(worker, 3));
   Run(3);
   EXPECT_EQ(worker->done, (Done{"inner@6", "three@6", "outer@6"}));
-  EXPECT_EQ(CaughtExceptions(), 0);
+  EXPECT_EQ(CaughtExceptionCount(), 0);
 }
 
 TEST_F(RoutineTest, IsStoppedWithTheOneThatAwaitsIt) {

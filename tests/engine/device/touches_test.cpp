@@ -4,7 +4,7 @@
 
 #include "engine/core/text.h"
 #include "engine/device/application.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/device/window.h"
 #include "tests/support/stage.h"
 

@@ -20,7 +20,7 @@ struct Smoke : testing::Test {
     made.speed = {0, 0, {}};
     made.shape = ParticleShape::Point;
   });
-  std::size_t count() { return smoke.Live().size(); }
+  std::size_t count() { return smoke.LiveParticles().size(); }
 };
 
 TEST_F(Smoke, PlaysStopsAndClears) {
@@ -114,17 +114,17 @@ TEST_F(Smoke, IncludesWhatIsActiveBelow) {
   inactive.object().SetActive(false);
   smoke.Play();
   stage.Seconds(0.5);
-  EXPECT_GT(child.Live().size(), 0u);
-  EXPECT_EQ(inactive.Live().size(), 0u);
+  EXPECT_GT(child.LiveParticles().size(), 0u);
+  EXPECT_EQ(inactive.LiveParticles().size(), 0u);
   smoke.Clear();
   smoke.Stop();
   EXPECT_FALSE(smoke.IsPlaying());
-  EXPECT_EQ(child.Live().size(), 0u);
+  EXPECT_EQ(child.LiveParticles().size(), 0u);
 }
 
 TEST_F(Smoke, CodeReadsAndWritesTheLivingOnes) {
   smoke.Emit(3);
-  for (Particles::Particle& particle : smoke.Live()) particle.position = {0, 0, 9};
+  for (Particles::Particle& particle : smoke.LiveParticles()) particle.position = {0, 0, 9};
   EXPECT_EQ(smoke.Bounds().center, glm::vec3(0, 0, 9));
 }
 

@@ -89,7 +89,7 @@ TEST(Picture, FarMeshesAreDrawnWithTheirLod) {
     return graphics->stats.triangles;
   };
   const int full = triangles();
-  EXPECT_EQ(full, train.mesh()->triangles());
+  EXPECT_EQ(full, train.mesh()->triangleCount());
   train.object().SetPosition({0, 0, 330});
   EXPECT_LT(triangles(), full * 3 / 4);
   EXPECT_GT(triangles(), 100);

@@ -167,8 +167,8 @@ inline void Pose(Object& figure, const std::string& file, const std::string& cli
       const glm::vec4 value = track.values[key];
       Object* bone = figure.FindBelow(gltf.nodes[track.node].name);
       if (!bone) continue;
-      if (track.part == Gltf::Part::Position) bone->SetLocalPosition(glm::vec3(value));
-      if (track.part == Gltf::Part::Rotation) bone->SetLocalRotation({value.w, value.x, value.y, value.z});
+      if (track.property == Gltf::Property::Position) bone->SetLocalPosition(glm::vec3(value));
+      if (track.property == Gltf::Property::Rotation) bone->SetLocalRotation({value.w, value.x, value.y, value.z});
     }
   }
 }

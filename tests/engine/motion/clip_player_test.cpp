@@ -300,10 +300,10 @@ TEST_F(ClipPlayerTest, AnimatesFieldsOfComponents) {
   player.Play("shut");
   stage.Frames(2);
   EXPECT_FALSE(recorder.enabled());
-  const int caught = CaughtExceptions();
+  const int caught = CaughtExceptionCount();
   Destroy(&recorder);
   stage.Frames(2);
-  EXPECT_EQ(CaughtExceptions(), caught);
+  EXPECT_EQ(CaughtExceptionCount(), caught);
 }
 
 TEST_F(ClipPlayerTest, ALidOpensBeyondARightAngleAndShutsAgain) {

@@ -24,8 +24,8 @@ Asset<SoundClip> Tone(float seconds, float hertz = 440, int channels = 1) {
   auto clip = std::make_shared<SoundClip>();
   clip->name = "tone";
   clip->channels = channels;
-  clip->samples = std::lround(seconds * 48000);
-  for (int i = 0; i < clip->samples; ++i)
+  clip->sampleCount = std::lround(seconds * 48000);
+  for (int i = 0; i < clip->sampleCount; ++i)
     for (int channel = 0; channel < channels; ++channel)
       clip->decoded.push_back(static_cast<std::int16_t>(16000 * std::sin(2 * std::numbers::pi * hertz * i / 48000)));
   return {clip};
@@ -199,7 +199,7 @@ TEST(Sound, LongClipsLoopWithoutAGap) {
   ASSERT_TRUE(tune->decoded.empty()) << "A long clip is decoded in slices.";
   SoundSource& music = Source(tune);
   music.loop = true;
-  music.SetSample(static_cast<int>(tune->samples - 48000 / 2));
+  music.SetSample(static_cast<int>(tune->sampleCount - 48000 / 2));
   music.Play();
   recording.stage.Frames(61);
   EXPECT_NEAR(music.sample(), static_cast<double>(tune->loopStart + 48000 / 2), 2);

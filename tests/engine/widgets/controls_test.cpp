@@ -263,7 +263,7 @@ TEST_F(Field, ATapLeavesWhatIsBeingComposed) {
   screens.Tap({0, 0});
   Type("김");
   Compose("수");
-  screens.Tap({label.content().low.x, 0});
+  screens.Tap({label.contentRectangle().low.x, 0});
   keyboard->Compose("");
   keyboard->Compose("수", true);  // some input methods still send the text that they were told to drop
   Compose("ㅈ");
@@ -330,7 +330,7 @@ TEST_F(Field, CountsLettersAsAReaderDoes) {
 TEST_F(Field, AFingerPlacesTheCaretAndSelects) {
   field.SetText("wwwwwwwwww");
   screens.Tap({0, 0});
-  const Rectangle textArea = label.content();
+  const Rectangle textArea = label.contentRectangle();
   const float letter = textArea.size().x / 10;
   screens.Tap({textArea.low.x + letter * 3, 0});
   Type("i");

@@ -69,7 +69,7 @@ TEST(Drawing, APressDarkensWhatLiesOnTheWidget) {
   DrawnScreens screens;
   Widget& button = screens.Put<Widget>("button", {0, 0}, {200, 200});
   screens.PutColor("icon", {0, 0}, {40, 40}, white, &button.object());
-  button.press.tint = red;
+  button.pressedLook.tint = red;
   screens.Capture();
   EXPECT_EQ(screens.ColorAt({0, 0}), glm::ivec3(255, 0, 0));
 }

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "engine/core/text.h"
-#include "engine/widgets/text/font.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/text/text_layout.h"
 #include "tests/engine/content/test_content.h"

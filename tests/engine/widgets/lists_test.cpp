@@ -138,7 +138,7 @@ TEST_F(Scroll, IsTiedToItsBar) {
   bar.SetValue(0.5f);
   EXPECT_NEAR(position(), 700, 0.01);
   copy.MoveRelative({0, 250});
-  copy.UpdateBar(false);
+  copy.UpdateBar();
   EXPECT_NEAR(bar.value, 0.75, 1e-4);
   EXPECT_NEAR(position(), 950, 0.01);
   bar.value = 0;

@@ -215,21 +215,21 @@ TEST(Button, ShowsThePressAndCallsWhatIsBound) {
   face.Get<TouchArea>()->clicked.Add(&face, std::function<void(Object&)>([&](Object&) { ++clicks; }));
   screens.Down({0, 0});
   EXPECT_TRUE(button.down());
-  EXPECT_EQ(face.press.sunk, 7);
+  EXPECT_EQ(face.pressedLook.sunk, 7);
   screens.Up({0, 0});
-  EXPECT_EQ(face.press.sunk, 0);
+  EXPECT_EQ(face.pressedLook.sunk, 0);
   screens.stage.Frames(2);
-  EXPECT_GT(face.press.scale, 1);
+  EXPECT_GT(face.pressedLook.scale, 1);
   screens.stage.Seconds(0.2);
-  EXPECT_EQ(face.press.scale, 1);
+  EXPECT_EQ(face.pressedLook.scale, 1);
   EXPECT_EQ(clicks, 1);
   screens.Down({0, 0});
   button.SetNormal();
-  EXPECT_EQ(face.press.sunk, 0);
+  EXPECT_EQ(face.pressedLook.sunk, 0);
   screens.Up({0, 0});
   screens.Down({0, 0});
   screens.Move({60, 0});
-  EXPECT_EQ(face.press.sunk, 0) << "a drag isn't a press";
+  EXPECT_EQ(face.pressedLook.sunk, 0) << "a drag isn't a press";
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ namespace play {
 namespace {
 
 using Daily = DailyChallengeDatas;
-using Day = Daily::Day;
+using DayState = Daily::DayState;
 
 void EndDay(Duration ago) { Daily::freshTime().SetFreeTime(clock.utc() - ago); }
 
@@ -34,7 +34,7 @@ struct DailyChallenges : testing::Test {
 TEST_F(DailyChallenges, TheTablesAreChecked) {
   const Daily& shipped = Daily::Instance();
   EXPECT_EQ(shipped.ValidationError(), "");
-  EXPECT_EQ(Daily::NeedCoin(Daily::coinBoxes - 1), 5000);
+  EXPECT_EQ(Daily::NeedCoin(Daily::coinBoxCount - 1), 5000);
 
   DailyChallengeRewards tiers = shipped.dailyChallengeRewards1;
   EXPECT_EQ(tiers.ValidationError(9), "it needs 9 score tiers");
@@ -68,18 +68,18 @@ TEST_F(DailyChallenges, UnclaimedRewardsKeepAFinishedDayForOneMore) {
   const struct {
     int hoursOver, score, coins, takenTiers;
     bool joined;
-    Day day;
+    DayState day;
     bool replaced;
   } cases[] = {
-      {-1, 5000, 0, 0, false, Day::Running, false},
-      {10, 5000, 0, 0, false, Day::RewardsLeft, false},
-      {10, 0, 400, 0, false, Day::RewardsLeft, false},
-      {25, 5000, 400, 0, false, Day::Running, true},
-      {10, 4999, 399, 0, false, Day::Running, true},
-      {10, 5000, 0, 1, false, Day::Running, true},  // only the video's reward is left
-      {10, 60000, 0, 0, true, Day::RankResult, false},
-      {23, 60000, 0, 63, true, Day::RankResult, false},
-      {25, 60000, 0, 0, true, Day::Running, true},
+      {-1, 5000, 0, 0, false, DayState::Running, false},
+      {10, 5000, 0, 0, false, DayState::RewardsLeft, false},
+      {10, 0, 400, 0, false, DayState::RewardsLeft, false},
+      {25, 5000, 400, 0, false, DayState::Running, true},
+      {10, 4999, 399, 0, false, DayState::Running, true},
+      {10, 5000, 0, 1, false, DayState::Running, true},  // only the video's reward is left
+      {10, 60000, 0, 0, true, DayState::RankResult, false},
+      {23, 60000, 0, 63, true, DayState::RankResult, false},
+      {25, 60000, 0, 0, true, DayState::Running, true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(&each - cases);

@@ -94,7 +94,7 @@ TEST_F(SpecialModes, AVideoThatEndsInTheNextStagePaysNothing) {
 }
 
 TEST_F(SpecialModes, TheBoardsStepGoesOnShowingWhatItHasPaid) {
-  constexpr int boardStage = 2, boardStep = CrazyRunner::steps - 1;
+  constexpr int boardStage = 2, boardStep = CrazyRunner::stepCount - 1;
   const auto reward = [] { return CrazyRunner::StepAsTier(boardStep).rewards.front().type; };
   for (const RewardType paid : {RewardType::bp_helmet, RewardType::keys}) {  // the second round: the board is owned
     CrazyRunner::BeginNewSeason();

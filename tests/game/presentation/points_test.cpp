@@ -1,4 +1,4 @@
-#include "game/track/points/points.h"
+#include "game/track/waypoints/points.h"
 
 #include <gtest/gtest.h>
 
@@ -6,8 +6,8 @@
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"
 #include "game/presentation/runner/animation_points.h"
-#include "game/track/points/point_animation_ctrl.h"
-#include "game/track/points/points_manager.h"
+#include "game/track/waypoints/point_animation_ctrl.h"
+#include "game/track/waypoints/points_manager.h"
 #include "tests/game/ui/recorder.h"
 #include "tests/support/stage.h"
 

@@ -126,8 +126,8 @@ TEST(ParticleEffects, LeaveAlongTheTrackAsFastAsTheRunIs) {
   Particles& particles = wind.Add<Particles>([](Particles& made) { made.speed = {1, 1, {}}, made.spread = 0; });
   wind.Add<SetParticleZVelo>()._speedMultiplier = 0.5f;
   street.RunFor(0.5);
-  ASSERT_FALSE(particles.Live().empty());
-  EXPECT_NEAR(particles.Live().back().velocity.z, 90, 1);
+  ASSERT_FALSE(particles.LiveParticles().empty());
+  EXPECT_NEAR(particles.LiveParticles().back().velocity.z, 90, 1);
   EXPECT_NEAR(wind.forward().z, 1, 0.001f);
 }
 

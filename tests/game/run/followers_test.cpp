@@ -7,7 +7,7 @@
 #include "game/run/camera/camera_shake_controller.h"
 #include "game/run/camera/camera_wobble_controller.h"
 #include "game/run/runner/follow_z.h"
-#include "game/run/runner/footprints.h"
+#include "game/run/runner/path_history.h"
 #include "tests/support/stage.h"
 
 namespace play {
@@ -28,8 +28,8 @@ TEST(FollowZ, StaysOnItsSideWhileItFollowsAndThenReturns) {
   EXPECT_EQ(cloud.position(), glm::vec3(7, 0, 0));
 }
 
-TEST(Footprints, LeapAheadWithTheRunnerAndStartAgainWithEachRun) {
-  Footprints trail;
+TEST(PathHistory, LeapsAheadWithTheRunnerAndStartsAgainWithEachRun) {
+  PathHistory trail;
   for (float z = 0; z <= 200; z += 2) trail.Add({0, 0, z, 8});
   trail.Add({20, 0, 1200, 8});
   EXPECT_NEAR(trail.At(1150).z, 1150, 0.1f);

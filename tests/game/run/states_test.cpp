@@ -550,7 +550,7 @@ TEST(MovementStates, NoSnowFallsInTheTunnelOutOfTheMine) {
   Journey run({"Start", "Mine", "Winter"});
   const auto snows = [] {
     return std::ranges::any_of(FindAll<Particles>(), [](Particles* each) {
-      return each->object().name.starts_with("snow") && !each->Live().empty();
+      return each->object().name.starts_with("snow") && !each->LiveParticles().empty();
     });
   };
   run.EnterPortalTo(MineCar::MineCityOrder);

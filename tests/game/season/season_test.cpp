@@ -105,7 +105,7 @@ TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomThePlayerHas) {
   BattlePassManager::OnLineSeasonName.Set("Season1");
   FreeRewardManager::MakeCharacterOwned(GlobalInit::SuperRunCharReward);
   CrazyRunner::Level.Set(CrazyRunner::lastStage);
-  CrazyRunner::Score.Set(CrazyRunner::S(CrazyRunner::steps - 1));
+  CrazyRunner::Score.Set(CrazyRunner::S(CrazyRunner::stepCount - 1));
   const int keys = stage.player().amountOfKeys();
   EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":999,"end_time":1896134400}})"));
   EXPECT_FALSE(UnclaimedRewards::Contains(RewardType::bp_role));

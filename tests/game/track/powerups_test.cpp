@@ -435,7 +435,7 @@ TEST_F(Powerups, ARaftDisappearsFromTheWaterWhenTheRunnerTakesIt) {
 struct Umbrella : ICharacterAttachment {
   explicit Umbrella(bool needsTrack) : needsTrack(needsTrack) {}
   Routine Begain() override {
-    StartPickedUp(PropType::springJump);
+    StartTimer(PropType::springJump);
     Powerup->timeLeft = 3;
     while (Lasts()) co_await NextFrame();
   }

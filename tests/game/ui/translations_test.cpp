@@ -7,7 +7,6 @@
 #include "engine/content/plan.h"
 #include "engine/core/text.h"
 #include "engine/widgets/preview/layout_preview.h"
-#include "engine/widgets/text/font.h"
 #include "engine/widgets/text/font_family.h"
 #include "engine/widgets/text/label.h"
 #include "engine/widgets/widget_bounds.h"
@@ -90,7 +89,7 @@ class Translations : public testing::Test {
 TEST_F(Translations, HaveAGlyphForEachCharacter) {
   for (const auto& [code, name] : allLanguages) {
     Language::Set(std::string(name));
-    const FontFamily& font = *Font::Find("display");
+    const FontFamily& font = *fonts->Find("display");
     for (const LanguageKey key : EnumValues<LanguageKey>())
       for (const char32_t character : DecodeUtf8(Strings::Get(key)))
         EXPECT_TRUE(character <= U' ' || font.FaceFor(character).GlyphOf(character)) << name << " " << ToString(key);

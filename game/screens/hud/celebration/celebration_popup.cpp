@@ -5,7 +5,7 @@
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/text/label.h"
 #include "game/platform/orvel_app.h"
@@ -125,7 +125,7 @@ Routine CelebrationPopup::Celebrate() {
 
 void CelebrationPopup::PrepareReward() {
   stage_ = Stage::Busy;
-  isFingerPressed_ = false;
+  boxWasPressed_ = false;
   Stop(counting_);
   ClearFigure();
   box->Clear();
@@ -273,7 +273,7 @@ void CelebrationPopup::PayDouble() {
 // ---- what the player does
 
 void CelebrationPopup::OnPressed() {
-  if (stage_ == Stage::Box && !std::exchange(isFingerPressed_, true)) box->Play("down");
+  if (stage_ == Stage::Box && !std::exchange(boxWasPressed_, true)) box->Play("down");
 }
 
 void CelebrationPopup::OnReleased() {

@@ -60,7 +60,7 @@ class CelebrationPopup : public UIBaseScreen {
   void Disabled() override;
 
  private:
-  enum class Stage { Busy, Box, Growing, Waiting };
+  enum class Stage { Busy, Box, Growing, Waiting };  // Box and Waiting last until the player taps
 
   Routine Celebrate();
   void PrepareReward();
@@ -77,7 +77,7 @@ class CelebrationPopup : public UIBaseScreen {
 
   CelebrationReward reward_;  // the reward that is shown
   Stage stage_ = Stage::Busy;
-  bool isFingerPressed_ = false;
+  bool boxWasPressed_ = false;
   RoutineHandle counting_;
   float timeScaleBefore_ = 1;
 };

@@ -62,7 +62,7 @@ class GameOverScreen : public UIBaseScreen {
   // ---- for layouts
   void StartCountUpCoins();
   void DoubleCoinsSet();  // only shows twice the run's coins
-  void Menu();
+  void Menu();            // leads back to the menu
   void watchADtoGetDailyGem();
   void OpenBattlePass();
   void OpenCrazy();

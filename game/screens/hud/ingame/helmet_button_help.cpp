@@ -59,7 +59,7 @@ void HelmetButtonHelp::SlideOut() {
   slide->PlayBackward([this] { target->SetActive(false); });
 }
 
-void HelmetButtonHelp::OnCooling(float remaining) { coolDown->fillAmount = remaining; }
+void HelmetButtonHelp::OnCooling(float remainingFraction) { coolDown->fillAmount = remainingFraction; }
 
 void HelmetButtonHelp::OnHardReset() {
   OnCooling(0);

@@ -32,7 +32,7 @@ class HelmetButtonHelp : public Component {
   void UpdateAmount();
   void SlideIn();
   void SlideOut();
-  void OnCooling(float remaining);
+  void OnCooling(float remainingFraction);
   void OnHardReset();
 
   bool isShown_ = false, tapped_ = false;  // in this run

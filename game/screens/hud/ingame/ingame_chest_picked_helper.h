@@ -28,7 +28,7 @@ class IngameChestPickedHelper : public Component {
   // These act on the HUD's counter, and do nothing until it exists.
   static void Show();
   static void Hide();
-  static Event<>& OnPickedChest() { return *picked; }  // the runner cheers
+  static Event<>& OnPickedChest() { return *picked_; }  // then the runner cheers
 
   void Created() override;
   void Step() override;
@@ -41,7 +41,7 @@ class IngameChestPickedHelper : public Component {
   float untilArrival_ = -1, untilGone_ = -1, untilEvent_ = -1;
   int count_ = 0;
 
-  static inline Global<Event<>> picked;
+  static inline Global<Event<>> picked_;
 };
 
 }  // namespace play

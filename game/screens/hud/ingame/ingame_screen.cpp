@@ -188,7 +188,7 @@ void IngameScreen::ResetMultiplierLabelColour() {
   multiplierLabel->color = GameStats::Instance().scoreBooster5Activated() ? boostedColor : defaultColor;
 }
 
-/// The display adds a new level to the multiplier only when the level's star has arrived.
+/// The HUD adds a new level to the multiplier only when the level's star has arrived.
 int IngameScreen::TargetMultiplier() const {
   const PlayerInfo& player = PlayerInfo::Instance();
   const int levelBonus = player.doubleScore() ? 2 : 1;
@@ -240,7 +240,7 @@ void IngameScreen::OnLevelChanged() {
   ShowMultiplier(TargetMultiplier());
 }
 
-// ---- sprites of the display
+// ---- sprites of the HUD
 
 Routine IngameScreen::AnimateColor(Ref<Sprite> sprite, glm::vec4 from, glm::vec4 to, float speedFactor) {
   co_await RealSeconds(0.2);

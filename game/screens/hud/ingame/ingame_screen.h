@@ -12,13 +12,13 @@ class Sprite;
 class Widget;
 class WidgetTween;
 
-/// "IngameUI": the display of a run. If the game is paused when this screen opens, it counts down, and the run
+/// "IngameUI": the HUD. If the game is paused when this screen opens, it counts down, and the run
 /// continues.
 class IngameScreen : public UIBaseScreen {
  public:
   COMPONENT(IngameScreen, display, scoreLabel, multiplierLabel, coinLabel, coinSwell, pauseButton,
             countdownStartingLabel, countdownLabel, dailyNameLable, slideinPowerupHelper, helmetBtnHelp, levelupHelper)
-  Ref<Widget> display;  // everything except the countdown; hidden until the runner starts to run
+  Ref<Widget> display;  // the HUD without the countdown; hidden until the runner starts to run
   Ref<Label> scoreLabel, multiplierLabel, coinLabel;
   Ref<WidgetTween> coinSwell;  // plays with each coin
   Ref<Object> pauseButton;
@@ -30,7 +30,7 @@ class IngameScreen : public UIBaseScreen {
 
   static IngameScreen* Instance();  // null until the first run
 
-  void OnGameStarted();  // shows the display, once the intro and the tip about the missions have ended
+  void OnGameStarted();  // shows the HUD, once the intro and the tip about the missions have ended
   void CountDown();      // pauses the game and counts down, after a revive
   void ResetMultiplierLabelColour();
   void SetPauseButtonVisibility(bool isActive) { pauseButton->SetActive(isActive); }

@@ -44,9 +44,8 @@ DEFINE(SaveMePopup)
 namespace {
 
 void ShowPauseButton(bool visible) {
-  IngameScreen* display = IngameScreen::Instance();
-  if (display && UIScreenController::Instance().GetTopScreenName() == "IngameUI")
-    display->SetPauseButtonVisibility(visible);
+  IngameScreen* hud = IngameScreen::Instance();
+  if (hud && UIScreenController::Instance().GetTopScreenName() == "IngameUI") hud->SetPauseButtonVisibility(visible);
   else LogError("IngameScreen == NULL");
 }
 

@@ -157,7 +157,7 @@ void HelmScreen::ShowCentered(int index) {
 void HelmScreen::OnCenteredTapped() {
   if (!HelmetManager::isHelmetUnlocked(shown_)) return;
   selectBtn->OnSelected(shown_);
-  Button::PlayTap(selectSound);
+  Button::PlayTapSound(selectSound);
 }
 
 void HelmScreen::Refresh() {

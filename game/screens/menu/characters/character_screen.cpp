@@ -176,7 +176,7 @@ void CharacterScreen::OnCenteredTapped() {
   const DressedCharacter shown = *Manager::shown;
   if (!shown.IsOwned() || shown != AsLastWorn(shown.type)) return;
   Manager::SelectCharacter(shown.type, shown.outfit);
-  Button::PlayTap(selectSound);
+  Button::PlayTapSound(selectSound);
 }
 
 // ---- the character that is shown

@@ -19,7 +19,7 @@ class CharacterThemeButton : public Component {
   Ref<UICharacterThemeShifter> column;  // is notified of taps, even of those on a copy of this button
   Ref<Sprite> background, icon;
   Ref<Object> locked;
-  Ref<Object> selected;  // the tick of the outfit in use
+  Ref<Object> selected;  // the check mark of the outfit in use
   int index = 0;         // the outfit's index in the table
 
   void Show(DressedCharacter dressed, const std::string& backgroundSprite, const std::string& iconSprite);
@@ -38,7 +38,7 @@ class UICharacterThemeShifter : public Component {
 
   Event<int> onThemeButtonPressed;  // with the outfit, owned or not
 
-  /// Takes the locks and ticks from the profile. Hides the column if the character has only one outfit.
+  /// Takes the padlocks and check marks from the profile. Hides the column if the character has only one outfit.
   void Show(DressedCharacter shown);
   Object& Instantiate();  // a working copy of the second button, for the pointing finger
 };

@@ -97,7 +97,7 @@ void MainScreen::Show() {
   } else {
     popups_.TeachBonds();
   }
-  UnloadUnused();  // a short delay doesn't matter here
+  UnloadUnusedAssets();  // a short delay doesn't matter here
 }
 
 void MainScreen::OnGainFocus() {

@@ -32,6 +32,7 @@ class MenuPopups {
   void OpenDailyRewards();
   void AnnounceCollection();
   void OpenTeamWork();
+  /// Opens the popup if it is due and no other one has just opened. Then stores `value` in `shown`.
   void Offer(std::string_view popup, bool due, const Preference<int>& shown, int value = 1);
   void Open(std::string_view popup);
   bool OpenCharacters();

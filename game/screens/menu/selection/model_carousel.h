@@ -57,7 +57,7 @@ class ModelCarousel : public Component, public IScrollClick {
   struct Slot {
     Ref<OverlayIndex> cell;
     Ref<Object> root;
-    Ref<Object> shown;  // behind the model
+    Ref<Object> shown;  // a mark behind the model; active only if the model is the centred one
   };
   void OnSwipe(SwipeDir direction);
   float Middle() const;  // of the view, in cells

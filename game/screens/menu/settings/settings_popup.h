@@ -27,7 +27,7 @@ class SettingsPopup : public UIBaseScreen {
   Ref<Button> changeNameBtn;
   Ref<Object> changeNamePanel;
   Ref<TextField> inputField;
-  Ref<Object> sendRecodePanel;
+  Ref<Object> sendRecodePanel;  // for a gift code
   Ref<TextField> inputRecodeField;
   Ref<Object> loginFacebookGo, hasLoginFacebookGo;  // one of them is shown
   Ref<Label> googleLbl;
@@ -54,9 +54,9 @@ class SettingsPopup : public UIBaseScreen {
   void SubmitNameClick();  // the label changes once the server has accepted the name
   void OnClickCopyUId();
 
-  void OnSendGiftClick();
+  void OnSendGiftClick();  // opens the panel for a gift code
   void CloseSendRecodePanel() { sendRecodePanel->SetActive(false); }
-  void SendGiftRecode();
+  void SendGiftRecode();  // redeems the code
 
   void OnFacebookLoginClick();
   void OnGoogleClick();

@@ -22,7 +22,7 @@ class UIFooterHandler : public IFootHandler {
   void CheckUpgraderRedPointTip();                // when the player can afford an upgrade
   void CheckOffersShopRedPointTip();              // until today's first offer has been taken
   static int GetUpgradeNeedMoney(PropType type);  // the price of the next tier, but at least 600; -1 if there is none
-  static bool UpgradeIsAffordable();              // the player can afford any upgrade; always false below level 3
+  static bool UpgradeIsAffordable();              // the player can afford at least one upgrade; false below level 3
 
   void Created() override;
   void Enabled() override;

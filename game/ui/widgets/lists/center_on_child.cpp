@@ -50,7 +50,7 @@ void CenterOnChild::CenterOnTransform(Object& target, bool instant) {
   if (!instant) return SpringTo(target);
   view_->StopSpring();  // it would go on pulling towards the previous child
   view_->MoveRelative(OffsetToCenter(target));
-  view_->UpdateBar(false);
+  view_->UpdateBar();
 }
 
 bool CenterOnChild::CenterChild(int childNo) {

@@ -8,7 +8,7 @@ namespace play {
 
 DEFINE(OverlayIndex)
 
-/// The clock, the padlock and the tick are in the same place, so at most one of them is shown.
+/// The clock, the padlock and the check mark are in the same place, so at most one of them is shown.
 void OverlayIndex::Refresh(const CellState& state) {
   if (ground) ground->SetActive(state.owned);
   InUse->SetActive(state.inUse);

@@ -230,7 +230,7 @@ TEST(UIGameOverScreenButton, PreparesTheNextSpecialRun) {
 TEST(UIGameOverScreenButton, LeadsToTheRewardsWhileNoRunCounts) {
   Result result(0);
   *CrazyRunner::InCrazyRunnerGame = true;
-  CrazyRunner::Score.Set(CrazyRunner::S(CrazyRunner::steps - 1));
+  CrazyRunner::Score.Set(CrazyRunner::S(CrazyRunner::stepCount - 1));
   result.Tap("goBtn");
   EXPECT_EQ(result.screens.GetCurrentPopupName(), "CrazyRunnerPopup");
 }

@@ -490,7 +490,7 @@ TEST_F(Selection, TheLastRequestedBoardIsMountedAndEachUseKeepsItsOwnModel) {
 
   Factory::GetHelmetModelForScroll("boards/comet", cell, [](Object*) { ADD_FAILURE() << "was cancelled"; });
   Factory::UnLoadPrefab();
-  UnloadUnused();
+  UnloadUnusedAssets();
   Seconds(0.2);
   EXPECT_TRUE(cell.children().empty());
   ASSERT_EQ(figure.Get<CharacterModel>()->GetHelmetRoot()->children().size(), 1u);

@@ -1,4 +1,4 @@
-#include "game/run/runner/footprints.h"
+#include "game/run/runner/path_history.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 namespace play {
 
 /// The newest sample moves with the runner until it is far enough from the one before.
-void Footprints::Add(const Sample& now) {
+void PathHistory::Add(const Sample& now) {
   constexpr float spacing = 2, leap = 100, push = 10;  // an obstacle may push the runner back by up to `push`
   const float distance = now.z - Ago(0).z;
   if (distance < -push) samples_.fill(now);  // a new run has begun
@@ -18,13 +18,13 @@ void Footprints::Add(const Sample& now) {
   samples_[newest_] = now;
 }
 
-void Footprints::Lower(const Sample& now) {
+void PathHistory::Lower(const Sample& now) {
   constexpr float roof = 5;
   for (Sample& sample : samples_)
     if (sample.y > now.y + roof) sample = {now.x, now.y, sample.z, now.clearance};
 }
 
-Footprints::Sample Footprints::At(float z) const {
+PathHistory::Sample PathHistory::At(float z) const {
   std::size_t steps = 0;
   while (steps + 1 < count && (Ago(steps).z > z || Ago(steps).clearance == 0)) ++steps;
   const Sample& before = Ago(steps);

@@ -1,17 +1,17 @@
-#include "game/track/points/points_manager.h"
+#include "game/track/waypoints/points_manager.h"
 
 #include <cmath>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/global.h"
-#include "engine/core/sixtieths.h"
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model_sample.h"
 #include "game/presentation/models/character_model_sample_factory.h"
-#include "game/track/points/point_animation_ctrl.h"
-#include "game/track/points/points.h"
+#include "game/track/waypoints/point_animation_ctrl.h"
+#include "game/track/waypoints/points.h"
 
 namespace play {
 

@@ -1,12 +1,12 @@
-#include "game/track/points/points.h"
+#include "game/track/waypoints/points.h"
 
 #include <cmath>
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/random.h"
-#include "game/track/points/point_animation_ctrl.h"
-#include "game/track/points/points_manager.h"
+#include "game/track/waypoints/point_animation_ctrl.h"
+#include "game/track/waypoints/points_manager.h"
 #include "game/ui/ui_screen_controller.h"
 
 namespace play {

@@ -1,4 +1,4 @@
-#include "game/track/points/point_animation_ctrl.h"
+#include "game/track/waypoints/point_animation_ctrl.h"
 
 #include "engine/core/fields.h"
 #include "engine/motion/clip_player.h"

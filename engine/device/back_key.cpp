@@ -1,4 +1,4 @@
-#include "engine/device/back.h"
+#include "engine/device/back_key.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "engine/core/sixtieths.h"
+#include "engine/core/frame_rate_independence.h"
 
 #include <algorithm>
 #include <cmath>

@@ -3,7 +3,7 @@
 #include "engine/content/assets.h"
 #include "engine/motion/clip.h"
 #include "game/presentation/audio/audio_clip_info.h"
-#include "game/track/points/point_list.h"
+#include "game/track/waypoints/point_list.h"
 
 namespace play {
 

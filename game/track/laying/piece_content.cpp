@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "engine/core/frame_rate_independence.h"
 #include "engine/core/object.h"
-#include "engine/core/sixtieths.h"
 #include "game/run/layers.h"
 #include "game/track/laying/track_controller.h"
 #include "game/track/pickups/spawn_upgrade.h"
@@ -16,7 +16,7 @@ Routine TrackController::PerformRecursiveRandomizer(Ref<TrackPiece> piece) {
   SpreadWork work(IsRunningOnTutorialTrack ? 8 : 4);  // the tutorial is one long piece
   for (std::size_t i = 0; piece && i < piece->toActivate.size(); ++i) {
     if (const Ref<Object>& object = piece->toActivate[i].object) object->SetActive(true);
-    if (!isOutOfSight && work.FillsFrame()) co_await NextFrame();
+    if (!isTrackHidden && work.FillsFrame()) co_await NextFrame();
   }
   if (!piece) co_return;
   piece->hideFade();

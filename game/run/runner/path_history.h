@@ -6,8 +6,8 @@
 
 namespace play {
 
-/// The runner's trail: the latest part of the runner's path, which the chaser follows.
-class Footprints {
+/// The latest part of the runner's path, which the chaser follows.
+class PathHistory {
  public:
   struct Sample {
     float x = 0, y = 0, z = INFINITY;

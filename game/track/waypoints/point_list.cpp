@@ -1,7 +1,7 @@
-#include "game/track/points/point_list.h"
+#include "game/track/waypoints/point_list.h"
 
 #include "engine/core/fields.h"
-#include "game/track/points/points.h"
+#include "game/track/waypoints/points.h"
 
 namespace play {
 

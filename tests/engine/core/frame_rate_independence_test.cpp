@@ -1,4 +1,4 @@
-#include "engine/core/sixtieths.h"
+#include "engine/core/frame_rate_independence.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@
 namespace play {
 namespace {
 
-TEST(Sixtieths, GiveTheSameResultAtEveryFrameRate) {
+TEST(FrameRateIndependence, GivesTheSameResultAtEveryFrameRate) {
   for (const int framesPerSecond : {15, 20, 30, 60, 120}) {
     clock = {};
     float value = 0;

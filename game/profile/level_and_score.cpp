@@ -63,12 +63,12 @@ int PlayerInfo::multiplier() const {
 
 int PlayerInfo::scoreMultiplier() const {
   const RunContext& run = *runContext;
-  int bonus = amountOfLevel();
-  if (run.scoreBooster5Activated) bonus += Truncate(GetPowerupDuration(PropType::scorebooster));
-  bonus += std::max(run.scoreBoosterActivated, 0);
-  if (hasScoreAdd()) bonus += 5;
-  bonus += std::max(run.scoreMultiple, 0);
-  return doubleScore() ? 2 * bonus : bonus;
+  int total = amountOfLevel();
+  if (run.scoreBooster5Activated) total += Truncate(GetPowerupDuration(PropType::scorebooster));
+  total += std::max(run.scoreBoosterActivated, 0);
+  if (hasScoreAdd()) total += 5;
+  total += std::max(run.scoreMultiple, 0);
+  return doubleScore() ? 2 * total : total;
 }
 
 void PlayerInfo::SetDoubleScore(bool on) {
