@@ -157,7 +157,9 @@ bool Program::StepStory() {
   if (!story_) return true;
   try {
     switch (story_->Step()) {
-      case StoryPlayer::State::Playing: break;
+      case StoryPlayer::State::Playing:
+        if (application->over()) throw StoryError(options_.story + ": the game has ended before the story");
+        break;
       case StoryPlayer::State::Ended: application->Quit(); break;
       case StoryPlayer::State::Restarts: Restart();
       case StoryPlayer::State::HandedOver:
