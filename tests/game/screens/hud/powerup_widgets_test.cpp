@@ -73,6 +73,15 @@ TEST_F(PowerupWidgets, TapsOnABoostUseOneAndStartNoBoard) {
   EXPECT_EQ(run.Play("wait 1; expect not active booster"), "") << "One in a run.";
 }
 
+TEST_F(PowerupWidgets, AUsedBoostLeavesDuringTheCountdownAfterAPause) {
+  SetStock(PropType::scorebooster, 1);
+  OfferBoosts();
+  EXPECT_EQ(run.Play("wait 1; tap booster; expect stock scorebooster 0; expect active booster"), "");
+  clock.timeScale = 0;
+  run.Seconds(1);
+  EXPECT_FALSE(run.Sees("booster"));
+}
+
 TEST_F(PowerupWidgets, WithoutAStockABoostIsOfferedOnlyToPlayersWhoKnowItAndLeavesAfterFiveSeconds) {
   OfferBoosts();
   EXPECT_FALSE(run.Sees("booster"));
