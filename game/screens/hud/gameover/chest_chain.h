@@ -5,7 +5,8 @@
 namespace play {
 
 /// The popups that follow the celebrations on a run's result, one after another: the run's chests, the chest for the
-/// day's word, the chest for the week's collection, and perhaps an offer. Then the result counts up.
+/// week's collection, the chest for the day's word, and perhaps an offer. If the run has no chests, the chest for the
+/// word comes before the week's. Then the result counts up.
 struct ChestChain {
   static void OpenFirstChest();  // if no chest is waiting, the result counts up
   static void GoOnAfter(std::string_view closedPopup);
