@@ -6,7 +6,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
 #include "engine/core/weak_callback.h"
-#include "engine/draw/shader_values.h"
 #include "engine/widgets/root.h"
 #include "game/data/characters.h"
 #include "game/presentation/menu/top_menu_animations.h"
@@ -37,7 +36,6 @@ struct Placement {
   ModelPose UIPosScalesAndAtlas::* pose;
   Act act;
   StoredIn storedIn;
-  bool fullColor;  // sets _CharColor to 1; the other placements may show a silhouette
   Fit fit = Fit::None;
 };
 
@@ -46,19 +44,19 @@ using Anchors = UIModelController;
 using Poses = UIPosScalesAndAtlas;
 // clang-format off
 constexpr Placement placements[] = {
-    {Screen::Character,                        &Anchors::CharacterAnchor,        &Poses::characterScreenCharacterModelLocal,            Act::IdleOnShadow,        StoredIn::ActiveModel, true},
-    {Screen::Helms,                            &Anchors::CharacterAnchor,        &Poses::helmetScreenCharacterModelLocal,               Act::WaitForBoard,        StoredIn::ActiveModel, true},
-    {Screen::TeamWorkPos,                      &Anchors::TeamWorkAnchor,         &Poses::teamworkCharacterModelLocal,                   Act::IdleOnShadow,        StoredIn::ActiveModel, true},
-    {Screen::GameOver,                         &Anchors::GameOverAnchor,         &Poses::gameoverCharacterUnlockCharacterModelLocal,    Act::Idle,                StoredIn::Nothing,     true},
-    {Screen::CelebrationCharacterUnlock,       &Anchors::CelebrationPopupAnchor, &Poses::celebrationCharacterUnlockCharacterModelLocal, Act::Idle,                StoredIn::Nothing,     true},
-    {Screen::CelebrationHelmUnlock,            &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, StoredIn::Nothing,     true},
-    {Screen::CelebrationCharacterHelmetUnlock, &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, StoredIn::Nothing,     true},
-    {Screen::CelebrationHighScore,             &Anchors::CelebrationPopupAnchor, &Poses::celebrationHighScoreCharacterModelLocal,       Act::CheerHighScore,      StoredIn::Nothing,     true},
-    {Screen::LevelUpPopup,                     &Anchors::LevelUpAnchor,          &Poses::levelupCharacterModelLocal,                    Act::IdleInRealTime,      StoredIn::PopupModel,  false},
-    {Screen::DailyTipPopup,                    &Anchors::TutorialPopupAnchor,    &Poses::dailyCharacterModelLocal,                      Act::Idle,                StoredIn::PopupModel,  true},
-    {Screen::TrialRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel,  false, Fit::ShrinkAndRaise},
-    {Screen::LimitRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::tryCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel,  false, Fit::Shrink},
-    {Screen::SeasonRolePopup,                  &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel,  false, Fit::Shrink},
+    {Screen::Character,                        &Anchors::CharacterAnchor,        &Poses::characterScreenCharacterModelLocal,            Act::IdleOnShadow,        StoredIn::ActiveModel},
+    {Screen::Helms,                            &Anchors::CharacterAnchor,        &Poses::helmetScreenCharacterModelLocal,               Act::WaitForBoard,        StoredIn::ActiveModel},
+    {Screen::TeamWorkPos,                      &Anchors::TeamWorkAnchor,         &Poses::teamworkCharacterModelLocal,                   Act::IdleOnShadow,        StoredIn::ActiveModel},
+    {Screen::GameOver,                         &Anchors::GameOverAnchor,         &Poses::gameoverCharacterUnlockCharacterModelLocal,    Act::Idle,                StoredIn::Nothing},
+    {Screen::CelebrationCharacterUnlock,       &Anchors::CelebrationPopupAnchor, &Poses::celebrationCharacterUnlockCharacterModelLocal, Act::Idle,                StoredIn::Nothing},
+    {Screen::CelebrationHelmUnlock,            &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, StoredIn::Nothing},
+    {Screen::CelebrationCharacterHelmetUnlock, &Anchors::CelebrationPopupAnchor, &Poses::celebrationHelmUnlockCharacterModelLocal,      Act::RideCelebratedBoard, StoredIn::Nothing},
+    {Screen::CelebrationHighScore,             &Anchors::CelebrationPopupAnchor, &Poses::celebrationHighScoreCharacterModelLocal,       Act::CheerHighScore,      StoredIn::Nothing},
+    {Screen::LevelUpPopup,                     &Anchors::LevelUpAnchor,          &Poses::levelupCharacterModelLocal,                    Act::IdleInRealTime,      StoredIn::PopupModel},
+    {Screen::DailyTipPopup,                    &Anchors::TutorialPopupAnchor,    &Poses::dailyCharacterModelLocal,                      Act::Idle,                StoredIn::PopupModel},
+    {Screen::TrialRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel, Fit::ShrinkAndRaise},
+    {Screen::LimitRolePopup,                   &Anchors::TutorialPopupAnchor,    &Poses::tryCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel, Fit::Shrink},
+    {Screen::SeasonRolePopup,                  &Anchors::TutorialPopupAnchor,    &Poses::dayCharacterModelLocal,                        Act::Idle,                StoredIn::PopupModel, Fit::Shrink},
 };
 // clang-format on
 
@@ -168,7 +166,6 @@ Object* UIModelController::ActivateModel(CharacterType type, int themeIndex, Mod
 
   Object& anchor = *(this->*placement->anchor);
   if (&anchor != CelebrationPopupAnchor.get()) DestroyChildren(this->*placement->anchor);  // one figure at a time
-  if (placement->fullColor) globalShaderValues->SetNumber(ShaderValueId("_CharColor"), 1);
   const ScopedActivation activation(anchor);
   Object& figure = Copy(*ModelPrefab->root, &anchor);
   figure.SetLayerBelow(anchor.layer);
