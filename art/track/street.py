@@ -139,7 +139,7 @@ class Street:
     def stairs(self, direction, start):
         slope, space = boxes(f"{self.look.kit}/way_{direction}")
         (x, y, z), (width, height, length) = space["center"], space["size"]
-        if direction == "down":                    # a runner who jumps in super shoes also has to touch it
+        if direction == "down":  # a runner who jumps in super shoes also has to touch it
             space = space | {"center": [x, y + 20, z], "size": [width, height + 40, length]}
         top, bottom = (0, BELOW) if direction == "down" else (BELOW, 0)
         return {"position": [0, 0, start], "children": {

@@ -57,8 +57,8 @@ void Character::CheckInAirJump() {
 
 void Character::LowerJump(float distance) {
   if (!isJumpingWithSuperShoes_) return;
-  const float left = lastGroundedY + jumpHeightNormal - object().position().y;
-  const float speed = left > 0 ? CalculateJumpVerticalSpeed(left) : left * Game::Instance()->currentSpeed() / distance;
+  const float rise = lastGroundedY + jumpHeightNormal - object().position().y;  // negative: the runner is too high
+  const float speed = rise > 0 ? CalculateJumpVerticalSpeed(rise) : rise * Game::Instance()->currentSpeed() / distance;
   verticalSpeed = superShoesJump_ ? speed : std::min(verticalSpeed, speed);
   superShoesJump_.reset();
 }
