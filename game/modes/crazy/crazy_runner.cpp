@@ -70,35 +70,35 @@ constexpr CrazyRunner::Pair rewards[CrazyRunner::lastStage + 1][CrazyRunner::ste
      {{bp_role, 1}}}};
 // clang-format on
 
-/// The bit of `Reward` after the bits of the steps. It says that this stage has paid the season's board. Without it,
-/// the claimed step would show the keys that players get if they already have the board.
+/// The bit of `claimedSteps` after the bits of the steps. It says that this stage has paid the season's board. Without
+/// it, the claimed step would show the keys that players get if they already have the board.
 constexpr int boardBit = CrazyRunner::stepCount;
 
 /// From 1 to 7, since levels end at 30.
-int MultiplierOfPlayer() {
-  constexpr std::array levels{7, 11, 15, 19, 23, 27, 39};  // the multiplier grows by 1 above each of these levels
+int BandOfPlayer() {
+  constexpr std::array levels{7, 11, 15, 19, 23, 27, 39};  // the band grows by 1 above each of these levels
   const int level = PlayerInfo::Instance().amountOfLevel();
   return 1 + static_cast<int>(std::ranges::count_if(levels, [level](int threshold) { return threshold < level; }));
 }
 
-/// Sets the multiplier for the player's level. If that raises the targets, the score is raised to at least the last
-/// target of the stage before.
-void UpdateMultiplier() {
-  const int multiplier = MultiplierOfPlayer(), stage = std::min(CrazyRunner::stage(), CrazyRunner::lastStage);
-  if (multiplier > 1 && multiplier != CrazyRunner::Mutiply.Or(0) && stage >= 1) {
-    const int minScore = CrazyRunner::calculateByCRMutiply(multiplier, targets[stage - 1][CrazyRunner::stepCount - 1]);
+/// Sets the band for the player's level. If that raises the targets, the score is raised to at least the last target of
+/// the stage before.
+void UpdateBand() {
+  const int band = BandOfPlayer(), stage = std::min(CrazyRunner::stage(), CrazyRunner::lastStage);
+  if (band > 1 && band != CrazyRunner::band.Or(0) && stage >= 1) {
+    const int minScore = CrazyRunner::calculateByCRMutiply(band, targets[stage - 1][CrazyRunner::stepCount - 1]);
     CrazyRunner::Score.Set(std::max(CrazyRunner::Score(), minScore));
   }
-  CrazyRunner::Mutiply.Set(multiplier);
+  CrazyRunner::band.Set(band);
 }
 
-/// `opened` is the counter to raise: Level for a stage that opens on its day, Add for one that was bought.
-void BeginNextStage(const Preference<int>& opened) {
-  opened.Add(1);
-  CrazyRunner::Reward.Set(0);
-  CrazyRunner::CDPrice.Set(2);
+/// `counter` counts the stages that began in this way: `stagesOpened` or `stagesBought`.
+void BeginNextStage(const Preference<int>& counter) {
+  counter.Add(1);
+  CrazyRunner::claimedSteps.Set(0);
+  CrazyRunner::skipPrice.Set(2);
   CrazyRunner::clickcrazy.Set(0);
-  UpdateMultiplier();
+  UpdateBand();
 }
 
 bool HasNextStage() { return CrazyRunner::stage() >= 0 && CrazyRunner::stage() < CrazyRunner::lastStage; }
@@ -111,14 +111,12 @@ const Subscription newDay(NewDay::local, [] { CrazyRunner::AutoShowStartPopup.Se
 
 std::string CrazyRunner::StageText(int ahead) { return Format("{0}/{1}", stage() + 1 + ahead, lastStage + 1); }
 
-int CrazyRunner::calculateByCRMutiply(int mutiply, int score) {
+int CrazyRunner::calculateByCRMutiply(int band, int score) {
   constexpr int thirds[] = {3, 6, 10, 14, 18, 24, 30};
-  return mutiply >= 1 && mutiply <= std::ssize(thirds) ? score * thirds[mutiply - 1] / 3 : 0;
+  return band >= 1 && band <= std::ssize(thirds) ? score * thirds[band - 1] / 3 : 0;
 }
 
-int CrazyRunner::S(int step) {
-  return calculateByCRMutiply(Mutiply(), targets[std::clamp(stage(), 0, lastStage)][step]);
-}
+int CrazyRunner::S(int step) { return calculateByCRMutiply(band(), targets[std::clamp(stage(), 0, lastStage)][step]); }
 
 int CrazyRunner::FirstUnclaimedStep() {
   int step = 0;
@@ -137,10 +135,10 @@ ModeProgress CrazyRunner::Progress() {
   return {StageIsClaimed() ? FinishGetALL : canClaim ? GetReward : Normal, Score(), S(next), isBeyond};
 }
 
-std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {
+std::vector<CrazyRunner::Pair> CrazyRunner::GR(int stageNumber, int step) {
   std::vector<Pair> stepRewards;
-  if (l < 1 || l > lastStage + 1 || step < 0 || step >= stepCount) return stepRewards;
-  for (const Pair& reward : rewards[l - 1][step]) {
+  if (stageNumber < 1 || stageNumber > lastStage + 1 || step < 0 || step >= stepCount) return stepRewards;
+  for (const Pair& reward : rewards[stageNumber - 1][step]) {
     if (reward.i == bp_helmet && HelmetManager::isHelmetUnlocked(GlobalInit::SuperRunHelmReward) && !CR(boardBit))
       stepRewards.push_back({keys, 10});
     else if (reward.i == bp_role && BattlePassManager::isUnlockSeasonCharacter() == 1)
@@ -151,7 +149,7 @@ std::vector<CrazyRunner::Pair> CrazyRunner::GR(int l, int step) {
 }
 
 Tier CrazyRunner::StepAsTier(int step) {
-  static constexpr TierClaims claims{Reward, StatisticsEventOne::data_crazy, "crazy", 11};
+  static constexpr TierClaims claims{claimedSteps, StatisticsEventOne::data_crazy, "crazy", 11};
   TierRewards stepRewards;
   for (const auto [type, amount] : GR(stage() + 1, step)) stepRewards.push_back({type, amount});
   const bool givesBoard =
@@ -207,8 +205,8 @@ bool CrazyRunner::IsReady() { return IsComplete() || timeCoolDown().IsCoolingDow
 bool CrazyRunner::RunCounts() { return IsComplete() || !C(stepCount - 1); }
 
 bool CrazyRunner::SkipCoolDownForKeys() {
-  if (!PurchaseHandler::Charge(Currency::Keys, CDPrice(), "crazy_cd")) return false;
-  CDPrice.Set(CDPrice() * 2);
+  if (!PurchaseHandler::Charge(Currency::Keys, skipPrice(), "crazy_cd")) return false;
+  skipPrice.Set(skipPrice() * 2);
   timeCoolDown().ForceCoolingDownOver();
   return true;
 }
@@ -222,29 +220,30 @@ Duration CrazyRunner::TimeToNextStage(const Calendar& calendar) {
 
 bool CrazyRunner::OpenStageOnItsDay(const Calendar& calendar) {
   if (!HasNextStage() || !calendar.isDone() || TimeToNextStage(calendar) > Duration()) return false;
-  BeginNextStage(Level);
+  BeginNextStage(stagesOpened);
   return true;
 }
 
 bool CrazyRunner::BuyNextStage() {
   if (!HasNextStage() || !StageIsDone() || !PurchaseHandler::Charge(Currency::Keys, stagePrice, "crazy_level"))
     return false;
-  BeginNextStage(Add);
+  BeginNextStage(stagesBought);
   return true;
 }
 
 void CrazyRunner::BeginNewSeason() {
   firstShowHowToPlay.Set(1);
-  for (const Preference<int>* progress : {&clickcrazy, &Score, &Level, &LastLevel, &Add}) progress->Set(0);
-  Reward.Set(0);
+  for (const Preference<int>* progress : {&clickcrazy, &Score, &stagesOpened, &LastLevel, &stagesBought})
+    progress->Set(0);
+  claimedSteps.Set(0);
   timeCoolDown().ForceCoolingDownOver();
-  Mutiply.Set(MultiplierOfPlayer());
+  band.Set(BandOfPlayer());
 }
 
 void CrazyRunner::MigrateOnce() {
   constexpr Preference migrated{"CrazyRunnerNew"};
   if (migrated.IsSet()) return;
-  UpdateMultiplier();
+  UpdateBand();
   migrated.Set(1);
 }
 

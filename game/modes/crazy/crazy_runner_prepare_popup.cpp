@@ -61,7 +61,7 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
     buy->SetActive(!ready);
     if (ready) return;
     time->RunUntil(CrazyRunner::timeCoolDown().NextFreeDTime());
-    price->Show(Currency::Keys, CrazyRunner::CDPrice());
+    price->Show(Currency::Keys, CrazyRunner::skipPrice());
     freeViewGo->RefreshvideoBtn();
   }
 

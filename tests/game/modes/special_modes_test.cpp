@@ -66,7 +66,7 @@ TEST_F(SpecialModes, ARunAddsUpToTheStagesLastTargetAndBeginsTheCoolDown) {
 TEST_F(SpecialModes, TheFingerPointsOnlyAtAStepThatTheScoreHasPassed) {
   CrazyRunner::Score.Set(210000);
   for (const auto& [claimed, finger] : {std::pair{0b001111, true}, {0b011111, false}}) {
-    CrazyRunner::Reward.Set(claimed);
+    CrazyRunner::claimedSteps.Set(claimed);
     EXPECT_EQ(CrazyRunner::Progress().state, EventButtonState::GetReward);
     EXPECT_EQ(CrazyRunner::Progress().wantsFinger, finger);
   }
@@ -75,9 +75,9 @@ TEST_F(SpecialModes, TheFingerPointsOnlyAtAStepThatTheScoreHasPassed) {
 TEST_F(SpecialModes, NoCalendarLeadsBeyondTheLastStage) {
   SetSeason(Duration::Days(200), Duration::Days(1));
   SetBalance(Currency::Keys, 1000);
-  CrazyRunner::Add.Set(3);
+  CrazyRunner::stagesBought.Set(3);
   for (const bool opens : {true, false}) {
-    CrazyRunner::Reward.Set(0b111101);
+    CrazyRunner::claimedSteps.Set(0b111101);
     EXPECT_FALSE(CrazyRunner::OpenStageOnItsDay(CrazyRunner::hubCalendar)) << "the hub also asks for the video step";
     EXPECT_EQ(CrazyRunner::OpenStageOnItsDay(CrazyRunner::popupCalendar), opens);
   }
@@ -89,7 +89,7 @@ TEST_F(SpecialModes, NoCalendarLeadsBeyondTheLastStage) {
 TEST_F(SpecialModes, AVideoThatEndsInTheNextStagePaysNothing) {
   CrazyRunner::Score.Set(600000);
   const Tier video = CrazyRunner::StepAsTier(CrazyRunner::videoStep);
-  CrazyRunner::Level.Set(1);
+  CrazyRunner::stagesOpened.Set(1);
   EXPECT_FALSE(video.Claim());
 }
 
@@ -98,7 +98,7 @@ TEST_F(SpecialModes, TheBoardsStepGoesOnShowingWhatItHasPaid) {
   const auto reward = [] { return CrazyRunner::StepAsTier(boardStep).rewards.front().type; };
   for (const RewardType paid : {RewardType::bp_helmet, RewardType::keys}) {  // the second round: the board is owned
     CrazyRunner::BeginNewSeason();
-    CrazyRunner::Level.Set(boardStage);
+    CrazyRunner::stagesOpened.Set(boardStage);
     CrazyRunner::Score.Set(CrazyRunner::S(boardStep));
     EXPECT_EQ(reward(), paid);
     EXPECT_TRUE(CrazyRunner::StepAsTier(boardStep).Claim());
@@ -106,15 +106,15 @@ TEST_F(SpecialModes, TheBoardsStepGoesOnShowingWhatItHasPaid) {
   }
 }
 
-TEST_F(SpecialModes, TheMultiplierIsMigratedOnceWithItsCarry) {
+TEST_F(SpecialModes, TheBandIsMigratedOnceWithItsCarry) {
   player.SetAmountOfLevel(20);
-  CrazyRunner::Mutiply.Set(2);
-  CrazyRunner::Level.Set(1);
+  CrazyRunner::band.Set(2);
+  CrazyRunner::stagesOpened.Set(1);
   CrazyRunner::MigrateOnce();
   EXPECT_EQ(CrazyRunner::Score(), 6 * 210000);
   player.SetAmountOfLevel(30);
   CrazyRunner::MigrateOnce();
-  EXPECT_EQ(CrazyRunner::Mutiply(), 5);
+  EXPECT_EQ(CrazyRunner::band(), 5);
 }
 
 // ---- team work

@@ -145,7 +145,7 @@ TEST(Purse, MissionsCountEachPaymentOnce) {
       {"a wait in Rush hour", 0, 2, [](RunScreens&) { CrazyRunner::SkipCoolDownForKeys(); }},
       {"a stage of Rush hour", 0, 300,
        [](RunScreens&) {
-         CrazyRunner::Reward.Set(0b111101);
+         CrazyRunner::claimedSteps.Set(0b111101);
          CrazyRunner::BuyNextStage();
        }},
       {"a rest in Teamwork", 0, 4,

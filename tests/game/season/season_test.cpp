@@ -104,7 +104,7 @@ TEST_F(Season, OnlyAWholeReplyBeginsOne) {
 TEST_F(Season, WhatWasWonInTheLastRushHourIsntARunnerWhomThePlayerHas) {
   BattlePassManager::OnLineSeasonName.Set("Season1");
   FreeRewardManager::MakeCharacterOwned(GlobalInit::SuperRunCharReward);
-  CrazyRunner::Level.Set(CrazyRunner::lastStage);
+  CrazyRunner::stagesOpened.Set(CrazyRunner::lastStage);
   CrazyRunner::Score.Set(CrazyRunner::S(CrazyRunner::stepCount - 1));
   const int keys = stage.player().amountOfKeys();
   EXPECT_TRUE(season.Analysis(R"({"msg":"success","data":{"season":999,"end_time":1896134400}})"));
@@ -354,18 +354,18 @@ TEST_F(Season, AfterItOnlyOffersWithEventTokensAreGone) {
 
 TEST_F(Season, AClaimedStageOpensTheNextOnItsDayAndCarriesTheScore) {
   stage.player().SetAmountOfLevel(12);
-  CrazyRunner::Mutiply.Set(2);
+  CrazyRunner::band.Set(2);
   CrazyRunner::Score.Set(420000);
   const struct {
     int day, claimedSteps, stage;
   } cases[] = {{3, 0b111111, 0}, {4, 0b111101, 0}, {4, 0b111111, 1}};
   for (const auto& [day, claimedSteps, reached] : cases) {
     OnDay(day);
-    CrazyRunner::Reward.Set(claimedSteps);
+    CrazyRunner::claimedSteps.Set(claimedSteps);
     CrazyRunner::OpenStageOnItsDay(CrazyRunner::hubCalendar);
     EXPECT_EQ(CrazyRunner::stage(), reached) << day;
   }
-  EXPECT_EQ(CrazyRunner::Reward(), 0);
+  EXPECT_EQ(CrazyRunner::claimedSteps(), 0);
   EXPECT_EQ(CrazyRunner::Score(), 700000);
   EXPECT_EQ(CrazyRunner::GR(3, 5).front().i, RewardType::bp_helmet);
   stage.player().UnlockHelmet(GlobalInit::SuperRunHelmReward);
