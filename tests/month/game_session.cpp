@@ -105,11 +105,11 @@ void GameSession::RunInChild(const Plan& plan, const std::function<void(GameSess
 
 GameSession::GameSession(const Plan& plan)
     : diary(DiaryIn(plan.folder)), chance(plan.seed * 7919), plan_(plan), serverRandom_(plan.seed * 31) {
-  diary.Note("start", ToString(plan.time.utc) + " " + plan.world);
+  diary.Note("start", ToString(plan.time.utc) + " " + plan.conditions);
   for (const std::string& name : diary.All("seen")) seen_.insert(name);
   SetSynchronousLoading(true);
   http->synchronous = diskWorker->synchronous = true;
-  StoryPlayer("world", "device language en; server campaigns; " + plan.world).Prepare();
+  StoryPlayer("conditions", "device language en; server campaigns; " + plan.conditions).Prepare();
   LoadSceneNow(FirstScene());
   application->Launched();
   for (int i = 0; Characters::characterData().empty(); ++i) {
@@ -247,13 +247,13 @@ void GameSession::Play(const std::string& story) {
   }
 }
 
-void GameSession::PutPhoneAway(DateTime until, const std::string& world) {
+void GameSession::PutPhoneAway(DateTime until, const std::string& conditions) {
   diary.Note("did", "puts the phone away in " + Front());
   application->Suspend();
   AdvanceFrame();
   clock.SetUtc(until);
-  diary.Note("resume", ToString(until) + " " + world);
-  StoryPlayer("world", world).Prepare();
+  diary.Note("resume", ToString(until) + " " + conditions);
+  StoryPlayer("conditions", conditions).Prepare();
   application->Resume();
   AdvanceFrame();
 }

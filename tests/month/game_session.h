@@ -25,8 +25,8 @@ class GameSession {
     std::filesystem::path folder;  // for the diary, the player's files and the pictures of faults
     ZonedTime time;
     std::uint64_t seed = 1;
-    std::string world = {};  // the early commands of a story, such as "sdk absent"
-    bool pays = false;       // false: closes the store's page instead
+    std::string conditions = {};  // the early commands of a story, such as "sdk absent"
+    bool pays = false;            // false: closes the store's page instead
   };
   /// All requests of the game to its server, by the ends of their paths.
   static const std::vector<const char*> requests;
@@ -65,9 +65,9 @@ class GameSession {
   void TapTwice(const Target& target);
   void Drag(glm::vec2 from, glm::vec2 to);
   void Play(const std::string& story);
-  /// Sends the game to the background, and brings it back when the phone's clock shows `until`. `world` is as in the
-  /// plan.
-  void PutPhoneAway(DateTime until, const std::string& world);
+  /// Sends the game to the background, and brings it back when the phone's clock shows `until`. `conditions`
+  /// are as in the plan.
+  void PutPhoneAway(DateTime until, const std::string& conditions);
   Event<> willTouch;
 
   // ---- the diary and the end
@@ -91,7 +91,7 @@ class GameSession {
   const Plan plan_;
   std::set<std::string> seen_;
   std::size_t logRead_ = 0;
-  Random serverRandom_;  // for the mishaps of the server, which happen in any world
+  Random serverRandom_;  // for the server's mishaps, which happen whatever the conditions are
   int framesUntilMishap_ = 0;
 };
 

@@ -15,19 +15,19 @@
 namespace play {
 namespace {
 
-struct World {
+struct Trouble {
   const char* name;
   const char* commands;     // the early commands of a story
   const char* mishap = "";  // what happens to about half of all requests
 };
 
-constexpr World worlds[] = {{"Kind", ""},
-                            {"LateServer", "", "late 12"},
-                            {"GarbledServer", "", "garbled"},
-                            {"SilentServer", "", "silent"},
-                            {"NoServer", "server absent"},
-                            {"NoNetwork", "network off"},
-                            {"NoSdk", "sdk absent"}};
+constexpr Trouble troubles[] = {{"Untroubled", ""},
+                                {"LateServer", "", "late 12"},
+                                {"GarbledServer", "", "garbled"},
+                                {"SilentServer", "", "silent"},
+                                {"NoServer", "server absent"},
+                                {"NoNetwork", "network off"},
+                                {"NoSdk", "sdk absent"}};
 
 /// The seeds take them in turn: a rich player, one who is short of everything, and one in the middle of the
 /// introduction.
@@ -36,14 +36,14 @@ constexpr const char* players[] = {
      "profile AmountOfDaibi 5000"),
     "introduced; profile AmountOfLevel 8; profile AmountOfKeys 0", "profile TutorialStep 1"};
 
-std::string DisturbedRequests(const World& world, Random& chance) {
+std::string DisturbedRequests(const Trouble& trouble, Random& chance) {
   std::string story;
   for (const char* request : GameSession::requests)
-    if (*world.mishap && chance.Below(2) == 0) story += Format("; server next {0} {1}", request, world.mishap);
+    if (*trouble.mishap && chance.Below(2) == 0) story += Format("; server next {0} {1}", request, trouble.mishap);
   return story;
 }
 
-void CauseMishap(GameSession& session, const World& world) {
+void CauseMishap(GameSession& session, const Trouble& trouble) {
   static constexpr const char* mishaps[] = {"back",
                                             "wait 4",
                                             "focus off; wait 0.1; focus on",
@@ -59,7 +59,8 @@ void CauseMishap(GameSession& session, const World& world) {
                                             "sdk next full failed",
                                             "sdk next purchase finished after 5"};
   session.Play(session.chance.OneOf(mishaps));
-  if (*world.mishap && session.chance.Below(5) == 0) session.Play("wait 0" + DisturbedRequests(world, session.chance));
+  if (*trouble.mishap && session.chance.Below(5) == 0)
+    session.Play("wait 0" + DisturbedRequests(trouble, session.chance));
 }
 
 /// Gives the run something that its result has to show: a chest, the day's word, a best score, coins or a new level.
@@ -79,7 +80,7 @@ void AddReward(GameSession& session) {
 /// Taps at random, but rather on targets that were tapped less often, so that the monkey gets around. Often the next
 /// tap follows at once. A `runner` soon leaves the menu for a run, and so spends its time with pauses, revive offers,
 /// results and whatever follows them.
-void TapAtRandom(GameSession& session, const World& world, bool runner) {
+void TapAtRandom(GameSession& session, const Trouble& trouble, bool runner) {
   std::map<std::string, int> taps;
   for (int i = 0; i < 250; ++i) {
     if (runner && session.Front() == "FrontUI" && session.chance.Below(3) != 0) session.Tap("FrontUI/goBtn");
@@ -87,7 +88,7 @@ void TapAtRandom(GameSession& session, const World& world, bool runner) {
     std::vector<GameSession::Target> targets = session.Targets();
     std::erase_if(targets, EndsTheGame);
     if (targets.empty() || session.chance.Below(7) == 0) {
-      CauseMishap(session, world);
+      CauseMishap(session, trouble);
     } else {
       const GameSession::Target &one = session.chance.OneOf(targets), &other = session.chance.OneOf(targets);
       const GameSession::Target& target = taps[one.name] <= taps[other.name] ? one : other;
@@ -112,17 +113,17 @@ void RunOnceMore(GameSession& session) {
   if (clock.timeScale != 1) session.ReportFault("time doesn't run as usual");
 }
 
-class Monkey : public testing::TestWithParam<World> {};
+class Monkey : public testing::TestWithParam<Trouble> {};
 
 TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
-  const World& world = GetParam();
+  const Trouble& trouble = GetParam();
   for (int seed = 1; seed <= EnvironmentNumber("MONKEYS", 1); ++seed) {
-    const std::filesystem::path folder = GameSession::FreshFolder(Format("{0}{1}", world.name, seed));
-    Random chance(seed * 131 + *world.name);
+    const std::filesystem::path folder = GameSession::FreshFolder(Format("{0}{1}", trouble.name, seed));
+    Random chance(seed * 131 + *trouble.name);
     for (int start = 0; start < 3; ++start) {
       const auto play = [&](GameSession& session) {
         if (start == 0) session.Play(players[(seed - 1) % std::size(players)]);
-        TapAtRandom(session, world, start == 2);
+        TapAtRandom(session, trouble, start == 2);
         if (start == 0) session.Kill();
         SimulatedPlayer(session).Explore(SimulatedPlayer::Mood::Hurried);
         RunOnceMore(session);
@@ -132,7 +133,7 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
                         .time = {DateTime(2030, 1, 2) + Duration::Hours(chance.Below(28 * 24)),
                                  Duration::Hours(chance.Below(24) - 11)},
                         .seed = static_cast<std::uint64_t>(chance.Below(1'000'000)),
-                        .world = world.commands + DisturbedRequests(world, chance),
+                        .conditions = trouble.commands + DisturbedRequests(trouble, chance),
                         .pays = true},
                        play);
     }
@@ -140,7 +141,8 @@ TEST_P(Monkey, CausesNoErrorAndLeavesAWayToTheMenu) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Worlds, Monkey, testing::ValuesIn(worlds), [](const auto& each) { return each.param.name; });
+INSTANTIATE_TEST_SUITE_P(Troubles, Monkey, testing::ValuesIn(troubles),
+                         [](const auto& each) { return each.param.name; });
 
 }  // namespace
 }  // namespace play

@@ -72,7 +72,7 @@ struct Visit {
     return firstMidnight + Duration::Days(day() + daysAhead()) + Duration::Hours(hours[ofDay()]);
   }
   /// What has changed since the visit before, as early commands of a story. The server's clock is always right.
-  std::string World(int daysAheadBefore) const {
+  std::string Conditions(int daysAheadBefore) const {
     const int change = daysAheadBefore - daysAhead();
     return Format("network {0}; server clock {1}{2}d", {hasNetwork() ? "on" : "off", change < 0 ? "" : "+", change});
   }
@@ -138,7 +138,7 @@ class GameLifetime : public RefTarget {
     EndVisit();
     visit_ = next;
     BeginVisit();
-    session_.PutPhoneAway(next.PhoneTime(firstMidnight_), next.World(before.daysAhead()));
+    session_.PutPhoneAway(next.PhoneTime(firstMidnight_), next.Conditions(before.daysAhead()));
   }
 
   void EndVisit() {
@@ -178,7 +178,7 @@ TEST(Month, ANewPlayerIsNeverStuckAndLosesNothing) {
     GameSession::Run({.folder = folder,
                       .time = {visit.PhoneTime(firstMidnight), Duration::Hours(zone)},
                       .seed = static_cast<std::uint64_t>(seed * 100'000 + visit.number),
-                      .world = visit.World(0)},
+                      .conditions = visit.Conditions(0)},
                      [&](GameSession& session) { GameLifetime(session, visit, visits, firstMidnight).Play(); });
   }
   std::printf("\nNever seen: %s\nThe diary: %s\n", Gained(diary.All("seen"), AllLayouts()).c_str(), folder.c_str());
