@@ -20,9 +20,9 @@ constexpr Stamp allStamps[] = {{"Magnet", "magnet"}, {"Jetpack", "jetpack"}, {"B
                                {"Key", "key"},       {"Gift", "gift"},       {"Map", "map"},
                                {"Wheel", "wheel"},   {"Heart", "heart"},     {"Trophy", "trophy"}};
 
-constexpr int bandRow = 0, runRow = 1;
+constexpr int bandRow = 0, rankRow = 1;
 constexpr int rankCount = 100, ranksPerBand = 10;
-constexpr int cellCounts[] = {4, 11};
+constexpr int poolSizes[] = {4, 11};
 
 }  // namespace
 
@@ -35,12 +35,12 @@ DEFINE(GalleryRankCell)
 
 class GalleryRanks : public Component {
  public:
-  COMPONENT(GalleryRanks, strip, stamps, chosen, ranks, band, run)
+  COMPONENT(GalleryRanks, strip, stamps, chosen, ranks, band, rank)
   Ref<TouchArea> strip;
   Ref<CenterOnChild> stamps;
   Ref<Label> chosen;
   Ref<ScrollViewRecyclel> ranks;
-  Ref<RankCell> band, run;
+  Ref<RankCell> band, rank;
 
   void Created() override {
     FillCarousel();
@@ -62,21 +62,21 @@ class GalleryRanks : public Component {
   void FillRanks() {
     ranks->OnRefreshUI.Add(this, &GalleryRanks::FillCell);
     ranks->InitOriginPos(ranks->object().localPosition());
-    for (int rank = 0; rank < rankCount; ++rank) {
-      if (rank % ranksPerBand == 0) AddRow(bandRow, rank / ranksPerBand);
-      AddRow(runRow, rank);
+    for (int number = 0; number < rankCount; ++number) {
+      if (number % ranksPerBand == 0) AddRow(bandRow, number / ranksPerBand);
+      AddRow(rankRow, number);
     }
   }
   void AddRow(int type, int number) {
-    if (number >= cellCounts[type]) return ranks->AddItem(type);
-    RankCell& cell = Copy(type == bandRow ? *band : *run, &ranks->object());
+    if (number >= poolSizes[type]) return ranks->AddItem(type);
+    RankCell& cell = Copy(type == bandRow ? *band : *rank, &ranks->object());
     cell.object().SetActive(true);
     FillCell(type, number, cell);
     ranks->AddItem(type, &cell);
   }
   void FillCell(int type, int number, RankCell& cell) {
     const int first = number * ranksPerBand + 1;
-    cell.object().name = (type == bandRow ? "band" : "run") + ToString(number);
+    cell.object().name = (type == bandRow ? "band" : "rank") + ToString(number);
     cell.Get<GalleryRankCell>()->text->SetText(type == bandRow
                                                    ? Format("Places {0} to {1}", first, first + ranksPerBand - 1)
                                                    : "Place " + ToString(number + 1));

@@ -29,7 +29,7 @@ bool PlayerInfo::CheckWallWalkingTutorial(const std::string& city) {
 }
 void PlayerInfo::AddWallWalkingTutorial(const std::string& city) { ++wallWalkTutorialCount.raw()[city]; }
 
-bool PlayerInfo::IsCanshowRate() const { return !runContext->isPopRating && Rating::answer() != Rating::settled; }
+bool PlayerInfo::IsCanshowRate() const { return !runContext->isPopRating && Rating::answer() != Rating::neverAskAgain; }
 
 void PlayerInfo::SetHasRemoveAd(bool has) {
   if (hasRemoveAd() == has) return;

@@ -11,15 +11,15 @@ namespace play {
 
 namespace {
 
-constexpr int kinds = static_cast<int>(NotificationType::None);
+constexpr int kindCount = static_cast<int>(NotificationType::None);
 
 struct State {
-  std::array<bool, kinds> news{};
+  std::array<bool, kindCount> news{};
   std::vector<Ref<Notification>> badges;
 };
 Global<State> state;
 
-bool IsKind(NotificationType type) { return static_cast<int>(type) >= 0 && static_cast<int>(type) < kinds; }
+bool IsKind(NotificationType type) { return static_cast<int>(type) >= 0 && static_cast<int>(type) < kindCount; }
 bool& News(NotificationType type) { return state->news[static_cast<std::size_t>(type)]; }
 
 bool HasNews(NotificationType type) {
@@ -34,7 +34,7 @@ bool HasNews(NotificationType type) {
 /// Updates the dots that show any of the kinds in `changed`, which has a bit for each kind.
 void UpdateBadges(int changed) {
   int news = 0;
-  for (int kind = 0; kind < kinds; ++kind) news |= state->news[static_cast<std::size_t>(kind)] ? 1 << kind : 0;
+  for (int kind = 0; kind < kindCount; ++kind) news |= state->news[static_cast<std::size_t>(kind)] ? 1 << kind : 0;
   for (const Ref<Notification>& badge : state->badges)
     if (badge) badge->Show(news, changed);
 }
@@ -44,7 +44,7 @@ void UpdateBadges(int changed) {
 void NotificationsObserver::RegisterNotification(Notification& badge) { state->badges.emplace_back(&badge); }
 
 void NotificationsObserver::NotifyNotificationDataChange() {
-  for (int kind = 0; kind < kinds; ++kind) RefreshNotificationData(static_cast<NotificationType>(kind));
+  for (int kind = 0; kind < kindCount; ++kind) RefreshNotificationData(static_cast<NotificationType>(kind));
   constexpr int all = -1;
   UpdateBadges(all);
 }

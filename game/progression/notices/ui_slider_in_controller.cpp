@@ -36,7 +36,7 @@ namespace {
 using Key = LanguageKey;
 using Type = SlideInType;
 
-/// How notifications of a type look. Those of the day's word have a card of their own.
+/// How notices of a type look. Those of the day's word have a card of their own.
 struct Look {
   SlideInType type;
   Ref<UISlideIn> UISliderInController::* card;
@@ -109,14 +109,14 @@ void UISliderInController::Created() {
   window->resized.Add(this, [this] { UpdatePosition(true); });
 }
 
-/// Moves the notification to its place, which changes with the screens, the popups and the banner.
+/// Moves the notice to its place, which changes with the screens, the popups and the banner.
 void UISliderInController::UpdatePosition(bool atOnce) {
   constexpr float speed = 14;
   const Root* root = Root::Of(object());
   if (!root) return;
   const Rectangle target = NoticeRectangle(*root, place->rectangle().size());
   const glm::vec3 now = place->object().localPosition(), top(target.At(Side::Top), now.z);
-  constexpr float maxDistance = 400;  // the notification follows small movements, but never slides across the screen
+  constexpr float maxDistance = 400;  // the notice follows small movements, but never slides across the screen
   if (!atOnce && glm::distance(now, top) > maxDistance) return;
   place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * speed, 1.0f)));
   place->object().SetLocalScale(target.size().x / place->rectangle().size().x);
@@ -124,8 +124,8 @@ void UISliderInController::UpdatePosition(bool atOnce) {
 
 // ---- what happens
 
-/// A skipped mission has no notification. The list already shows it as completed, and the notification would cover the
-/// level's progress there.
+/// A skipped mission has no notice. The list already shows it as completed, and the notice would cover the level's
+/// progress there.
 void UISliderInController::OnTaskCompleted(std::string_view message) {
   PlayInRun(completeSound);
   if (!TasksManager::Instance().isClickSkip) QueueSlideIn(Type::Task, message);
@@ -182,9 +182,9 @@ void UISliderInController::OnSymbolPickUp(CharacterType type) {
     player.stats.Add(Stat::OwnCharacters);
 }
 
-// ---- one notification after the other
+// ---- one notice after the other
 
-/// If the same notification comes twice in a row, it is shown only once. Answers come before news.
+/// If the same notice comes twice in a row, it is shown only once. Answers come before news.
 void UISliderInController::QueueSlideIn(SlideInType type, std::string_view payload) {
   UISliderInController* controller = Instance();
   if (!controller) return;
@@ -202,7 +202,7 @@ bool UISliderInController::MayShow(SlideInType type) const {
 }
 
 void UISliderInController::ShowSlideIns() {
-  if (!slides_.Running() && !queueSliderIn_.empty()) slides_ = Start(SlideQueueIn());
+  if (!slidingIn_.Running() && !queueSliderIn_.empty()) slidingIn_ = Start(SlideQueueIn());
 }
 
 Routine UISliderInController::SlideQueueIn() {
@@ -218,7 +218,7 @@ Routine UISliderInController::SlideQueueIn() {
   }
 }
 
-/// Fills the card that shows the notification, and returns it. Returns null for a type that has no look.
+/// Fills the card that shows the notice, and returns it. Returns null for a type that has no look.
 UISlideIn* UISliderInController::FillCard(const SlideIn& slideIn) {
   if (slideIn.type == Type::lettersTask || slideIn.type == Type::lettersTaskComplete) {
     if (slideIn.type == Type::lettersTask) letterSlide->ShowLetters(slideIn.payload);
@@ -250,11 +250,11 @@ UISlideIn* UISliderInController::FillCard(const SlideIn& slideIn) {
   return &card;
 }
 
-/// This notification is shown even over a result, which holds back the others, but never during a run.
+/// This notice is shown even over a result, which holds back the others, but never during a run.
 void UISliderInController::WarnNotSaved() {
   const Game* game = Game::Instance();
   if (game && game->IsInGame() && !game->isPaused() && !game->isDead) return;  // the player is told later
-  if (slides_.Running()) {
+  if (slidingIn_.Running()) {
     Start(DelayInvoke::startIgnoreTimeScale([this] { WarnNotSaved(); }, 0.5f));
     return;
   }
@@ -285,12 +285,13 @@ void UISliderInController::QueueMessage(std::string_view message) {
   UISliderInController* controller = Instance();
   if (!controller) return;
   controller->queueMessage_.emplace_back(message);
-  if (!controller->messages_.Running()) controller->messages_ = controller->Start(controller->ShowMessages());
+  if (!controller->showingMessages_.Running())
+    controller->showingMessages_ = controller->Start(controller->ShowMessages());
 }
 
 bool UISliderInController::ShowsMessage() {
   const UISliderInController* controller = Instance();
-  return controller && controller->messages_.Running();
+  return controller && controller->showingMessages_.Running();
 }
 
 Routine UISliderInController::ShowMessages() {
@@ -305,9 +306,9 @@ Routine UISliderInController::ShowMessages() {
 void UISliderInController::ShowTeachingHoverboard() {
   UISliderInController* controller = Instance();
   if (!controller) return;
-  controller->Stop(controller->hint_);
+  controller->Stop(controller->hidingHint_);
   controller->teachingHoverboard->SetActive(true);
-  controller->hint_ = controller->Start(controller->HideHintLater());
+  controller->hidingHint_ = controller->Start(controller->HideHintLater());
 }
 Routine UISliderInController::HideHintLater() {
   co_await Seconds(3);

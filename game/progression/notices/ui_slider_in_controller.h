@@ -15,14 +15,14 @@ class UIMessageHelper;
 class UISlideIn;
 class Widget;
 
-/// What a notification is about. This decides how it looks.
+/// What a notice is about. This decides how it looks.
 ENUMERATION(SlideInType,
   TopRunTip = 0, Task, TaskSet, Achievement, Unlock, ErrorMessage, BattlePass, DailyChallenge, BondSystem,
   goToDailyRank, lettersTask, lettersTaskComplete)
 
-/// Shows the notifications of the whole game. Any code can report an event here. The notifications slide in at the top
-/// of the screen, one after another, even in a paused game. This class also shows one-line messages, which use game
-/// time. If no loaded scene has this component, nothing is shown.
+/// Shows the notices of the whole game. To show one, any code calls the `On…` function for what has happened. The
+/// notices slide in at the top of the screen, one after another, even in a paused game. This class also shows one-line
+/// messages, which use game time. If no loaded scene has this component, nothing is shown.
 class UISliderInController : public Component {
  public:
   COMPONENT(UISliderInController, taskSlide, messageSlide, letterSlide, place, messageHelper, teachingHoverboard)
@@ -59,7 +59,7 @@ class UISliderInController : public Component {
   /// as "no video is ready", are still shown at once.
   static void SetStop(bool stop);
   static void Resume();                  // shows what was held back, if nothing holds it back any more
-  static int NumberOfTaskSetSlideIns();  // how many notifications of completed sets are waiting
+  static int NumberOfTaskSetSlideIns();  // how many notices of completed sets are waiting
 
   // ---- messages of one line
   static void QueueMessage(std::string_view message);
@@ -69,7 +69,7 @@ class UISliderInController : public Component {
 
   void Created() override;
   void LateStep() override {
-    if (slides_.Running()) UpdatePosition(false);
+    if (slidingIn_.Running()) UpdatePosition(false);
   }
 
  private:
@@ -92,7 +92,7 @@ class UISliderInController : public Component {
 
   std::deque<SlideIn> queueSliderIn_;
   std::deque<std::string> queueMessage_;
-  RoutineHandle slides_, messages_, hint_;
+  RoutineHandle slidingIn_, showingMessages_, hidingHint_;
   std::string_view dailyIcon_ = "medal";  // the icon of the last daily task whose title was known
   bool isStopped_ = false;                // SetStop holds the news back
 };

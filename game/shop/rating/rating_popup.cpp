@@ -33,7 +33,7 @@ class RatingPopup : public UIBaseScreen {
     UIBaseScreen::Show();
     isSending_ = false;
     if (!Rating::answer.IsSet()) ShowPanel(*rateGoodorBad);
-    else ShowPanel(Rating::answer() == Rating::settled ? *rateSuggestion : *rateLikego);
+    else ShowPanel(Rating::answer() == Rating::neverAskAgain ? *rateSuggestion : *rateLikego);
     TutorialController::newplayercanshowAD.Set(1);
   }
 
@@ -42,12 +42,12 @@ class RatingPopup : public UIBaseScreen {
     ShowPanel(*rateLikego);
   }
   void OnClickBAD() {
-    Rating::answer.Set(Rating::settled);
+    Rating::answer.Set(Rating::neverAskAgain);
     ShowPanel(*rateSuggestion);
   }
 
   void OkClicked() {
-    Rating::answer.Set(Rating::settled);
+    Rating::answer.Set(Rating::neverAskAgain);
     TavroSdk::Instance().Rate();
     Close();
   }

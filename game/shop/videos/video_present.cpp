@@ -35,7 +35,7 @@ const VideoPresent::Item& VideoPresent::item() const {
 
 int VideoPresent::watched() const { return videosWatched.For(name)(); }
 
-void VideoPresent::CountVideo() const {
+void VideoPresent::OnVideoWatched() const {
   if (completed()) return;
   videosWatched.For(name).Add(1);
   SaveTogether();

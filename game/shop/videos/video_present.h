@@ -32,7 +32,7 @@ struct VideoPresent {
   bool IsOpen() const { return IsOffered() && !completed(); }
   bool IsBegun() const { return IsOpen() && watched() > 0; }
 
-  void CountVideo() const;  // the last video pays, and opens the reward's popup
+  void OnVideoWatched() const;  // the last video pays, and opens the reward's popup
 };
 
 }  // namespace play

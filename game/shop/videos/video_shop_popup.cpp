@@ -41,7 +41,7 @@ void VideoShopSlot::Refresh() {
 
 void VideoShopSlot::OnAdRewardClick() {
   AdRequests::Watch({.owner = this, .rewardId = 30, .allowInterstitial = true, .onWatched = [this] {
-                       present.CountVideo();
+                       present.OnVideoWatched();
                        Refresh();
                      }});
 }

@@ -27,13 +27,13 @@ namespace {
 using Slides = UISliderInController;
 
 struct SlideIns : RunScreens {
-  Slides& all = *screens.GetBelow<Slides>();
+  Slides& controller = *screens.GetBelow<Slides>();
 
   /// The texts that slide in at the top within this time, such as "first, second".
   std::string Watch(double seconds) {
     std::string seen;
     for (const double end = clock.realTime + seconds; clock.realTime < end; Frame())
-      for (const Ref<UISlideIn>& card : {all.taskSlide, all.messageSlide}) {
+      for (const Ref<UISlideIn>& card : {controller.taskSlide, controller.messageSlide}) {
         if (!card->object().active() || card->line2->text == last) continue;
         last = card->line2->text;
         seen += (seen.empty() ? "" : ", ") + last;
@@ -59,7 +59,7 @@ TEST(SlideIns, ComeOneAfterTheOtherAndNotTwiceInARow) {
 
 TEST(SlideIns, GiveWayToTheRunsOwnMessagesAndComeBackToBeRead) {
   SlideIns run;
-  const UISlideIn& card = *run.all.taskSlide;
+  const UISlideIn& card = *run.controller.taskSlide;
   const auto isIn = [&] { return card.object().active() && card.object().localPosition().y < card.posOn.y + 10; };
   Slides::OnTaskCompleted("Jump twice");
   run.Play("wait 1.5");
@@ -80,7 +80,7 @@ TEST(SlideIns, GiveWayToTheRunsOwnMessagesAndComeBackToBeRead) {
 /// In every language, on every shape of screen, and next to everything that a run can show.
 TEST(SlideIns, FitBetweenPauseAndScore) {
   SlideIns run;
-  UISlideIn& card = *run.all.taskSlide;
+  UISlideIn& card = *run.controller.taskSlide;
   const auto heightWith = [&](const std::string& text) {
     card.SetUp("postmark", "Mission complete", text, 0);
     return card.Get<Widget>()->height();
@@ -91,8 +91,8 @@ TEST(SlideIns, FitBetweenPauseAndScore) {
     for (const LanguageKey key : EnumValues<LanguageKey>())
       if (ToString(key).starts_with("TASK_") && ToString(key).ends_with("_DESCRIPTION"))
         tallest = std::max(tallest, heightWith(Format(Strings::Get(key), 100)));
-    run.all.messageSlide->SetUp("info", {}, Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS), 0);
-    tallest = std::max(tallest, run.all.messageSlide->Get<Widget>()->height());
+    run.controller.messageSlide->SetUp("info", {}, Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS), 0);
+    tallest = std::max(tallest, run.controller.messageSlide->Get<Widget>()->height());
   }
 
   const Root& root = *run.screens.Get<Root>();
@@ -122,7 +122,7 @@ TEST(SlideIns, ALineOfARunFollowsTheScreensEdge) {
   run.Seconds(0.5);
   window->Resize({1440, 1280});
   run.Frames(2);
-  const Widget& place = *run.all.place;
+  const Widget& place = *run.controller.place;
   const Rectangle target = NoticeRectangle(*run.screens.Get<Root>(), place.rectangle().size());
   EXPECT_NEAR(place.object().localPosition().x, target.At(Side::Top).x, 0.1f);
 }
@@ -132,7 +132,7 @@ TEST(SlideIns, StayBelowACoinBox) {
   Slides::OnErrorMessage("on show");
   FreeRewardManager::SetAwards({{RewardType::coins, 5}});
   run.Seconds(1.5);
-  EXPECT_LT(run.all.messageSlide->Get<Widget>()->Corners()[1].y,
+  EXPECT_LT(run.controller.messageSlide->Get<Widget>()->Corners()[1].y,
             run.screens.GetBelow<CoinBoxSizer>()->_coinsParent->Get<Widget>()->Corners()[0].y);
 }
 
@@ -143,7 +143,7 @@ TEST(SlideIns, KeepOffTheTitleOfAPopupOverARun) {
   Slides::OnTaskCompleted("Jump twice");
   run.Seconds(1);
   EXPECT_LT(
-      run.all.taskSlide->Get<Widget>()->Corners()[1].y,
+      run.controller.taskSlide->Get<Widget>()->Corners()[1].y,
       run.screens.GetScreenFromCache("LevelUpPopup")->object().Child("stage/ribbon")->Get<Widget>()->Corners()[0].y);
 }
 
@@ -156,7 +156,7 @@ TEST(SlideIns, KeepOffTheRunnerAndTheTitleOfAResult) {
     Slides::OnErrorMessage("no video");
     run.Seconds(1);
     const Object& result = run.screens.GetScreenFromCache("GameoverUI")->object();
-    EXPECT_LT(run.all.messageSlide->Get<Widget>()->Corners()[1].y,
+    EXPECT_LT(run.controller.messageSlide->Get<Widget>()->Corners()[1].y,
               result.Child("panel/card/Title")->Get<Widget>()->Corners()[0].y);
   }
 }
@@ -169,15 +169,15 @@ TEST(SlideIns, ThatWaitedForTheEndOfAResultAreReadAtTheTopOfWhatFollows) {
   EXPECT_EQ(run.Watch(1), "");
   run.screens.PushScreen("FrontUI");
   run.Seconds(1);
-  EXPECT_TRUE(run.all.taskSlide->object().active());
-  EXPECT_GT(run.all.place->object().localPosition().y, 0);
+  EXPECT_TRUE(run.controller.taskSlide->object().active());
+  EXPECT_GT(run.controller.place->object().localPosition().y, 0);
 }
 
 TEST(SlideIns, HaveTheIconsStarsAndTextsOfTheirKinds) {
   SlideIns run;
   run.game().TriggerPause(true);
   const auto next = [&] {
-    const UISlideIn& card = *run.all.taskSlide;
+    const UISlideIn& card = *run.controller.taskSlide;
     const std::string look = Format(
         "{0} {1} {2}", std::string(card.icon->sprite),
         std::ranges::count_if(card.star, [](const Ref<Object>& star) { return star->active(); }), card.line2->text);
@@ -220,14 +220,14 @@ TEST(SlideIns, WaitUntilAChestIsClosed) {
   Slides::OnTaskCompleted("Open a chest");  // the purchase completes this mission
   run.screens.PushPopup("Box_Open");
   run.Seconds(0.6);
-  EXPECT_FALSE(run.all.taskSlide->object().active());
+  EXPECT_FALSE(run.controller.taskSlide->object().active());
   run.Play("wait 1; close Box_Open");
   EXPECT_EQ(run.Watch(1), "Open a chest");
 }
 
 TEST(SlideIns, AMessageThatWasHiddenForGoodDoesNotComeBack) {
   SlideIns run;
-  const Label& line = *run.all.messageHelper->Get<Label>();
+  const Label& line = *run.controller.messageHelper->Get<Label>();
   Slides::QueueMessage("jump");
   for (const bool hidden : {true, false}) {
     UIMessageHelper::SetTemporaryHidden(hidden);
@@ -241,7 +241,7 @@ TEST(SlideIns, AMessageThatWasHiddenForGoodDoesNotComeBack) {
 TEST(SlideIns, AMessageOfOneLineStandsStillInAPausedRun) {
   SlideIns run;
   const auto line = [&] {
-    return run.all.messageHelper->object().active() ? run.all.messageHelper->Get<Label>()->text : "";
+    return run.controller.messageHelper->object().active() ? run.controller.messageHelper->Get<Label>()->text : "";
   };
   Slides::QueueMessage("jump");
   Slides::QueueMessage("roll");

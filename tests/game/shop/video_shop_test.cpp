@@ -46,7 +46,7 @@ TEST(VideoPresent, PicksOnlyTokensThatAreOfUse) {
   }
 
   // Two other characters still need tokens, but the list has none for them.
-  tokens.CountVideo();
+  tokens.OnVideoWatched();
   OwnWithAllOutfits(CharacterType::photographer);
   tokens.PickItem();
   EXPECT_FALSE(tokens.IsOffered());
@@ -61,7 +61,7 @@ TEST(VideoPresent, PaysOnceADayAndSurvivesAShorterList) {
   stage.player().watchFreeVideoTime.Set(4);
   stage.player().newDayVideoShop.Set(false);
   for (const int keysAfterwards : {0, 4, 4}) {
-    present.CountVideo();
+    present.OnVideoWatched();
     EXPECT_EQ(stage.player().amountOfKeys(), keysAfterwards);
   }
   EXPECT_EQ(stage.player().watchFreeVideoTime(), 3);

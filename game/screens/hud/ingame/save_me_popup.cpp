@@ -83,10 +83,10 @@ void SaveMePopup::ChooseButtons() {
   GameStats& stats = GameStats::Instance();
   const bool isFree = stats.reviveCount > 0;
   if (isFree) --stats.reviveCount;  // the offer alone uses it up
-  constexpr int maxKeysUsed = 300;
+  constexpr int maxPrice = 300;
   const bool video = !isFree && TavroSdk::Instance().HasRewardAd() && GlobalInit::CheckNetwork();
   const bool both = video && SaveMeManager::numberOfViewInCurrentRun() > 0 &&
-                    SaveMeManager::numberOfUsedKeysInCurrentRun() <= maxKeysUsed;
+                    SaveMeManager::numberOfUsedKeysInCurrentRun() <= maxPrice;
   const bool keys = !isFree && (!video || both);
 
   FreeBtn->SetActive(isFree);

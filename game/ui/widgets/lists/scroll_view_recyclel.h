@@ -17,7 +17,7 @@ namespace play {
 ///   view->InitOriginPos(top);
 ///
 ///   view->Reset();                                    // each time the list is filled
-///   for (int i = 0; i < 100; ++i) view->AddItem(runRow, i < 10 ? FilledCell(i) : nullptr);
+///   for (int i = 0; i < 100; ++i) view->AddItem(rankRow, i < 10 ? FilledCell(i) : nullptr);
 ///   view->MoveRelative({0, 1});                       // moves the cells to the rows in view
 class ScrollViewRecyclel : public ScrollView {
  public:
