@@ -22,7 +22,7 @@ class Look:
     """What a city's streets are made of. Models are in the folder `kit`, unless their names contain a folder."""
     kit: str                                 # the folder of its ground, houses and tunnels
     houses: int                              # the number of house models
-    kerbs: dict                              # models on the kerb, in turn, by the `side` of a piece; the first is the default
+    kerbs: dict                              # models on the kerb, in turn, by theme. The `side` of a piece names its theme, or else it has the first
     across: tuple                            # models over the street, with their heights; the game shows one at a time
     house: str = "house"                     # the house models are called house_0, house_1 …
     x: float = 44                            # x of the houses' fronts

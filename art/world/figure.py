@@ -104,7 +104,7 @@ def belly_fit(character):
 
     def out(p):
         fraction = next((a + (b - a) * max(p.z - low, 0) / (high - low) for (low, a), (high, b) in zip(shares, shares[1:]) if p.z < high), 1)
-        fraction = 1 + (fraction - 1) * .88                     # straps are already outside the cloth
+        fraction = 1 + (fraction - 1) * .88                     # straps lie outside the cloth already, so they move less
         return p.x * fraction, p.y * fraction - max(belly - 1, 0) * .5 * min(max(6.9 - p.z, 0) / 1.1, 1) * (p.y < 0), p.z
     return out
 

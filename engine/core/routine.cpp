@@ -73,7 +73,7 @@ namespace {
 /// routine no longer allocates memory.
 struct CoroutinePool {
 #if __has_feature(address_sanitizer)
-  static constexpr std::size_t step = 64, sizes = 0;  // always uses the heap, so that the sanitizer sees late uses
+  static constexpr std::size_t step = 64, sizes = 0;  // always the heap: the sanitizer notices uses after release
 #else
   static constexpr std::size_t step = 64, sizes = 64;
 #endif

@@ -49,7 +49,7 @@ class PathFinder {
   /// The runner's state at one step. `change`: how many steps of a change of lane are done.
   struct State {
     std::int8_t lane = 1, target = 1, change = 0;
-    std::int8_t roll = 0;           // steps for which the runner still rolls; below 0: may still roll
+    std::int8_t roll = 0;  // steps for which the runner surely still rolls; below 0: the roll may be over, or not
     std::int8_t swipeCooldown = 0;  // steps until the next swipe is possible
     float y = 0, verticalSpeed = 0;
     bool grounded = true;

@@ -24,7 +24,7 @@ class TeamCharacterItem : public Component {
   void AfterPointClick();  // updates the runner's outfit, size and marks
 
   void Clicked() override;
-  void Step() override;  // updates the marks every minute, since the rest may end
+  void Step() override;  // updates the marks every minute, because the runner may have finished resting
 
  private:
   void Dress();

@@ -53,7 +53,7 @@ class TasksManager : public RefTarget {
 
   // ---- what a mission pays
   struct Reward {
-    bool inCoins;  // true at the top level; otherwise the reward is experience
+    bool inCoins;  // true once the player has the highest level; until then, the reward is experience
     int amount;
   };
   static Reward RewardAt(int level);

@@ -23,7 +23,8 @@ class Running : public GroundState {
   float transitionTimeFlypack = 1,
         transitionTimeMax = 1.2f;         // seconds for the camera to come down after a flight or pogo jump
   float characterChangeTrackLength = 30;  // how far the runner runs during a change of lane
-  // By how many sixtieths of a second a landing shortens the camera's way down
+  // When the runner lands, the camera's way down becomes this many sixtieths of a second shorter. `…Low` is for a
+  // runner who lands as soon as a pogo jump ends.
   float speedupTransitionTime = 6, speedupTransitionTimeLow = 10;
 
   static Running* Instance();

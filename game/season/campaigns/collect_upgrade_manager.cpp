@@ -159,9 +159,9 @@ void CollectUpgradeManager::RecordDeviceTime() {
   if (clock.utc() > recorded.value_or(DateTime())) recordedTime.Set(ToString(clock.utc()));
 }
 
-/// A campaign is new if its end has changed. Tokens that are left from the last collection become coins. A campaign
-/// that a reply lists in advance goes live without another reply, so the menu and each run call this, too. Otherwise
-/// the next start would clear the tokens that were collected until then.
+/// A campaign is new if its end has changed or, for a collection, its title. Tokens that are left from the last
+/// collection become coins. A campaign that a reply lists in advance goes live without another reply, so the menu and
+/// each run call this, too. Otherwise the next start would clear the tokens that were collected until then.
 void CollectUpgradeManager::BeginNewCampaigns() const {
   const Pack* collection = GetActiveRolePack();
   if (collection &&

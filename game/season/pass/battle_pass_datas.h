@@ -55,8 +55,8 @@ class BattlePassDatas : public Component {
 
   // ---- the points
   PassPosition GetRewardLevelByCollectNum() const;  // the current position
-  /// The position when the run began. On the repetitions of the last tier, a bar without points is shown as full: the
-  /// tier before has just been filled.
+  /// The position when the run began. The last tier repeats without end: if the run began with an empty bar there, this
+  /// returns a full one, because the repetition before had just been filled.
   PassPosition GetRewardLevelByLastCollectNum() const;
   int GetLevelByCollectNum(int num) const { return PositionAt(num).tier; }
   int GetNowLevel() const { return GetRewardLevelByCollectNum().tier - 1; }  // the last full tier

@@ -48,7 +48,7 @@ struct City {
   std::string cityName;  // also gives the key of the name that players see
   std::vector<Keepsake> keepsakes;
   std::string sceneName;  // also the name of the city's silhouettes
-  glm::vec4 distort{0};   // the bend of the world: `right`, `up` and `start` of Bend (engine/draw/bend.h)
+  glm::vec4 distort{0};   // the bend of the world: `shiftRight`, `shiftUp` and `start` of Bend (engine/draw/bend.h)
   std::vector<SubScene> subScenes;
   int minLength = 0;                                 // how much track comes before the first portal
   int minIntervalLength = 0, maxIntervalLength = 0;  // distances after which the next portal may follow, and has to

@@ -24,7 +24,7 @@ class ClaimButton : public Component {
  public:
   COMPONENT(ClaimButton, claimed, button, face, text, lock, postmark)
   ACTIONS(ClaimButton, Take)
-  ActionList claimed;  // the payment, if the layout names it
+  ActionList claimed;  // the actions that pay, if the layout sets them; otherwise code passes `pay` to Show
   Ref<Button> button;
   Ref<Widget> text;
   Ref<Object> face, lock, postmark;
