@@ -11,10 +11,10 @@ namespace play {
 /// The camera's position, direction and field of view, relative to the position that it follows.
 struct CameraConfig {
   RECORD(CameraConfig, PositionOffset, LookAtOffset, cameraFOV, CameraClamp)
-  glm::vec3 PositionOffset{0, 36, -50};  // where the camera is …
-  glm::vec3 LookAtOffset{0, 9, 36};      // … and the point at which it looks
-  float cameraFOV = 34.9f;               // the vertical field of view in degrees, times 0.5625
-  glm::vec2 CameraClamp{-16, 16};        // how far it follows to the left and to the right
+  glm::vec3 PositionOffset{0};      // where the camera is …
+  glm::vec3 LookAtOffset{0, 0, 1};  // … and the point at which it looks
+  float cameraFOV = 35;             // the vertical field of view in degrees, times 0.5625
+  glm::vec2 CameraClamp{-16, 16};   // how far it follows to the left and to the right
 
   float FieldOfView() const { return cameraFOV / 0.5625f; }
   static CameraConfig Lerp(const CameraConfig& from, const CameraConfig& to, float factor);  // can also extrapolate
