@@ -2,17 +2,13 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
-#include "engine/core/global.h"
+#include "engine/core/the_one.h"
 
 namespace play {
 
 DEFINE(CoroutineC)
 
-CoroutineC& CoroutineC::Instance() {
-  static Global<Ref<CoroutineC>> instance;
-  if (!*instance) *instance = MakeObject("CoroutineC").Add<CoroutineC>();
-  return **instance;
-}
+CoroutineC& CoroutineC::Instance() { return PersistentInstance<CoroutineC>(); }
 
 RoutineHandle CoroutineC::StartCoroutineC(Routine routine) { return Instance().Start(std::move(routine)); }
 void CoroutineC::StopCoroutineC(const RoutineHandle& routine) { Instance().Stop(routine); }

@@ -13,4 +13,19 @@ template <class T> T* TheOne() {
   return one->get();
 }
 
+/// Like TheOne, but without a warning if there is none.
+template <class T> T* TheOneIfAny() {
+  static Global<Ref<T>> one;
+  if (!*one && !FindAll<T>().empty()) *one = FindOne<T>();
+  return one->get();
+}
+
+/// Returns the only component of class T. The first call creates it, on an object that has the name of the class and
+/// outlives every scene.
+template <class T> T& PersistentInstance() {
+  static Global<Ref<T>> instance;
+  if (!*instance) *instance = MakeObject(TypeName<T>()).template Add<T>();
+  return **instance;
+}
+
 }  // namespace play

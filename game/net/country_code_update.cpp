@@ -4,9 +4,9 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/the_one.h"
 #include "engine/core/weak_callback.h"
 #include "game/net/network_request.h"
-#include "game/net/persistent_instance.h"
 #include "game/net/server_manager.h"
 
 namespace play {

@@ -8,6 +8,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "engine/core/the_one.h"
 #include "engine/device/application.h"
 #include "engine/device/sdk.h"
 #include "game/platform/tavro_sdk.h"
@@ -201,11 +202,7 @@ std::span<const Message> Messages() {
 
 }  // namespace
 
-TavroSdkListener& TavroSdkListener::Instance() {
-  static Global<Ref<TavroSdkListener>> instance;
-  if (!*instance) *instance = MakeObject("TavroSdkListener").Add<TavroSdkListener>();
-  return **instance;
-}
+TavroSdkListener& TavroSdkListener::Instance() { return PersistentInstance<TavroSdkListener>(); }
 
 void TavroSdkListener::Created() {
   sdk().message.Add(this, &TavroSdkListener::OnMessage);

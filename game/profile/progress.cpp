@@ -71,8 +71,7 @@ bool PlayerInfo::GetCurrentAchivementReward(int index) const {
 void PlayerInfo::SetCurrentAchivementReward(int index) {
   if (index < 0 || index >= static_cast<int>(achievementAwardPayedOut().size())) return;
   achievementAwardPayedOut.raw()[static_cast<std::size_t>(index)] = true;
-  NotificationsObserver::RefreshNotificationData(NotificationType::AchiementFinished);
-  NotificationsObserver::RefreshNotificationListShow(NotificationType::AchiementFinished);
+  NotificationsObserver::NotifyNotificationDataChange(NotificationType::AchiementFinished);
   dirty = true;
 }
 

@@ -10,6 +10,7 @@
 #include "game/data/language_key.h"
 #include "game/profile/player_info.h"
 #include "game/run/run_settlement.h"
+#include "game/season/events/event_button.h"
 #include "game/ui/kit/amount_text.h"
 
 namespace play {

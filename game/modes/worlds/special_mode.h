@@ -4,7 +4,7 @@
 
 #include "engine/core/date_time.h"
 #include "game/run/world.h"
-#include "game/season/events/event_button.h"
+#include "game/season/events/event_button_state.h"
 
 namespace play {
 

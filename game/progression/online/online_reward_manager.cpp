@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/fields.h"
-#include "engine/core/object.h"
+#include "engine/core/the_one.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
@@ -35,11 +35,7 @@ RewardType OnlineReward::kind() const {
   return RewardType::notset;
 }
 
-OnlineRewardManager* OnlineRewardManager::Instance() {
-  static Global<Ref<OnlineRewardManager>> instance;
-  if (!*instance && !FindAll<OnlineRewardManager>().empty()) *instance = FindOne<OnlineRewardManager>();
-  return instance->get();
-}
+OnlineRewardManager* OnlineRewardManager::Instance() { return TheOneIfAny<OnlineRewardManager>(); }
 
 /// Reading the time doesn't mark the profile for a save: the next start can compute the same time from the old values.
 int OnlineRewardManager::OnlineTime() {

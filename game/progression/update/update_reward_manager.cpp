@@ -1,7 +1,7 @@
 #include "game/progression/update/update_reward_manager.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/object.h"
+#include "engine/core/the_one.h"
 #include "game/profile/player_info.h"
 #include "game/progression/rewards/character_tokens.h"
 #include "game/progression/rewards/free_reward_manager.h"
@@ -43,11 +43,7 @@ RewardType UpdateReward::kind() const {
   return RewardType::notset;
 }
 
-UpdateRewardManager* UpdateRewardManager::Instance() {
-  static Global<Ref<UpdateRewardManager>> instance;
-  if (!*instance && !FindAll<UpdateRewardManager>().empty()) *instance = FindOne<UpdateRewardManager>();
-  return instance->get();
-}
+UpdateRewardManager* UpdateRewardManager::Instance() { return TheOneIfAny<UpdateRewardManager>(); }
 
 int UpdateRewardManager::GetUpdateRewardInfo(UpdateReward& one, UpdateReward& two) {
   if (updateRewards.empty()) return 0;

@@ -3,13 +3,9 @@
 #include <functional>
 
 #include "engine/core/component.h"
-#include "engine/core/enumeration.h"
+#include "game/season/events/event_button_state.h"
 
 namespace play {
-
-/// What an event offers at the moment. Time: the next tier waits for its day. Finish: the season is over. No_online: no
-/// season is known. FinishGetALL: all rewards are claimed.
-ENUMERATION(EventButtonState, Normal = 0, GetReward, Time, Finish, No_online, FinishGetALL)
 
 /// A button below the result of a run. It leads to an event, and shows what the run has brought for it. The buttons of
 /// the season's pass, Rush hour and Teamwork derive from this class.

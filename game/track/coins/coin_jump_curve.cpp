@@ -42,7 +42,7 @@ void CoinJumpCurve::OnActivate() {
   const float length = Length(game.currentLevelSpeed);
   for (float distance = length * beginRatio; distance < length * endRatio; distance += coinSpacing)
     pool.PlaceCoin(coins_, CalcJumpCurve(distance / length, game.currentLevelSpeed), object().rotation());
-  game.OnSpeedChanged.Add(this, &CoinJumpCurve::PositionCoins);
+  game.OnSpeedChanged.Add(this, &CoinJumpCurve::PositionCoins);  // never raised, so the coins stay where they are
 }
 
 void CoinJumpCurve::PositionCoins(float forSpeed) {

@@ -1,7 +1,7 @@
 #include "game/ui/figures/ui_pos_scales_and_atlas.h"
 
 #include "engine/core/fields.h"
-#include "engine/core/global.h"
+#include "engine/core/the_one.h"
 #include "engine/widgets/root.h"
 
 namespace play {
@@ -14,10 +14,9 @@ glm::vec3 FingerPose::OffsetOn(const Object& screen) const {
 }
 
 const UIPosScalesAndAtlas& UIPosScalesAndAtlas::Instance() {
-  static Global<Ref<UIPosScalesAndAtlas>> instance;
   static const UIPosScalesAndAtlas defaults;
-  if (!*instance && !FindAll<UIPosScalesAndAtlas>().empty()) *instance = FindOne<UIPosScalesAndAtlas>();
-  return *instance ? **instance : defaults;
+  const UIPosScalesAndAtlas* instance = TheOneIfAny<UIPosScalesAndAtlas>();
+  return instance ? *instance : defaults;
 }
 
 }  // namespace play

@@ -15,7 +15,6 @@
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/new_day.h"
 #include "game/profile/player_info.h"
-#include "game/progression/notification.h"
 #include "game/progression/notifications_observer.h"
 #include "game/run/game.h"
 #include "game/run/tutorial/tutorial_controller.h"
@@ -41,7 +40,6 @@ DEFINE(MainScreen)
 void MainScreen::Init() {
   UIBaseScreen::Init();
   tutorial->Init();
-  for (Notification* badge : GetAllBelow<Notification>(true)) NotificationsObserver::RegisterNotification(*badge);
   constexpr int threeHours = 10800;
   WatchFreeViewSystem::AddNewTime(ValueRole::coolDown, threeHours);
   RecodeManager::GetRecodeGoods();  // pays a gift code whose popup was open when the program ended
