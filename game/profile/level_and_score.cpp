@@ -55,10 +55,16 @@ void PlayerInfo::SetPlayerLevel(int segment) {
 
 // ---- score multipliers
 
+namespace {
+
+constexpr int boughtBonus = 5;  // what the shop's score pack adds
+
+}  // namespace
+
 int PlayerInfo::multiplier() const {
   const auto character = static_cast<CharacterType>(currentCharacter());
   return amountOfLevel() + Characters::characterData().at(character).ScoreMultiple(character) +
-         Helmets::helmData().at(currentHelmet()).useMutiplier() + (hasScoreAdd() ? 5 : 0);
+         Helmets::helmData().at(currentHelmet()).useMutiplier() + (hasScoreAdd() ? boughtBonus : 0);
 }
 
 int PlayerInfo::scoreMultiplier() const {
@@ -66,7 +72,7 @@ int PlayerInfo::scoreMultiplier() const {
   int total = amountOfLevel();
   if (run.scoreBooster5Activated) total += Truncate(GetPowerupDuration(PropType::scorebooster));
   total += std::max(run.scoreBoosterActivated, 0);
-  if (hasScoreAdd()) total += 5;
+  if (hasScoreAdd()) total += boughtBonus;
   total += std::max(run.scoreMultiple, 0);
   return doubleScore() ? 2 * total : total;
 }

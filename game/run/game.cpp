@@ -99,10 +99,6 @@ void Game::Created() {
   });
   currentLevelSpeed = speed.At(0);
   startGameTime_ = clock.gameTime;
-  runContext->characterTypes = {CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer,
-                                CharacterType::fox};
-  runContext->helmetTypes = {HelmType::dinghy, HelmType::rail,    HelmType::mattress, HelmType::clock_hand,
-                             HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
   ImageManager::Instance().Load();
   FetchMissingPictures({ServerManager::Instance().OwnPictureUrl()});
   PromotionGameInfoManager::Instance().RequestPromotionGameInfo();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <array>
 
 #include "engine/core/global.h"
 #include "game/data/character_type.h"
@@ -11,10 +11,15 @@ namespace play {
 
 /// What the profile, the tables and the missions need to know about the run. Most of it comes from Game and GameStats.
 struct RunContext {
-  int dayOfWeek = 0;                          // in UTC, from 0 for Sunday; a run keeps the day on which it began
-  std::vector<CharacterType> characterTypes;  // the trial runners; PlayerInfo has the index of the current one
-  std::vector<HelmType> helmetTypes;          // the trial boards, likewise
-  bool isPopRating = false;                   // the player has been asked for a rating since the program started
+  // The trial runners and the trial boards, in turn. PlayerInfo has the indices of the current ones.
+  static constexpr std::array characterTypes{CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer,
+                                             CharacterType::fox};
+  static constexpr std::array helmetTypes{HelmType::dinghy, HelmType::rail,    HelmType::mattress, HelmType::clock_hand,
+                                          HelmType::comb,   HelmType::lantern, HelmType::comet,    HelmType::lightning};
+  static constexpr int trialRunnerBonus = 5;  // what the trial runner adds to the score multiplier
+
+  int dayOfWeek = 0;         // in UTC, from 0 for Sunday; a run keeps the day on which it began
+  bool isPopRating = false;  // the player has been asked for a rating since the program started
 
   // The bonuses that add to the score multiplier during this run
   bool scoreBooster5Activated = false;

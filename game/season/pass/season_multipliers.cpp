@@ -15,8 +15,8 @@ bool IsFeaturedToday(CharacterType type) {
   if (!runContext->DayBrings(DayActivity::TrialRunner)) return false;
   const PlayerInfo& player = PlayerInfo::Instance();
   const auto index = static_cast<std::size_t>(player.characterOrHelmetIndex());
-  return player.HasFeaturedCharacter() && index < runContext->characterTypes.size() &&
-         runContext->characterTypes[index] == type;
+  return player.HasFeaturedCharacter() && index < RunContext::characterTypes.size() &&
+         RunContext::characterTypes[index] == type;
 }
 
 }  // namespace
@@ -25,7 +25,7 @@ int Characters::Model::ScoreMultiple(CharacterType type) const {
   const BattlePassManager& season = BattlePassManager::Instance();
   const bool outOfSeason =
       !BattlePassSeason.empty() && (BattlePassSeason != season.CurSeasonName || BattlePassBtn::IsBattlePassOver());
-  return (outOfSeason ? 0 : scoreMultiple) + (IsFeaturedToday(type) ? 5 : 0);
+  return (outOfSeason ? 0 : scoreMultiple) + (IsFeaturedToday(type) ? RunContext::trialRunnerBonus : 0);
 }
 
 int Helmets::Helm::useMutiplier() const {

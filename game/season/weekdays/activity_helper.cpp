@@ -58,9 +58,7 @@ void ActivityHelper::Show() {
 }
 
 void ActivityHelper::ShowTrialRunner() {
-  constexpr int bonus = 5;
-  const std::vector<CharacterType>& runners = runContext->characterTypes;
-  if (runners.empty()) return;
+  constexpr auto& runners = RunContext::characterTypes;
   // Only the stored runner gets the bonus, and a new player has none stored yet.
   PlayerInfo& player = PlayerInfo::Instance();
   player.SetCharacterOrHelmetIndex(player.characterOrHelmetIndex() % static_cast<int>(runners.size()));
@@ -69,7 +67,8 @@ void ActivityHelper::ShowTrialRunner() {
   const Characters::Model& runner = Characters::characterData().at(type);
   scoreLbl->SetText("+" + ToString(runner.ScoreMultiple(type)));
   title_Monday->SetText(Strings::Get(runner.name) + Strings::Get(Key::UI_POPUP_ACTIVITY_SCORE_MULTIPLE_TITLE1));
-  descripe_Monday->SetText(Format(Strings::Get(Key::UI_POPUP_ACTIVITY_SCORE_MULTIPLE_TITLE2), bonus));
+  descripe_Monday->SetText(
+      Format(Strings::Get(Key::UI_POPUP_ACTIVITY_SCORE_MULTIPLE_TITLE2), RunContext::trialRunnerBonus));
   if (UIModelController* models = UIModelController::Instance()) {
     if (greets) models->SeasonRoleModel(type, 0);
     else models->ActivateTrialRoleModel(type, 0);
@@ -77,7 +76,6 @@ void ActivityHelper::ShowTrialRunner() {
 }
 
 void ActivityHelper::ShowTrialBoard() {
-  if (runContext->helmetTypes.empty()) return;
   const HelmType board = HelmetManager::TrialBoard();
   board_ = HelmetModelPreviewFactory::ShowWithoutRider(board, *helmetParent);
   if (const char* icon = HelmScreen::AbilityIcon(board)) skillSpr->SetSprite(icon);

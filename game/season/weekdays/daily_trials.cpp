@@ -1,4 +1,4 @@
-#include <vector>
+#include <iterator>
 
 #include "engine/core/clock.h"
 #include "game/profile/new_day.h"
@@ -15,18 +15,16 @@ void ChooseTrials() {
   runContext->dayOfWeek = clock.utc().weekDay();  // the program may have kept running past midnight
   if (!PlayerInfo::HadShowActivityPopup.IsSet()) return;
   PlayerInfo& player = PlayerInfo::Instance();
-  if (const int count = static_cast<int>(runContext->characterTypes.size());
-      count > 0 && runContext->DayBrings(DayActivity::TrialRunner))
-    player.SetCharacterOrHelmetIndex((player.characterOrHelmetIndex() + 1) % count);
-
-  const std::vector<HelmType>& boards = runContext->helmetTypes;
-  if (!runContext->DayBrings(DayActivity::TrialBoard) || boards.empty()) return;
-  const auto shown = [&] { return boards[static_cast<std::size_t>(player.helmetIndex()) % boards.size()]; };
+  constexpr int runners = std::ssize(RunContext::characterTypes), boards = std::ssize(RunContext::helmetTypes);
+  if (runContext->DayBrings(DayActivity::TrialRunner))
+    player.SetCharacterOrHelmetIndex((player.characterOrHelmetIndex() + 1) % runners);
+  if (!runContext->DayBrings(DayActivity::TrialBoard)) return;
   const int before = player.helmetIndex();
-  do player.SetHelmetIndex((player.helmetIndex() + 1) % static_cast<int>(boards.size()));
-  while (player.helmetIndex() != before % static_cast<int>(boards.size()) && HelmetManager::isHelmetUnlocked(shown()));
+  do player.SetHelmetIndex((player.helmetIndex() + 1) % boards);
+  while (player.helmetIndex() != before % boards && HelmetManager::isHelmetUnlocked(HelmetManager::TrialBoard()));
   player.onTryingHelmet.Set(true);
-  if (HelmetManager::isHelmetUnlocked(shown())) player.currentHelmet.Set(shown());
+  if (const HelmType board = HelmetManager::TrialBoard(); HelmetManager::isHelmetUnlocked(board))
+    player.currentHelmet.Set(board);
 }
 
 const Subscription newDay(NewDay::utc, ChooseTrials);

@@ -25,8 +25,7 @@ bool HelmetManager::isHelmActive(HelmType type) {
 }
 
 HelmType HelmetManager::TrialBoard() {
-  const std::vector<HelmType>& boards = runContext->helmetTypes;
-  if (boards.empty()) return HelmType::normal;
+  constexpr auto& boards = RunContext::helmetTypes;
   return boards[static_cast<std::size_t>(PlayerInfo::Instance().helmetIndex()) % boards.size()];
 }
 
@@ -42,9 +41,8 @@ HelmType HelmetManager::CurrentlyEquippedHelmet() {
 }
 
 bool HelmetManager::Wedn() {
-  return runContext->DayBrings(DayActivity::TrialBoard) && !runContext->helmetTypes.empty() &&
-         PlayerInfo::HadShowActivityPopup.IsSet() && PlayerInfo::Instance().onTryingHelmet() &&
-         !isHelmetUnlocked(TrialBoard());
+  return runContext->DayBrings(DayActivity::TrialBoard) && PlayerInfo::HadShowActivityPopup.IsSet() &&
+         PlayerInfo::Instance().onTryingHelmet() && !isHelmetUnlocked(TrialBoard());
 }
 
 void HelmetManager::SelectHelmet() {

@@ -139,7 +139,6 @@ TEST_F(GameTables, AreTheSameAfterSaving) {
 
 TEST_F(GameTables, GiveTheBonusOfTheDayAndOfTheSeason) {
   const Characters::Model& diver = Characters::characterData().at(CharacterType::diver);
-  runContext->characterTypes = {CharacterType::diver, CharacterType::fox};
   EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2);
   runContext->dayOfWeek = 1;
   EXPECT_EQ(diver.ScoreMultiple(CharacterType::diver), 2) << "a new profile has nobody to honour";

@@ -50,8 +50,8 @@ DressedCharacter TakeRequestedCharacter() {
   DressedCharacter first = DressedCharacter::Current();
   const auto featured = static_cast<std::size_t>(Player().characterOrHelmetIndex());
   if (std::exchange(*CharacterScreen::forceCenterOnCurrentlyActivityCharacter, false) &&
-      featured < runContext->characterTypes.size())
-    first = {runContext->characterTypes[featured], 0};
+      featured < RunContext::characterTypes.size())
+    first = {RunContext::characterTypes[featured], 0};
   if (const std::optional<CharacterType> wanted = std::exchange(*CharacterScreen::bondtype, {})) first = {*wanted, 0};
   return first;
 }

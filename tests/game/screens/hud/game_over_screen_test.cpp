@@ -13,6 +13,7 @@
 #include "game/platform/tavro_sdk_listener.h"
 #include "game/run/game_stats.h"
 #include "game/screens/hud/gameover/game_over_new_ui.h"
+#include "game/season/events/event_button.h"
 #include "game/season/words/spelled_word.h"
 #include "game/shop/videos/check_reward_video.h"
 #include "game/ui/screen_change.h"

@@ -250,8 +250,6 @@ TEST(NewDay, EachTrialRunnerHasATurn) {
   const PlayerStage stage;
   const PlayerInfo& player = PlayerInfo::Instance();
   preferences->Write("HadShowActivityPopup", 1);
-  runContext->characterTypes = {CharacterType::diver, CharacterType::lamplighter, CharacterType::stargazer,
-                                CharacterType::fox};
   std::string turns;
   for (int day = 0; day < 14; ++day) {  // from a Thursday on
     clock.SetUtc(clock.utc() + Duration::Days(1));
@@ -266,19 +264,20 @@ TEST(NewDay, WednesdayBringsABoardThatThePlayerDoesntOwn) {
   PlayerInfo& player = PlayerInfo::Instance();
   preferences->Write("HadShowActivityPopup", 1);
   runContext->dayOfWeek = 2;  // the day of the last run: the game has been open overnight
-  runContext->helmetTypes = {HelmType{5}, HelmType{6}, HelmType{7}};
+  constexpr auto& boards = RunContext::helmetTypes;
+  for (const HelmType board : boards)
+    if (board != boards[0] && board != boards[2]) player.UnlockHelmet(board);
   const auto next = [&] {
     player.gameOverFullAdDate.Set(clock.utc() - Duration::Days(2));
     NewDay::Check();
     return player.helmetIndex();
   };
-  player.UnlockHelmet(HelmType{6});
   EXPECT_EQ(next(), 2);
   EXPECT_EQ(next(), 0);
-  player.UnlockHelmet(HelmType{5});
-  player.UnlockHelmet(HelmType{7});
-  EXPECT_EQ(next(), 0);  // the player owns all three, and rides the one last offered
-  EXPECT_EQ(player.currentHelmet(), HelmType{5});
+  player.UnlockHelmet(boards[0]);
+  player.UnlockHelmet(boards[2]);
+  EXPECT_EQ(next(), 0);  // the player owns them all, and rides the one last offered
+  EXPECT_EQ(player.currentHelmet(), boards[0]);
 }
 
 }  // namespace
