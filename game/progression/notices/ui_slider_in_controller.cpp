@@ -117,7 +117,8 @@ void UISliderInController::UpdatePosition(bool atOnce) {
   const Rectangle target = NoticeRectangle(*root, place->rectangle().size());
   const glm::vec3 now = place->object().localPosition(), top(target.At(Side::Top), now.z);
   constexpr float maxDistance = 400;  // the notice follows small movements, but never slides across the screen
-  if (!atOnce && glm::distance(now, top) > maxDistance) return;
+  // It doesn't make way for the title of a popup that leaves.
+  if (!atOnce && (glm::distance(now, top) > maxDistance || UIScreenController::Instance().isLastPopupClosing())) return;
   place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * speed, 1.0f)));
   place->object().SetLocalScale(target.size().x / place->rectangle().size().x);
 }
