@@ -38,6 +38,7 @@ class EventScreen : public UIBaseScreen {
   void Init() override;
   void Show() override;
   void OnGainFocus() override;
+  void OnLastPopupClosing() override { Fresh(); }  // the cards can already be seen
   void Enabled() override;
   void Disabled() override;
 

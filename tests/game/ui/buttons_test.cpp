@@ -98,6 +98,7 @@ class Result : public GameOverScreen {
   void PrepareHide() override {}
   void OnGainFocus() override { UIBaseScreen::OnGainFocus(); }
   void OnLooseFocus() override { UIBaseScreen::OnLooseFocus(); }
+  void OnLastPopupClosing() override {}
   void Enabled() override {}
   void Disabled() override {}
 };

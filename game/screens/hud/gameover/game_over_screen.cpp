@@ -148,14 +148,12 @@ void GameOverScreen::ShowRunner() {
 
 void GameOverScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
-  panel->FreshEventOfRun();
   SetActive(bonusEffect, true);
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
   if (!std::exchange(NoNetworkGetPopup::answer->ToConnect, true)) UIScreenController::Instance().PushScreen("FrontUI");
   if (!PlayerInfo::Instance().hasRemoveAd())
     AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
-  UpdateHomeNews();
-  UpdateUpgradeNews();
+  UpdateNews();
   LevelUp_TaskPopup::QueueIfDue();  // an upgrade may have completed a mission
 }
 
@@ -235,6 +233,13 @@ void GameOverScreen::RefreshExitButtons() {
   UpdateHomeNews();
   UpdateUpgradeNews();
   ShowDailyGems();
+}
+
+/// Popups can change all of this.
+void GameOverScreen::UpdateNews() {
+  panel->FreshEventOfRun();
+  UpdateHomeNews();
+  UpdateUpgradeNews();
 }
 
 void GameOverScreen::UpdateHomeNews() {

@@ -75,6 +75,7 @@ class GameOverScreen : public UIBaseScreen {
   void Show() override;
   void OnGainFocus() override;
   void OnLooseFocus() override;
+  void OnLastPopupClosing() override { UpdateNews(); }  // the buttons can already be seen
   void PrepareHide() override;
   void Suspend() override;
   bool showsBackgroundAtOnce() const override { return true; }
@@ -86,6 +87,7 @@ class GameOverScreen : public UIBaseScreen {
   // game_over_screen.cpp
   void Prepare();
   void OpenRunRewards();
+  void UpdateNews();
   void UpdateHomeNews();
   void UpdateUpgradeNews();
   void ShowDailyGems();
