@@ -52,6 +52,12 @@ void PauseScreen::RefreshMissions() {
   map->OnLevelChanged();
 }
 
+/// "Level up!" covers this screen after the run. When that popup leaves, the result has to be behind it.
+void PauseScreen::TryHide() {
+  if (!onFocus()) object().SetActive(false);  // without the animation
+  UIBaseScreen::TryHide();
+}
+
 void PauseScreen::Hide() {
   UIBaseScreen::Hide();
   if (hadBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");

@@ -26,6 +26,7 @@ class PauseScreen : public UIBaseScreen {
 
   void Show() override;
   void OnGainFocus() override;
+  void TryHide() override;
   void Hide() override;
   void Enabled() override;
   void Disabled() override;

@@ -4,6 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/device/application.h"
+#include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_data.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/run_context.h"
@@ -61,6 +62,20 @@ TEST(PauseScreen, ARunThatWasLeftCantGoOn) {
   EXPECT_NE(run.Play("tap PauseUI/resumeBtn"), "") << "it can still be touched";
   run.Seconds(2);
   EXPECT_EQ(run.screens.GetTopScreenName(), "GameoverUI");
+}
+
+TEST(PauseScreen, DoesntComeBackBetweenANewLevelAndTheResult) {
+  RunScreens run;
+  run.screens.PushScreen("PauseUI");
+  run.Seconds(0.3);
+  PlayerInfo::Instance().hadLevelup = true;
+  run.screens.GetScreen<PauseScreen>("PauseUI")->LeavingOK();
+  run.Seconds(1);
+  ASSERT_EQ(run.screens.GetCurrentPopupName(), "LevelUp_TaskPopup");
+  run.screens.ClosePopup();
+  run.Frames(2);
+  EXPECT_EQ(run.screens.GetTopScreenName(), "GameoverUI");
+  EXPECT_FALSE(run.Sees("PauseUI"));
 }
 
 /// Phones bring the game back first and give it the focus some frames later.
