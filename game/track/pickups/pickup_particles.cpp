@@ -21,10 +21,10 @@ DEFINE(PickupParticles)
 
 void PickupParticles::Started() {
   if (Flypack* flight = Flypack::Instance()) flight->OnStop.Add(this, &PickupParticles::OnFlypackStop);
-  // Setting a material's first value allocates memory. So set one now, not at the first pickup.
-  const Renderer* flash = powerupEffect.target ? powerupEffect.target->Get<Renderer>() : nullptr;
+  // Copying a material and setting its first value allocate memory. So do both now, not at the first pickup.
+  Renderer* flash = powerupEffect.target ? powerupEffect.target->Get<Renderer>() : nullptr;
   if (flash && !flash->materials.empty())
-    flash->materials.front()->SetColor(Shaders::Instance().MainColor, glm::vec4(1));
+    flash->OwnMaterials().front()->SetColor(Shaders::Instance().MainColor, glm::vec4(1));
 }
 
 void PickupParticles::MoveCoinEffect(const glm::vec3& position) {
@@ -82,8 +82,8 @@ Routine PickupParticles::Flash() {
   for (float time = 0;; time += clock.frameTime) {
     const float progress = std::min(time / powerupEffect.duration, 1.0f);
     renderer->SetEnabled(true);
-    renderer->materials.front()->SetColor(Shaders::Instance().MainColor,
-                                          Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), progress));
+    renderer->OwnMaterials().front()->SetColor(Shaders::Instance().MainColor,
+                                               Lerp(glm::vec4(1), glm::vec4(0, 0, 0, 1), progress));
     flash.SetLocalScale(powerupEffect.scaleCurve(progress));
     if (progress >= 1) break;
     co_await NextFrame();

@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <glm/geometric.hpp>
+#include <map>
 
+#include "engine/content/folder.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/device/system_info.h"
@@ -184,6 +186,14 @@ constexpr Limit limits[] = {
     {"A mine car is heard", 0.1f, [] { return !MineCar::HasRunner() && IsHeard("mine_loop"); }},
 };
 
+/// The versions of the materials that renderers share. Code has to copy such a material before it changes it.
+std::map<std::string, std::uint32_t> SharedMaterials() {
+  std::map<std::string, std::uint32_t> versions;
+  for (const std::string& file : AllContent())
+    if (file.starts_with("materials/")) versions[file] = Load<Material>(file.substr(0, file.find('.')))->version();
+  return versions;
+}
+
 class WildRunner {
  public:
   WildRunner(const std::string& world, int seed) : stage_(Scenes(world)), seed_(seed), random_(seed) {
@@ -200,6 +210,7 @@ class WildRunner {
 
   /// Plays for this long, or until the first fault.
   void PlayFor(double seconds) {
+    const auto materials = SharedMaterials();
     for (const double end = clock.realTime + seconds; clock.realTime < end && !failed_;) {
       if (game().IsInTopMenu()) StartNextRun();
       else if (screens_.GetCurrentPopupName() == "SaveMePopup") AnswerOffer();
@@ -209,6 +220,7 @@ class WildRunner {
       if (Every(game().isPaused() ? 10 : 40)) screens_.PopPauseInGame();
       Frame();
     }
+    EXPECT_EQ(SharedMaterials(), materials) << "with SEED=" << seed_;
   }
 
  private:
