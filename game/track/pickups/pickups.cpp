@@ -67,6 +67,11 @@ void FlypackPickup::NotifyPickup(PickupParticles* particles) {
   IPickup::NotifyPickup(particles);
 }
 
+void SpringJumpPickup::SetVisible(bool visible) {
+  IPickup::SetVisible(visible);
+  if (beam) beam->SetEnabled(visible);
+}
+
 void SpringJumpPickup::NotifyPickup(PickupParticles* particles) {
   Game& game = *Game::Instance();
   if (!canPickup() || !IsAlive() || game.IsInFlypackMode()) return;
