@@ -10,7 +10,8 @@ namespace play {
 void PathHistory::Add(const Sample& now) {
   constexpr float spacing = 2, leap = 100, push = 10;  // an obstacle may push the runner back by up to `push`
   const float distance = now.z - Ago(0).z;
-  if (distance < -push) samples_.fill(now);  // a new run has begun
+  // A new run begins with a straight trail. Without one, the chaser would begin at the runner's side.
+  if (distance < -push) samples_.fill({now.x, now.y, now.z - leap, now.clearance});
   // A portal puts the runner far ahead. Without a trail behind the runner, the chaser would catch up at once.
   if (distance > leap)
     for (Sample& sample : samples_) sample = {now.x, now.y, sample.z + distance, sample.clearance};

@@ -35,7 +35,8 @@ TEST(PathHistory, LeapsAheadWithTheRunnerAndStartsAgainWithEachRun) {
   EXPECT_NEAR(trail.At(1150).z, 1150, 0.1f);
   EXPECT_EQ(trail.At(1150).x, 20);
   trail.Add({0, 0, 0, 8});
-  EXPECT_EQ(trail.At(-50).z, 0);
+  EXPECT_NEAR(trail.At(-50).z, -50, 0.1f);
+  EXPECT_EQ(trail.At(-50).x, 0);
 }
 
 TEST(CameraShake, IsAsStrongAtEveryFrameRate) {
