@@ -23,6 +23,12 @@ namespace {
 
 Global<Ref<InitAssets>> instance;
 
+constexpr glm::vec4 menuShadowLight{0.3f, 0.6f, 0.32f, 3.6f};
+
+void SetShadowLight(const glm::vec4& directionAndHeight) {
+  globalShaderValues->SetVector(ShaderValueId("_LightDir"), directionAndHeight);
+}
+
 /// The silhouettes on the horizon. Camera::Main can't be used here: while a screen covers the world, the camera is off,
 /// but a run may begin or end.
 Object* Silhouettes() {
@@ -100,15 +106,15 @@ void InitAssets::SetCharacterShadowColor(float a) {
 }
 
 void InitAssets::SetCharacterShadowLight(float height) {
-  const bool inMenu = height == menuHeight;
-  if (inMenu) {
-    SetCharacterShadowColor(0.5f);
-    if (const Character* runner = Character::Instance(); runner && runner->characterModel)
-      runner->characterModel->HideBlobShadow();
-  }
-  globalShaderValues->SetVector(
-      ShaderValueId("_LightDir"),
-      inMenu ? glm::vec4(0.3f, 0.6f, 0.32f, 3.6f) : glm::vec4(glm::vec3(LightDir), CharacterShadowYoffset + height));
+  if (height != menuHeight) return SetShadowLight({glm::vec3(LightDir), CharacterShadowYoffset + height});
+  SetCharacterShadowColor(0.5f);
+  if (const Character* runner = Character::Instance(); runner && runner->characterModel)
+    runner->characterModel->HideBlobShadow();
+  SetShadowLight(menuShadowLight);
+}
+
+void InitAssets::BlendShadowLight(float menuWeight) {
+  SetShadowLight(glm::mix(glm::vec4(glm::vec3(LightDir), CharacterShadowYoffset), menuShadowLight, menuWeight));
 }
 
 // ---- materials

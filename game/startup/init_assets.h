@@ -46,6 +46,7 @@ class InitAssets : public Component {
   static constexpr float menuHeight = 3.8f;    // not a real height: selects the light of the menus
   void SetCharacterShadowColor(float a);       // `a`: the alpha
   void SetCharacterShadowLight(float height);  // `height`: of the ground on which the shadow lies
+  void BlendShadowLight(float menuWeight);     // from the light of a run on the street (0) to that of the menus (1)
 
   // ---- materials
   void NotifyInitMaterials(std::span<Renderer* const> renderers);        // replaces their materials by the copies

@@ -4,12 +4,13 @@
 #include "engine/core/fields.h"
 #include "engine/draw/light.h"
 #include "game/run/game.h"
+#include "game/startup/init_assets.h"
 #include "game/track/laying/track_controller.h"
 
 namespace play {
 
-/// Lights the stage of the menu from the front. When a run begins, it turns to the direction of the city's light. Then
-/// the city's own light takes over.
+/// Lights the stage of the menu from the front. When a run begins, it turns to the direction of the city's light, and
+/// the shadows turn with it. Then the city's own light takes over.
 class StageLight : public Component {
  public:
   COMPONENT(StageLight, light, front, seconds)
@@ -26,6 +27,7 @@ class StageLight : public Component {
     if (frontWeight_ <= 0) return;
     if (const Light* world = WorldLight()) CopyFrom(*world);
     light->direction = glm::normalize(glm::mix(worldDirection_, front, frontWeight_));
+    InitAssets::Instance()->BlendShadowLight(frontWeight_);
     light->SetEnabled(true);  // in every frame, because only the light that was switched on last counts
   }
 

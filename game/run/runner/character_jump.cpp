@@ -189,7 +189,7 @@ void Character::UpdateShadow() const {
   const glm::vec3 position = object().position();
   if (IsGrounded()) return atmosphere->SetCharacterShadowLight(position.y);
   const float street = streetY();
-  if (position.y <= street) return atmosphere->SetCharacterShadowLight(position.y - 18);
+  if (position.y < street) return atmosphere->SetCharacterShadowLight(position.y - 18);
   const RayHit below = Physics::Raycast(position, {0, -1, 0}, position.y - street);
   atmosphere->SetCharacterShadowLight(std::max(below ? below.point.y : street, street + 1));
 }

@@ -286,6 +286,13 @@ TEST(Roofs, ASlowFrameLeadsThroughNoTrainBesideARamp) {
   }
 }
 
+TEST(Runs, BeginWithTheShadowOnTheStreet) {
+  PlainStreet street;
+  street.game().StartNewRun(false, false);
+  for (int frame = 0; frame < 180; ++frame, street.Frame())
+    ASSERT_GT(globalShaderValues->Vector(ShaderValueId("_LightDir")).w, 0) << frame;
+}
+
 TEST(Roofs, TheShadowStaysOnThemDuringAJump) {
   PlainStreet street;
   const float z = street.runner().z;
