@@ -214,10 +214,11 @@ def wall(model, side):
 
 
 def launch_pad(model):
-    """A launch pad, with coins along its jump."""
+    """A launch pad, with coins along its jump. It stays on the street after the jump."""
     jump = {"jumpHeight": 80, "jumpDistance": 400}
+    stays = {"meshRenderer": None}
     return {"children": {
-        "pad": {"template": f"models/{model}", "TrackObject": {}, "BoundJumpPickup": jump | {"totalDistance": 400},
+        "pad": {"template": f"models/{model}", "TrackObject": {}, "BoundJumpPickup": jump | {"totalDistance": 400} | stays,
                 "BoxCollider": trigger(14, 6, 14)},
         "arc": {"position": [0, 0, -10], "TrackObject": {}, "BoundJumpCoins": jump | {"rows": 20, "startRowPosition": 2, "endRowPosition": 17}}}}
 
