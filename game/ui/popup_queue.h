@@ -33,6 +33,7 @@ class PopupQueue {
   std::vector<std::string> names() const;
   const std::string& closing() const { return closing_; }  // the popup that is closing (of several, the last one)
   bool Contains(std::string_view name) const;
+  bool hidesModels() const { return hidesModels_; }
 
   void Push(PopupRequest request);
   void Queue(PopupRequest request);

@@ -98,7 +98,8 @@ class UIScreenController : public Component, public ScreenInspector {
   bool isLastPopupClosing() const { return popups_.empty() && !popups_.closing().empty(); }
   bool IsPopupQueueEmpty() const { return !isShowingPopup(); }
   bool IsNoPop() const { return !isShowingPopup(); }
-  bool IsMenuClear() const;  // the main menu is open, without any popup
+  bool HidesFigures() const { return popups_.hidesModels(); }  // a popup covers the 3D figures on screens
+  bool IsMenuClear() const;                                    // the main menu is open, without any popup
 
   // When a popup closes, OnPopupClosed is raised first, and then OnPopupShown for the next popup, or else
   // OnLastPopupClosed.
@@ -127,8 +128,7 @@ class UIScreenController : public Component, public ScreenInspector {
   void AddUnlockForHelmetToReward(HelmType type);
 
   /// Shows or hides the 3D figures on screens, and starts or stops the idle animations of the menu's figures. Popups
-  /// hide the figures below them, except on the selection screens and the result. `isLevelupPopup`: the figure on
-  /// "LevelUpPopup" stays visible.
+  /// hide the figures below them. `isLevelupPopup`: the figure on "LevelUpPopup" stays visible.
   void ActivateAnchors(bool active, bool isLevelupPopup);
 
   // ---- the application

@@ -136,16 +136,10 @@ void UIModelController::Created() { *models = this; }
 
 namespace {
 
-/// Popups hide the figures below them, except on the selection screens and the result.
+/// Popups hide the figure of "LevelUpPopup" at once. The figures on screens fade, because their anchors have a
+/// FadeUnderPopups.
 const Subscription anchorsActivated(UIScreenController::anchorsActivated, [](bool active, bool isLevelupPopup) {
-  const UIModelController* controller = UIModelController::Instance();
-  if (!controller) return;
-  const auto set = [](const OptionalRef<Object>& anchor, bool on) {
-    if (anchor) anchor->SetActive(on);
-  };
-  if (!Player().lastScreenIsGameOver) set(controller->GameOverAnchor, active);
-  set(controller->PauseScreenAnchor, active);
-  set(controller->LevelUpAnchor, active || isLevelupPopup);
+  if (UIModelController* models = UIModelController::Instance()) models->ActivateLevelupPopup(active || isLevelupPopup);
 });
 
 }  // namespace

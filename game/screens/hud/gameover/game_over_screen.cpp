@@ -48,10 +48,6 @@ DEFINE(GameOverScreen)
 
 namespace {
 
-void SetActive(const OptionalRef<Object>& object, bool active) {
-  if (object) object->SetActive(active);
-}
-
 void ShowBond(const OptionalRef<Label>& label, int percent) {
   if (!label) return;
   label->object().SetActive(percent > 0);
@@ -138,7 +134,7 @@ Routine GameOverScreen::ShowRankWhenLoaded() {
 
 void GameOverScreen::ShowRunner() {
   if (UIModelController* models = UIModelController::Instance()) {
-    models->ActivateGameOverPopup(onFocus() && object().active());
+    models->ActivateGameOverPopup(object().active());
     models->ActivateCelebrationHelmWithStripes(PlayerInfo::Instance().currentHelmet(), ModelScreen::GameOver);
   }
   runner->Play();
@@ -148,7 +144,6 @@ void GameOverScreen::ShowRunner() {
 
 void GameOverScreen::OnGainFocus() {
   UIBaseScreen::OnGainFocus();
-  SetActive(bonusEffect, true);
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(true);
   if (!std::exchange(NoNetworkGetPopup::answer->ToConnect, true)) UIScreenController::Instance().PushScreen("FrontUI");
   if (!PlayerInfo::Instance().hasRemoveAd())
@@ -159,7 +154,6 @@ void GameOverScreen::OnGainFocus() {
 
 void GameOverScreen::OnLooseFocus() {
   UIBaseScreen::OnLooseFocus();
-  SetActive(bonusEffect, false);
   hornorRank->onClickHornorTipClose();
   UIScreenController::Instance().HideTutorial();  // otherwise the finger would cover the popup
 }
@@ -186,7 +180,6 @@ void GameOverScreen::Hide() {
   UISliderInController::SetStop(false);  // last, so that waiting notices appear on the next screen
 }
 
-void GameOverScreen::Enabled() { SetActive(bonusEffect, true); }
 void GameOverScreen::Disabled() {
   if (UIModelController* models = UIModelController::Instance()) models->ActivateGameOverPopup(false);
   coinLbl->SetText(AmountText(coinsTo_));  // the player may open the upgrades while the coins still count up

@@ -27,7 +27,7 @@ class GameOverScreen : public UIBaseScreen {
  public:
   COMPONENT(GameOverScreen, panel, resultGroup, entrance, runner, titleLbl, newBest, scoreLbl, scoreSwell,
             scoreTitleLbl, multiplier, coinLbl, keyLbl, scoreBond, coinBond, bonus, coinEffect, hornorRank,
-            dailyWordTip, gemsVideo, homeTile, homeNews, upgradeHint, upgradeNews, bonusEffect, yellow)
+            dailyWordTip, gemsVideo, homeTile, homeNews, upgradeHint, upgradeNews, yellow)
   ACTIONS(GameOverScreen, StartCountUpCoins, DoubleCoinsSet, Menu, watchADtoGetDailyGem, OpenBattlePass, OpenCrazy,
           OpenTeam)
   Ref<GameOverNewUI> panel;
@@ -48,7 +48,6 @@ class GameOverScreen : public UIBaseScreen {
   Ref<Badge> homeNews;              // on the home button: how much news the menu has
   Ref<Object> upgradeHint;          // a power-up can still be upgraded
   Ref<Badge> upgradeNews;           // the player can afford an upgrade
-  OptionalRef<Object> bonusEffect;  // shown while nothing covers the screen
 
   glm::vec4 yellow{1, 0.8745098f, 0.04705882f, 1};  // the colour of the coins when a video has brought more
 
@@ -80,7 +79,6 @@ class GameOverScreen : public UIBaseScreen {
   void Suspend() override;
   bool showsBackgroundAtOnce() const override { return true; }
   void Hide() override;
-  void Enabled() override;
   void Disabled() override;
 
  private:

@@ -10,7 +10,9 @@
 #include "engine/draw/skin_renderer.h"
 #include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/model_view.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/widget_camera.h"
@@ -144,15 +146,25 @@ TEST_F(Selection, AnOrdinaryWheelMovesTheRowInASmallWindowToo) {
   }
 }
 
-/// A popup only dims the page, so the runners on it stay visible.
-TEST_F(Selection, TheLargeFigureStaysAndLeavesWithThePage) {
+/// They come back as soon as the popup begins to close, because the page can be seen again.
+TEST_F(Selection, FiguresFadeWhileThePageDims) {
   Open("CharacterScreen");
-  const float row = characters().row->root(0)->position().y;
-  Do("open popup HelmetPopup; wait 0.5");
-  EXPECT_TRUE(models.CharacterAnchor->active());
-  EXPECT_FLOAT_EQ(characters().row->root(0)->position().y, row);
+  const Panel& row = characters().row->scrollPanel->panel();
+  const auto isFading = [&] { return row.alpha > 0 && row.alpha < 1; };
+  Do("open popup HelmetPopup; wait 0.05");
+  EXPECT_TRUE(isFading());
+  Do("wait 0.5; open popup ExitPopup; close HelmetPopup; wait 0.5");
+  EXPECT_EQ(row.alpha, 0);
   screens.ClosePopup();
-  Do("wait 0.5; open screen HelmScreen; wait screen HelmScreen");
+  Do("wait 0.05");
+  EXPECT_TRUE(isFading());
+  Do("wait 0.5");
+  EXPECT_EQ(row.alpha, 1);
+}
+
+TEST_F(Selection, TheLargeFigureLeavesWithThePage) {
+  Open("CharacterScreen");
+  Do("open screen HelmScreen; wait screen HelmScreen");
   const CharacterModel* rider = models.CharacterAnchor->GetBelow<CharacterModel>();
   EXPECT_TRUE(rider && rider->currentHelmet) << "The runner stands on a board.";
 }
