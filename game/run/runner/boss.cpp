@@ -36,7 +36,7 @@ void Boss::Initialize() {
   for (Renderer* renderer : GetAllBelow<Renderer>(true)) renderedObjects_.emplace_back(renderer->object());
   for (const Ref<Object>& enemy : enemies) initialPositions_.push_back(enemy->localPosition());
   x_.smoothTime = xSmoothTime;
-  lagDistance_.smoothTime = catchUpDuration / 2;  // about as fast as the chaser closes in after a stumble
+  lagDistance_.smoothTime = catchUpDuration / 4;  // faster than after a stumble, but not a leap
   if (sound_) sound_->SetVolume(0);
   game_->OnPauseChange.Add(this, &Boss::HandleOnPauseChange);
 
@@ -132,13 +132,12 @@ void Boss::LateStep() {
   object().SetPosition({path_.At(sample.z + distanceToCharacterMin).x + x_.value, y_, runnerZ - behind});
 }
 
-/// Doesn't move a chaser that the player has already seen, because it would visibly jump. A chaser that appeared only
-/// in this frame, through the stumble of a crash, can still be moved.
+/// A visible chaser doesn't leap to its new distance, but runs there.
 void Boss::Restart(bool closeToCharacter) {
   StopRoutines();
   isClose_ = closeToCharacter;
-  if (isShowing_ && shownAt_ < clock.gameTime) return;
-  distance_ = closeToCharacter ? distanceToCharacterMin : distanceToCharacterMax;
+  const float before = std::exchange(distance_, closeToCharacter ? distanceToCharacterMin : distanceToCharacterMax);
+  if (isShowing_) lagDistance_.value += before - distance_;
 }
 
 void Boss::PlayIntro() { game_->topMenu->EnemyStopped().Add(this, &Boss::Run); }
@@ -193,7 +192,6 @@ Routine Boss::ChangeDistance(float to, float duration) {
 }
 
 void Boss::ShowEnemies(bool visible) {
-  if (visible && !isShowing_) shownAt_ = clock.gameTime;
   isShowing_ = visible;
   hasCaughtRunner_ = false;
   for (const Ref<Object>& each : renderedObjects_)

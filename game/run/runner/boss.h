@@ -95,7 +95,6 @@ class Boss : public Component {
   static constexpr float sideDistance = 8;  // how far to the side; a train in the next lane leaves 12
 
   bool isShowing_ = false, isClose_ = false, hasCaughtRunner_ = false, soundPaused_ = true;
-  double shownAt_ = 0;  // the game time at which the chaser was last shown
   float distance_ = 0;
   PathHistory path_;               // the runner's trail
   float side_ = -1;                // the chaser runs to the left (-1) or right (1) of the trail

@@ -8,12 +8,14 @@ namespace play {
 
 /// The newest sample moves with the runner until it is far enough from the one before.
 void PathHistory::Add(const Sample& now) {
-  constexpr float spacing = 2, leap = 100, push = 10;  // an obstacle may push the runner back by up to `push`
+  constexpr float spacing = 2, leap = 100, sidestep = 15;
+  constexpr float push = 10;  // an obstacle may push the runner back by this much
   const float distance = now.z - Ago(0).z;
   // A new run begins with a straight trail. Without one, the chaser would begin at the runner's side.
   if (distance < -push) samples_.fill({now.x, now.y, now.z - leap, now.clearance});
-  // A portal puts the runner far ahead. Without a trail behind the runner, the chaser would catch up at once.
-  if (distance > leap)
+  // A portal puts the runner far ahead. A board that breaks at a dead end puts the runner into the middle lane. Without
+  // a trail behind the runner, the chaser would catch up at once, or run across the picture.
+  if (distance > leap || std::abs(now.x - Ago(0).x) > sidestep)
     for (Sample& sample : samples_) sample = {now.x, now.y, sample.z + distance, sample.clearance};
   if (Ago(0).z >= Ago(1).z + spacing) newest_ = (newest_ + 1) % count;
   samples_[newest_] = now;

@@ -272,21 +272,26 @@ TEST(Chaser, IsCloseBehindWheneverARunBegins) {
 
 float Behind(const PlainStreet& street) { return street.runner().z - Boss::Instance()->object().position().z; }
 
-TEST(Chaser, FallsBackFromItsPositionWhenABoardBreaks) {
-  for (const double wait : {0.3, 1.0, 2.0}) {
+TEST(Chaser, ComesFromBehindWhenABoardBreaks) {
+  constexpr float stride = 4, closeBehind = 20;
+  for (const double wait : {0.3, 1.0, 2.0, 6.0}) {
     PlainStreet street;
     street.RunFor(6);
     Bump(street);
     street.RunFor(1);
-    Helmet::Instance().StartFromStock();  // the chaser falls back
+    Helmet::Instance().StartFromStock();  // the chaser falls back until it is out of sight
     street.RunFor(wait);
     street.Put("blocker", 0, street.runner().z + 10);
+    float nearest = INFINITY;
     for (int frame = 0; frame < 60; ++frame) {
       const float before = Behind(street);
       street.Frame();
-      ASSERT_GT(Behind(street), before - 0.1f) << "the chaser leaps forward, " << wait << " s after the board came";
+      ASSERT_GT(Behind(street), before - stride) << "the chaser leaps forward, " << wait << " s after the board came";
+      nearest = std::min(nearest, Behind(street));
     }
     EXPECT_FALSE(Helmet::Instance().IsActive);
+    EXPECT_TRUE(Boss::Instance()->isShowing());
+    EXPECT_LT(nearest, closeBehind) << wait;
   }
 }
 
@@ -305,17 +310,6 @@ TEST(Chaser, FallsBackFromARunnerWhoLeavesTheStreet) {
     for (int frame = 0; frame < 60; ++frame, street.Frame())
       ASSERT_TRUE(Boss::Instance()->isShowing() || Behind(street) > 45) << "vanishes in full view: " << way;
   }
-}
-
-TEST(Chaser, IsThereAtOnceWhenABoardBreaksLongAfterABump) {
-  PlainStreet street;
-  street.RunFor(6);
-  Helmet::Instance().StartFromStock();
-  street.RunFor(1);
-  street.Put("blocker", 0, street.runner().z + 10);
-  while (Helmet::Instance().IsActive) street.Frame();
-  EXPECT_TRUE(Boss::Instance()->isShowing());
-  EXPECT_NEAR(Behind(street), 10, 1);
 }
 
 /// When the roll ends, the thing in the way pushes the runner back a little.
