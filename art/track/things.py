@@ -174,6 +174,12 @@ def slender(model):
     return obstacle(model) | {"MeshRenderer": {"materials": ["materials/overhead"]}}
 
 
+def tall(model):
+    """As high as the camera, and as wide as its lane. It dissolves when the runner has passed it, or it would fill the
+    picture as soon as the runner changes to its lane."""
+    return obstacle(model) | {"MeshRenderer": {"materials": ["materials/pickup"]}}
+
+
 def one_of(*models):
     """Returns a function that makes a template with all these models. The game shows one of them, at random."""
     children = {model: {"template": f"models/things/{model}", "FlagObject": {}, "children": colliders(f"things/{model}")} for model in models}
@@ -265,7 +271,7 @@ THINGS = {
     "x": Thing("things/blocker"), "y": Thing("things/wardrobe"), "z": Thing("things/barrels"),
     "s": Thing("things/light_signal", make=slender), "p": Thing("things/power_box"), "Y": Thing("things/powder"),
     "@": Thing("winter/big_snowman"), "&": Thing("harbour/crates"),
-    "%": Thing("things/blocker", name="BlockerAnywhere", make=wandering), "D": Thing("things/dead_end", checkpoint=True),
+    "%": Thing("things/blocker", name="BlockerAnywhere", make=wandering), "D": Thing("things/dead_end", checkpoint=True, make=tall),
     # to run along or on: trains and things as high, buses, cars, and the ramps up to them
     "t": Thing("things/train", 60, top=29), "w": Thing("things/wagon", 60, top=29),
     "q": Thing("things/tank", 60, top=29), "v": Thing("things/freight", 60, top=29), "r": Thing("things/ramp", 50, 22.8, slope=28.5),

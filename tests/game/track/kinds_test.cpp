@@ -3,8 +3,11 @@
 #include <set>
 
 #include "engine/content/settings.h"
+#include "engine/draw/material.h"
+#include "engine/draw/mesh_renderer.h"
 #include "game/track/coins/coin_jump_curve.h"
 #include "game/track/coins/coin_line.h"
+#include "game/track/obstacles/flag_object.h"
 #include "game/track/obstacles/moving_train.h"
 #include "game/track/obstacles/tunnel.h"
 #include "tests/game/track/city_stage.h"
@@ -89,6 +92,16 @@ TEST(Kinds, ADeadEndHasACheckPointAfterItWithRoomToRun) {
       }
     }
   }
+}
+
+/// When the runner changes to the lane behind such a thing, the camera goes through it.
+TEST(Kinds, ThingsAsHighAsTheCameraDissolveInFrontOfIt) {
+  constexpr float camera = 36, margin = 4;
+  CityStage stage;
+  for (const FlagObject* thing : FindAll<FlagObject>(true))
+    for (const MeshRenderer* part : thing->GetAllBelow<MeshRenderer>(true))
+      if (part->Bounds().high().y > thing->object().position().y + camera - margin)
+        EXPECT_EQ(part->material()->shaderName(), "Overhead") << part->object().Path();
 }
 
 }  // namespace
