@@ -2,6 +2,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/my_tween.h"
 #include "engine/physics/collider.h"
 #include "game/profile/player_info.h"
 #include "game/run/game.h"
@@ -96,11 +97,17 @@ void TransltionPickup::Started() {
   else LogError("Transltion is not under TrackPiece!", this);
 }
 
-/// The children are the doors, with their light. They only have to disappear on the way out of the mine: elsewhere, a
-/// flash covers them.
-void TransltionPickup::SetVisible(bool visible) {
-  if (!visible && !MineCar::HasRunner()) return;
-  for (Object* child : object().children()) child->SetActive(visible);
+/// The children are the doors, with their light.
+void TransltionPickup::SetDoorSize(float size) {
+  for (Object* door : object().children()) {
+    door->SetLocalScale(size);
+    door->SetActive(size > 0);
+  }
+}
+
+void TransltionPickup::OnActivate() {
+  SetDoorSize(1);
+  IPickup::OnActivate();
 }
 
 void TransltionPickup::NotifyPickup(PickupParticles* particles) {
@@ -110,6 +117,8 @@ void TransltionPickup::NotifyPickup(PickupParticles* particles) {
   TrackController::Instance()->nextTrackOrder = nextTrackOrder;
   game.PickupTransition();
   IPickup::NotifyPickup(particles);
+  // The doors only have to disappear on the way out of the mine: elsewhere, a flash covers them.
+  if (MineCar::HasRunner()) Start(myTween::To(0.15f, 1, 0, [this](float size) { SetDoorSize(size); }));
   if (nextTrackOrder == 0) return;
   LogInfo("进入传送门");
   ++GameStats::Instance().sceneryEnterInGame;

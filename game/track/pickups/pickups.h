@@ -54,8 +54,11 @@ class TransltionPickup : public IPickup {
   COMPONENT(TransltionPickup)
   int nextTrackOrder = 0;  // the number of the city to which it leads
   void Started() override;
-  void SetVisible(bool visible) override;
+  void OnActivate() override;
   void NotifyPickup(PickupParticles* particles) override;
+
+ private:
+  void SetDoorSize(float size);  // 0 to 1
 };
 
 /// A launch pad.
