@@ -291,8 +291,12 @@ Routine Boss::MakeRoom(float duration) {
   constexpr float toTheLeft = 9, toTheRight = 6, height = 5;
   const Ref<Object> runner = character_->object();
   const auto missingRoom = [&](float side, float needed) {
-    const RayHit beside = Physics::Raycast(runner->position() + glm::vec3(0, height, 0), {side, 0, 0}, needed);
-    return beside ? needed - beside.distance : 0;
+    float room = needed;
+    for (const float behind : {0, 4}) {  // a single ray could pass between two wagons
+      const glm::vec3 from = runner->position() + glm::vec3(0, height, -behind);
+      if (const RayHit beside = Physics::Raycast(from, {side, 0, 0}, needed)) room = std::min(room, beside.distance);
+    }
+    return needed - room;
   };
   const TrackController& track = *TrackController::Instance();
   const float outerLane = track.GetPosition(track.GetTrackX(track.NumberOfTracks() - 1), 0).x;
