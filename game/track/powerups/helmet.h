@@ -15,7 +15,7 @@ class Object;
 class Helmet : public ICharacterAttachment {
  public:
   static Helmet& Instance();
-  float WaitForParticlesDelay = 0.5f;   // seconds from the crash to the clearing of the street
+  float WaitForParticlesDelay = 0.15f;  // seconds from the crash to the clearing of the street
   float RemoveObstaclesDistance = 250;  // how much of the street is cleared, and …
   float slowMotionDistance = 90;        // … how far the runner is still safe after that; both grow with the speed
 

@@ -82,7 +82,7 @@ TEST_F(Stats, AUsedBoardCoolsDownBeforeItLeaves) {
   stats.RegisterPowerup(PropType::helmet);
   stats.RemoveHoverHelmPowerup();
   stats.UpdatePowerupTimes(0.5f);
-  EXPECT_NEAR(remaining, 0.909f, 0.001f);
+  EXPECT_NEAR(remaining, 1 - 0.5 / 5.15, 0.001);
   stats.pausePowerups = true;
   stats.UpdatePowerupTimes(10);
   EXPECT_EQ(stats.GetActivePowerups().size(), 1u);

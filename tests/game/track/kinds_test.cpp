@@ -73,10 +73,10 @@ TEST(Kinds, AreAllLaidInSomeCity) {
   EXPECT_EQ(pieces["MineBlackCatController"], 1) << "The mine car knows only one.";
 }
 
-/// A board or a revive puts the runner there, in the middle lane. With a board, the obstacles ahead vanish only half a
-/// second later, and the runner must not reach any of them before that.
+/// A board or a revive puts the runner there, in the middle lane. With a board, the obstacles ahead vanish only a
+/// moment later, and the runner must not reach any of them before that.
 TEST(Kinds, ADeadEndHasACheckPointAfterItWithRoomToRun) {
-  constexpr float room = 115, lane = 10;
+  constexpr float room = 40, lane = 10;
   CityStage stage;
   for (const TrackPiece* piece : FindAll<TrackPiece>(true)) {
     const std::vector<Collider*> colliders = piece->GetAllBelow<Collider>(true);

@@ -57,7 +57,7 @@ TEST_F(PowerupWidgets, TheNewestBarIsOnTheLeftAndOnTop) {
 
 TEST_F(PowerupWidgets, TheButtonShowsTheCoolDownOfABoardThatHasRunOut) {
   EXPECT_EQ(run.Play("wait 1; tap helmetBtnHelp/board; wait 1; expect not active helmetBtnHelp/board"), "");
-  run.RunFor(29 + 2.75);
+  run.RunFor(29 + 5.15 / 2);
   EXPECT_NEAR(Below("coolDown").Get<Sprite>()->fillAmount, 0.5, 0.03);
   EXPECT_EQ(run.Play("tap helmetBtnHelp/board; expect stock helmet 2; wait 3"), "");
   EXPECT_EQ(Below("coolDown").Get<Sprite>()->fillAmount, 0);
