@@ -84,12 +84,17 @@ void CharacterRenderingEffects::StopFlypack(const glm::vec3& scale) {
 }
 
 void CharacterRenderingEffects::SetSpeedupActive() {
-  if (speedup) speedup->SetActive(true);
+  Stop(wind_);
+  if (!speedup) return;
+  speedup->SetActive(false);  // the lines begin anew, even if the last dash has just ended
+  speedup->SetActive(true);
   if (speedupFollow) speedupFollow->Show(true);
 }
+/// The last lines still fly past.
 void CharacterRenderingEffects::SetSpeedupDeactive() {
-  if (speedupFollow) speedupFollow->Show(false);
-  if (speedup) speedup->SetActive(false);
+  if (!speedup) return;
+  if (Particles* lines = speedup->GetBelow<Particles>()) lines->Stop();
+  wind_ = Start(HideLater(speedup.get()));
 }
 
 void CharacterRenderingEffects::SetJumpRool() {

@@ -69,7 +69,7 @@ class CharacterRenderingEffects : public Component {
   bool snowActive_ = false;
   glm::vec3 snowPosition_{0}, starsPosition_{0};
   std::size_t nextRipple_ = 0;
-  RoutineHandle celebration_, splash_;
+  RoutineHandle celebration_, splash_, wind_;
 };
 
 }  // namespace play
