@@ -19,9 +19,16 @@
 
 namespace play {
 
+namespace {
+
+void SetBend(const Track& track) { globalShaderValues->SetVector(ShaderValueId("_Distort"), track.City()->distort); }
+
+}  // namespace
+
 void TrackController::AddTrack(const std::string& city, Track& track) {
   trackDict_.insert_or_assign(city, &track);
   cache_cityDict_.insert_or_assign(city, track.City());
+  if (!currentTrack_ && &track == StartTrack()) SetBend(track);  // the menu's street already looks as in the first run
 }
 
 void TrackController::RemoveTrack(const std::string& city, const Track& track) {
@@ -125,7 +132,7 @@ void TrackController::Enter(Track& track) {
   if (currentTrack_) currentTrack_->SetLight(false);
   currentTrack_ = track;
   track.SetLight(true);
-  globalShaderValues->SetVector(ShaderValueId("_Distort"), track.City()->distort);
+  SetBend(track);
 }
 
 float TrackController::ChangeToNextCity() {
