@@ -85,7 +85,7 @@ void VariableMove::OnImility(PointsManager& manager) {
 
 void Idel::OnStart(PointsManager& manager) {
   remainingTime_ = random.From(minInterval).UpTo(maxInterval);
-  PlayClip(manager, 0);
+  if (animClip && manager.TargetAnim()) manager.TargetAnim()->CrossFade(animClip->name, 0.2f);
 }
 bool Idel::OnUpdate(PointsManager& manager) {
   if (remainingTime_ > 0) remainingTime_ -= clock.frameTime;
