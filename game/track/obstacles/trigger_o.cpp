@@ -85,6 +85,7 @@ void TriggerOMoveOCrocodile::OnActivate() {
 
 void TriggerOMoveOCrocodile::OnDeactivate() {
   TriggerO::OnDeactivate();
+  child_->SetLocalPosition({0, 0, initialZ_});
   SetEnabled(false);
 }
 

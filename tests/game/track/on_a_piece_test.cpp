@@ -294,6 +294,26 @@ TEST_F(OnAPiece, ACrashLeavesTheRunnerJustInFrontOfTheObstacle) {
   }
 }
 
+TEST_F(OnAPiece, ACrocodileGoesBackWhenItsPieceIsTakenAway) {
+  const Object& crocodile = Meet("CrocodileLurking");
+  const Object& body = *crocodile.children().front();
+  const float start = body.localPosition().z;
+  while (!game.isDead && runner.z < crocodile.position().z) stage.Frames();
+  ASSERT_LT(body.localPosition().z, start);
+  crocodile.Get<TrackObject>()->Deactivate();
+  EXPECT_EQ(body.localPosition().z, start);
+}
+
+TEST_F(OnAPiece, APogoStickTakesItsLightAlongAndALaunchPadStays) {
+  for (const auto& [name, stays] : {std::pair("PogoStick", false), std::pair("LaunchPad", true)}) {
+    const IPickup& pickup = *Meet(name).GetBelow<IPickup>();
+    while (pickup.canPickup() && runner.z < pickup.object().position().z + 20) stage.Frames();
+    EXPECT_FALSE(pickup.canPickup()) << name;
+    for (const Renderer* part : pickup.GetAllBelow<Renderer>())
+      EXPECT_EQ(part->enabled(), stays) << part->object().Path();
+  }
+}
+
 /// One flees from the blast in the mine, the other comes towards the runner.
 TEST_F(OnAPiece, ACatMovesItsLegsAsLongAsItRuns) {
   const auto runs = [&](const ClipPlayer& cat) {
