@@ -123,7 +123,7 @@ void PopupQueue::ShadeBehindFront() const {
     const UIBaseScreen* popup = owner_.loaded_.Find(name);
     if (!popup || !popup->isActive()) continue;
     fade(popup->object(), name == shaded);
-    if (name == front()) nextComes = false;
+    if (name == front() && requests_.front().shown) nextComes = false;
   }
   Object* below = owner_.popupAnchor ? owner_.popupAnchor->Child("shade") : nullptr;
   if (!below) return;
@@ -174,6 +174,7 @@ void PopupQueue::Close(const std::string& name) {
   UIScreenController::popupClosing(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
   if (empty()) ShowModels();  // the screen can already be seen again
+  else ShadeBehindFront();    // another popup may have been queued just now
 }
 
 void PopupQueue::CloseShown(const std::string& name) {

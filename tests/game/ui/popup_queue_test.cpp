@@ -162,6 +162,20 @@ TEST(PopupQueue, TheViewIsAsDimUnderThreeAsUnderOne) {
   EXPECT_EQ(shades(), "A0 B1 ") << "PlayerLevelPopup is light, so it has no shade";
 }
 
+TEST(PopupQueue, TheViewStaysDimUntilTheSamePopupOpensAgain) {
+  ScreensStage stage({"SlowA"});
+  const Panel& dimness =
+      MakeObject("shade", &*stage.screens.popupAnchor).Add<Panel>([](Panel& panel) { panel.alpha = 0; });
+  for (const int chest : {1, 2}) stage.screens.QueuePopup("SlowA", chest);
+  stage.stage().Seconds(0.3);
+  EXPECT_EQ(dimness.alpha, 0) << "the popup has a shade of its own";
+  stage.screens.ClosePopup();
+  stage.stage().Seconds(0.08);
+  EXPECT_GT(dimness.alpha, 0.3);
+  stage.stage().Seconds(0.3);
+  EXPECT_EQ(dimness.alpha, 0);
+}
+
 TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
   ScreensStage stage;
   stage.screens.PushScreen("FrontUI");
