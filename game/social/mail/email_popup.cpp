@@ -58,7 +58,8 @@ class EmailPopup : public UIBaseScreen {
     ServeTimeUpdate::Instance().RequestServerTime();
     EmailManager::DeleteClaimed();
     mails_.clear();
-    table->ShowWaiting();
+    if (HaveArrived()) Refresh();  // the known mails, until newer ones arrive
+    else table->ShowWaiting();
     Start(RequestMails());
     Start(AwaitMails());
   }
