@@ -80,6 +80,11 @@ void OffersUI_Screen::OnGainFocus() {
   page->JumpToTop();
 }
 
+void OffersUI_Screen::OnLastPopupClosing() {
+  Fresh();
+  page->JumpToTop();
+}
+
 void OffersUI_Screen::Fresh() {
   const bool inSeason = !BattlePassBtn::IsBattlePassOver(), doubled = OffersDatas::TokensAreDoubled();
   seasonItems->SetActive(inSeason);

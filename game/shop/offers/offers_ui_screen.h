@@ -69,6 +69,7 @@ class OffersUI_Screen : public UIBaseScreen {
   void Init() override;
   void Show() override;
   void OnGainFocus() override;
+  void OnLastPopupClosing() override;
   void Enabled() override;
   void Disabled() override;
 
