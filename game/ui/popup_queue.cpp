@@ -42,6 +42,7 @@ void PopupQueue::Queue(PopupRequest request) {
   if (!owner_.loaded_.CheckName(request.name, LoadedScreens::Kind::Popup)) return;
   requests_.push_back(std::move(request));
   if (!active_) ActivateNext();
+  else ShadeBehindFront();  // the last popup may already be closing
 }
 
 void PopupQueue::QueueNext(PopupRequest request) {
