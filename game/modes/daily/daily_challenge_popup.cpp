@@ -26,10 +26,13 @@ class DailyChallengeTip : public Component {
   Ref<WidgetTween> tween;
 
   void Enabled() override {
+    AlphaTween::Begin(object(), 0, 0);
+    AlphaTween::Begin(object(), tween->duration, 1);
     tween->ToStart();
     tween->PlayForward();
   }
   void Close() {
+    AlphaTween::Begin(object(), tween->duration, 0);
     tween->PlayBackward([this] { object().SetActive(false); });
   }
 };
