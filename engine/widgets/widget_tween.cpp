@@ -47,7 +47,7 @@ void WidgetTween::GoTo(float factor) {
 void WidgetTween::Enabled() { Apply(false); }
 
 void WidgetTween::LateStep() {
-  float seconds = gameTime ? clock.frameTime : clock.realFrameTime;
+  float seconds = clock.realFrameTime;
   const float remainingDelay = std::max(delay - waited_, 0.0f);
   waited_ += seconds;
   if (seconds < remainingDelay) return;

@@ -17,16 +17,15 @@ ENUMERATION(Repeat, Once, Loop, PingPong)
 
 /// Animates a value of an object from a start to an end; derived classes say which value. It plays while it is enabled,
 /// and disables itself at the end. Enabling it continues from the current factor, so a tween that has already finished
-/// ends again at once. It runs in real time unless `gameTime` is set, because popups also open while a run is paused.
+/// ends again at once. It runs in real time, because popups also open while a run is paused.
 class WidgetTween : public Component {
  public:
-  COMPONENT(WidgetTween, object_, duration, delay, curve, repeat, gameTime)
+  COMPONENT(WidgetTween, object_, duration, delay, curve, repeat)
   OptionalRef<Object> object_;  // the animated object; by default its own
   float duration = 0.3f;
   float delay = 0;  // seconds before it begins; not repeated if it changes direction on the way
   KeyCurve curve;   // a name from content/curves.json; empty: linear
   Repeat repeat = Repeat::Once;
-  bool gameTime = false;
 
   // Play from the current factor. `then` is called at the end, unless the tween is stopped or played again before.
   void PlayForward(std::function<void()> then = {}) { Play(true, std::move(then)); }

@@ -28,8 +28,7 @@ void Spring::Stop() {
 }
 
 void Spring::LateStep() {
-  const glm::vec3 remaining =
-      SpringRemainder(target - object().localPosition(), strength, gameTime ? clock.frameTime : clock.realFrameTime);
+  const glm::vec3 remaining = SpringRemainder(target - object().localPosition(), strength, clock.realFrameTime);
   object().SetLocalPosition(target - remaining);
   if (remaining != glm::vec3(0)) return;
   const std::function<void()> then = std::exchange(then_, {});

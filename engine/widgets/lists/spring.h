@@ -11,13 +11,12 @@ namespace play {
 /// than 0.01 units.
 glm::vec3 SpringRemainder(const glm::vec3& distance, float strength, float seconds);
 
-/// Moves its object's local position to a target, and disables itself there.
+/// Moves its object's local position to a target, and disables itself there. It runs in real time.
 class Spring : public Component {
  public:
-  COMPONENT(Spring, target, strength, gameTime)
+  COMPONENT(Spring, target, strength)
   glm::vec3 target{0};
   float strength = 10;
-  bool gameTime = false;
 
   /// Reuses the object's spring, if it has one. `then` is called on arrival, even if the object is already there, but
   /// not if Stop() or another Begin() comes first.

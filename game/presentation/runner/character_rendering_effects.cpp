@@ -86,7 +86,7 @@ void CharacterRenderingEffects::StopFlypack(const glm::vec3& scale) {
 void CharacterRenderingEffects::SetSpeedupActive() {
   Stop(wind_);
   if (!speedup) return;
-  speedup->SetActive(false);  // the lines begin anew, even if the last dash has just ended
+  speedup->SetActive(false);  // the lines start again, even if the last dash has just ended
   speedup->SetActive(true);
   if (speedupFollow) speedupFollow->Show(true);
 }

@@ -7,6 +7,7 @@
 #include "engine/draw/particles.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
+#include "game/platform/tavro_sdk.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/profile/player_info.h"
 #include "game/profile/preference.h"
@@ -71,7 +72,7 @@ void OpenBoxPopup::Show() {
   remainingPrizes_ = prizes_.entries.size();
 
   if (UIScreenController::Instance().GetTopScreenName() == "GameoverUI" && !PlayerInfo::Instance().hasRemoveAd())
-    AdStrategy::ShowBanner(3, "ingame", "ingame");
+    AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
   if (const ChestTemplate* chestTemplate = ChestsData::GetChestTemplate(prizes_.chestType))
     Title->SetKey(ToString(chestTemplate->description));
   finishPanel->Hide();

@@ -39,11 +39,7 @@ TEST_F(Tween, PlaysInRealTimeAndDisablesItself) {
   EXPECT_FLOAT_EQ(scale(), 1);
   EXPECT_FALSE(tween.enabled());
 
-  tween.gameTime = true;
   tween.PlayBackward();
-  screens.stage.Seconds(1);
-  EXPECT_FLOAT_EQ(scale(), 1);
-  clock.timeScale = 1;
   screens.stage.Seconds(0.6);
   EXPECT_FLOAT_EQ(scale(), 0.5f);
 }
