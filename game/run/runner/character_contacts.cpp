@@ -291,7 +291,7 @@ void Character::OnCharacterColliderExit(Collider& other) {
   }
   const ObstacleType type = ObstacleTypeByTag(thing.tag);
   if (type == lastObstacleTriggerType_ && lastObstacleTriggerTrackIndex_ == trackIndex) OnPassedObstacle(type);
-  if (type == ObstacleType::RollBarrier) OnRollGuard();
+  if (type == ObstacleType::RollBarrier && !HasCrashed()) OnRollGuard();  // after a crash, the obstacle is removed
   if (auto* touched = thing.GetBelow<ITouchByCharacter>()) touched->Leave();
 }
 

@@ -314,6 +314,29 @@ TEST_F(OnAPiece, APogoStickTakesItsLightAlongAndALaunchPadStays) {
   }
 }
 
+/// The street is cleared when a board has broken.
+TEST_F(OnAPiece, TheChaserRollsUnderAGateOnlyIfItIsStillThere) {
+  int rolls = 0;
+  runner.OnRollGuard.Add(&runner, [&] { ++rolls; });
+  const auto runTo = [&](float z) {
+    while (runner.z < z && !game.isDead) stage.Frames();
+  };
+  float gate = Meet("Gate").position().z;
+  runTo(gate - 20);
+  runner.Roll();
+  runTo(gate + 20);
+  EXPECT_EQ(std::exchange(rolls, 0), 1);
+
+  gate = Meet("Gate").position().z;
+  runTo(gate - 20);
+  Helmet::Instance().StartFromPickup();
+  stage.Seconds(0.2);
+  ASSERT_TRUE(Helmet::Instance().isInCooldown && Helmet::Instance().AbsorbsCrashes());
+  thing->SetPosition(thing->position() - glm::vec3(0, 500, 0));
+  stage.Frames(5);
+  EXPECT_EQ(rolls, 0);
+}
+
 /// One flees from the blast in the mine, the other comes towards the runner.
 TEST_F(OnAPiece, ACatMovesItsLegsAsLongAsItRuns) {
   const auto runs = [&](const ClipPlayer& cat) {
