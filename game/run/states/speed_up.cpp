@@ -1,7 +1,10 @@
 #include "game/run/states/speed_up.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/maths.h"
 #include "engine/core/the_one.h"
 #include "game/presentation/models/character_model.h"
 #include "game/run/camera/character_camera.h"
@@ -21,24 +24,22 @@ Routine SpeedUp::Begin() {
   TakeControl();
   OnStart();
 
+  // The runner may have been in the air. The camera follows a jump only partly, so it has a height of its own.
+  const float startY = character_->object().position().y, followedY = camera_->followedHeight();
   float time = 0;
+  const auto dash = [&](float extraSpeed) {
+    constexpr float landingDuration = 0.15f;
+    const float landed = std::min(time / landingDuration, 1.0f);
+    Advance(game_->currentSpeed() + extraSpeed);
+    PlaceRunner(SmoothStep(startY, 0, landed));
+    FollowRunner(SmoothStep(followedY, 0, landed));
+    time += clock.frameTime;
+  };
   camera_->SetCameraTransition(CameraFollowMode::SpeedUp, speedupAheadDuration);
-  for (; character_->isInspeedup() || time < speedupAheadDuration; co_await NextFrame()) {
-    Dash(maxSpeed);
-    time += clock.frameTime;
-  }
+  for (; character_->isInspeedup() || time < speedupAheadDuration; co_await NextFrame()) dash(maxSpeed);
   camera_->SetCameraTransition(CameraFollowMode::SpeedDown, totalDuration - speedupAheadDuration);
-  for (; time < totalDuration; co_await NextFrame()) {
-    Dash(speedCurve(time / totalDuration) * maxSpeed);
-    time += clock.frameTime;
-  }
+  for (; time < totalDuration; co_await NextFrame()) dash(speedCurve(time / totalDuration) * maxSpeed);
   game_->ChangeState(Running::Instance());
-}
-
-void SpeedUp::Dash(float extraSpeed) const {
-  Advance(game_->currentSpeed() + extraSpeed);
-  PlaceRunner(0);
-  FollowRunner();
 }
 
 void SpeedUp::HandleSwipe(SwipeDir swipeDir) {

@@ -6,7 +6,7 @@
 
 namespace play {
 
-/// The dash from a speed strip. The runner stays at the level of the track and passes through all obstacles. The player
+/// The dash from a speed strip. The runner stays on the street and passes through all obstacles. The player
 /// can only change lanes.
 class SpeedUp : public CharacterState {
  public:
@@ -26,7 +26,6 @@ class SpeedUp : public CharacterState {
 
  private:
   void Leave() override;
-  void Dash(float extraSpeed) const;  // moves the runner for one frame
 };
 
 }  // namespace play

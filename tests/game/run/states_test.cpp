@@ -358,6 +358,22 @@ TEST(MovementStates, ADashIsFasterAndOnlyChangesLanes) {
   EXPECT_FALSE(street.runner().isJumping || street.runner().isRolling);
 }
 
+TEST(MovementStates, ADashBringsAJumpingRunnerDownGradually) {
+  States street;
+  street.Jump();
+  street.RunFor(0.2);
+  ASSERT_GT(street.y(), 10);
+  street.Dash();
+  const Object& camera = CharacterCamera::Instance()->object();
+  for (int frame = 0; frame < 20; ++frame) {
+    const float runnerY = street.y(), cameraY = camera.position().y;
+    street.Frame();
+    EXPECT_NEAR(street.y(), runnerY, 3) << frame;
+    EXPECT_NEAR(camera.position().y, cameraY, 2) << frame;
+  }
+  EXPECT_EQ(street.y(), 0);
+}
+
 TEST(MovementStates, ARideTakesSwipesOnceTheRunnerSitsSpeedsUpOnADescentAndContinuesAfterARevive) {
   States street(150);
   MineCar& car = *MineCar::Instance();
