@@ -8,6 +8,7 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/effects/shaders.h"
 #include "game/presentation/models/character_customization.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/presentation/runner/avatar_animations.h"
 #include "game/profile/player_info.h"
@@ -27,6 +28,12 @@ void Show(Object* object, bool visible) {
 }
 void Show(Renderer* renderer, bool visible) {
   if (renderer) renderer->SetEnabled(visible);
+}
+void ShowOrDrop(Renderer* renderer, bool shown) {
+  DroppableModel* model = renderer ? renderer->Get<DroppableModel>() : nullptr;
+  if (!model) return Show(renderer, shown);
+  if (shown) model->Show();
+  else model->Drop();
 }
 
 bool IsRunner(const CharacterModel& model) {
@@ -245,19 +252,20 @@ void CharacterModel::HideAllPowerups() {
 }
 
 void CharacterModel::ShowSuperShoes(bool visible) {
-  for (const Ref<Renderer>& shoe : meshSuperShoes) shoe->SetEnabled(visible);
+  for (const Ref<Renderer>& shoe : meshSuperShoes) ShowOrDrop(shoe.get(), visible);
 }
 
 void CharacterModel::ShowFlypack(bool visible) {
+  for (const Ref<Renderer>& part : meshFlypack) ShowOrDrop(part.get(), visible);
   if (visible && currentRender_ && !meshFlypack.empty())
     meshFlypack.front()->object().SetLocalPosition(JetpackPosition(*currentRender_->mesh()));
-  for (const Ref<Renderer>& part : meshFlypack) part->SetEnabled(visible);
   if (!animFlypack) return;
   if (visible) animFlypack->Play();
   else animFlypack->Stop();
 }
 
-void CharacterModel::ShowPogoStick(bool visible) { Show(meshPogoStick.get(), visible); }
+void CharacterModel::ShowCoinMagnet(bool visible) { ShowOrDrop(meshCoinMagnet.get(), visible); }
+void CharacterModel::ShowPogoStick(bool visible) { ShowOrDrop(meshPogoStick.get(), visible); }
 
 void CharacterModel::ShowBlobShadow() { Show(meshBlobShadow.get(), true); }
 void CharacterModel::HideBlobShadow() { Show(meshBlobShadow.get(), false); }

@@ -85,6 +85,7 @@ class CharacterModel : public Component, public ICharacterModel {
   void HideAllPowerups();
   void ShowSuperShoes(bool visible);
   void ShowFlypack(bool visible);
+  void ShowCoinMagnet(bool visible);
   void ShowPogoStick(bool visible);
   void ShowBlobShadow();
   void HideBlobShadow();

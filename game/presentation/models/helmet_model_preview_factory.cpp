@@ -12,6 +12,7 @@
 #include "engine/motion/clip_player.h"
 #include "game/data/helmets.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/presentation/runner/riding_rendering.h"
 #include "game/run/runner/character.h"
 #include "game/track/powerups/helmet_manager.h"
@@ -166,7 +167,7 @@ void HelmetModelPreviewFactory::GetHelmet(Callback callback) {
 }
 
 void HelmetModelPreviewFactory::UnLoadPrefab(Object* helm, bool force) {
-  if (helm && helm == runBoard->model.get() && !force) helm->SetActive(false);
+  if (helm && helm == runBoard->model.get() && !force) helm->Get<DroppableModel>()->Drop();
   else Destroy(helm);
 }
 

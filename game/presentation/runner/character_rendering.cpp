@@ -7,6 +7,7 @@
 #include "engine/core/the_one.h"
 #include "engine/motion/clip_player.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/presentation/runner/character_rendering_effects.h"
 #include "game/run/game.h"
@@ -288,8 +289,8 @@ void CharacterRendering::SetHelmet(Object* helmet) {
   characterModel->currentHelmet = helmet;
   helmetAnimation_ = helmet ? helmet->GetBelow<ClipPlayer>(true) : nullptr;
   if (!helmet) return;
-  helmet->SetActive(!raft_);
-  if (raft_) return;
+  if (raft_) return helmet->SetActive(false);
+  helmet->Get<DroppableModel>()->Show();
   if (HelmetRendering* rendering = helmet->GetBelow<HelmetRendering>(true))
     rendering->Initialize(*characterAnimation_, helmetAnimation_.get(), defaultGetOnHelmAnimations);
   KeepFeetOnDeck();

@@ -20,7 +20,7 @@ constexpr const char* pose = "hold_magnet";
 
 glm::vec3 MagnetPosition() {
   const CharacterModel& figure = *Character::Instance()->characterModel;
-  return (MineCar::HasRunner() ? figure.meshMineCoinMagnet : figure.meshCoinMagnet)->object().position();
+  return MineCar::HasRunner() ? figure.meshMineCoinMagnet->object().position() : figure.rightHand->position();
 }
 
 /// -1: underground, 0: on the street, 1: in the sky. The magnet only pulls coins from the runner's own level. So no
@@ -53,7 +53,7 @@ void HandMagnet::UpdateFigure() {
   const bool inHand = held() && !shownInCar_;
   CharacterModel& figure = *runner_->characterModel;
   runner_->coinMagnetCollider->Get<Collider>()->SetEnabled(held());
-  figure.meshCoinMagnet->SetEnabled(inHand);
+  figure.ShowCoinMagnet(inHand);
   figure.meshMineCoinMagnet->SetEnabled(held() && shownInCar_);
   if (inHand) figure.GetAnimation()->Play(pose);
   else figure.GetAnimation()->Stop(pose);

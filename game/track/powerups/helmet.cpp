@@ -15,6 +15,7 @@
 #include "game/platform/orvel_app.h"
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/profile/player_info.h"
 #include "game/progression/missions/tasks_manager.h"
@@ -42,7 +43,7 @@ void ChangeSpeedFrom(float speed) {
   Game::Instance()->internalHelmStartTime = clock.gameTime;
   Game::Instance()->initHelmLevelSpeed = speed;
 }
-void ShowBoardRoot(bool shown) { Runner().characterModel->BoneHelmet()->SetActive(shown); }
+DroppableModel& BoardRoot() { return *Runner().characterModel->BoneHelmet()->Get<DroppableModel>(); }
 void HideSplinters() { Runner().helmetCrashParticleSystem->object().SetActive(false); }
 
 }  // namespace
@@ -75,7 +76,7 @@ void Helmet::StartFromPickup() {
 void Helmet::Reset() {
   Runner().characterController()->SetEnabled(true);
   Runner().characterCollider->SetEnabled(true);
-  ShowBoardRoot(true);
+  BoardRoot().Show();
   HideSplinters();
 }
 
@@ -126,7 +127,7 @@ void Helmet::OnModelLoaded(int request, Object* model) {
   modelState_ = model ? ModelState::Loaded : ModelState::Missing;
   if (!model) return;
   board_ = model;
-  ShowBoardRoot(!Paused);
+  if (!Paused) BoardRoot().Show();
   OnSwitchToHelmet(model);
   OnStartHelmet();
   GrantAbilities();
@@ -162,6 +163,7 @@ void Helmet::Expire() {
 
 void Helmet::Break() {
   Game& game = *Game::Instance();
+  if (board_) board_->Get<DroppableModel>()->Hide();  // in the splinters
   Particles& splinters = *Runner().helmetCrashParticleSystem;
   splinters.object().SetActive(true);
   splinters.Play();
@@ -197,14 +199,14 @@ void Helmet::HardReset() {
 
 void Helmet::Pause() {
   Paused = true;
-  ShowBoardRoot(false);
+  BoardRoot().Drop();
   UseAbilities(false);
   OnPauseHelmet();
 }
 
 void Helmet::Resume() {
   Paused = false;
-  ShowBoardRoot(true);
+  BoardRoot().CatchUp();
   UseAbilities(true);
   if (IsActive) OnResumeHelmet();
 }

@@ -6,6 +6,7 @@
 #include "engine/physics/capsule_collider.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/progression/missions/tasks_manager.h"
 #include "game/run/runner/character.h"
 
@@ -13,7 +14,7 @@ namespace play {
 
 namespace {
 
-void ShowBoardRoot(bool shown) { Character::Instance()->characterModel->BoneHelmet()->SetActive(shown); }
+DroppableModel& BoardRoot() { return *Character::Instance()->characterModel->BoneHelmet()->Get<DroppableModel>(); }
 
 }  // namespace
 
@@ -38,7 +39,7 @@ Routine Raft::Begain() {
   TasksManager::Instance().PlayerDidThis(TaskTarget::Raft, 1);
   runner.StopStumble();
   IsActive = true;
-  ShowBoardRoot(true);
+  BoardRoot().Show();
   runner.characterModel->SetRaft(raft_.get());
   raft_->SetActive(true);
   OnSwitchToRoft(raft_.get());
@@ -63,12 +64,12 @@ void Raft::Reset() {
 
 void Raft::Pause() {
   Paused = true;
-  ShowBoardRoot(false);
+  BoardRoot().Drop();
 }
 
 void Raft::Resume() {
   Paused = false;
-  ShowBoardRoot(true);
+  BoardRoot().CatchUp();
 }
 
 }  // namespace play

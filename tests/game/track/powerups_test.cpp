@@ -8,12 +8,14 @@
 #include "engine/physics/box_collider.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/presentation/models/helmet_model_preview_factory.h"
 #include "game/run/game_stats.h"
 #include "game/run/revive/revive.h"
 #include "game/run/run_context.h"
 #include "game/run/states/character_state.h"
 #include "game/run/states/mine_car.h"
+#include "game/run/states/wall_walking.h"
 #include "game/startup/global_init.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
@@ -59,9 +61,9 @@ struct Powerups : testing::Test {
   /// Which parts of magnet and shoes can be seen, and whether the runner jumps high.
   std::string On() const {
     std::string on;
-    if (figure().meshCoinMagnet->enabled()) on += "magnet ";
+    if (figure().meshCoinMagnet->Get<DroppableModel>()->IsCarried()) on += "magnet ";
     if (Plays("hold_magnet")) on += "arm ";
-    if (figure().meshSuperShoes.front()->enabled()) on += "shoes ";
+    if (figure().meshSuperShoes.front()->Get<DroppableModel>()->IsCarried()) on += "shoes ";
     if (street.runner().isJumpingHigher) on += "high ";
     return on;
   }
@@ -209,6 +211,41 @@ TEST_F(Powerups, ASeasonsBoardIsOnOfferOnlyInsideItsWindow) {
   EXPECT_TRUE(HelmetManager::isHelmActive(board));
   SetSeason(Duration::Days(1), {});
   EXPECT_FALSE(HelmetManager::isHelmActive(board));
+}
+
+/// Within one frame, a thing may appear or vanish only where the player can't see it.
+TEST_F(Powerups, WhatTheRunnerNoLongerNeedsFallsBehindAndABoardCatchesUp) {
+  const auto isVisible = [](const Object& thing) {
+    const Renderer* renderer = thing.Get<Renderer>();
+    return thing.ActiveInScene() && (!renderer || renderer->enabled());
+  };
+  const auto expectChanges = [&](int expected, const Object& thing) {
+    constexpr float outOfSight = 30;
+    const auto behind = [&] { return z() - thing.position().z; };
+    int changes = 0;
+    for (int frame = 0; frame < 480; ++frame) {
+      const bool before = isVisible(thing);
+      const float lastBehind = behind();
+      street.Frame();
+      if (isVisible(thing) == before) continue;
+      ++changes;
+      EXPECT_GT(before ? lastBehind : behind(), outOfSight) << thing.name;
+    }
+    EXPECT_EQ(changes, expected) << thing.name;
+  };
+  street.game().StartFlypack();
+  street.RunFor(1);
+  expectChanges(1, figure().meshFlypack.front()->object());
+  street.game().StartSpringJump(false);
+  street.RunFor(1);
+  expectChanges(1, figure().meshPogoStick->object());
+
+  DoubleTap();
+  WallWalking::Instance()->SetData(SwipeDir::Left, 14, z() + 200);
+  street.game().ChangeState(WallWalking::Instance());
+  expectChanges(2, *figure().BoneHelmet());
+  board.Powerup->timeLeft = 0.05f;
+  expectChanges(1, *figure().currentHelmet);
 }
 
 // ---- what board and power-up share

@@ -21,6 +21,7 @@
 #include "game/presentation/audio/audio_player.h"
 #include "game/presentation/effects/speed_stripes.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/presentation/runner/character_rendering.h"
 #include "game/run/camera/character_camera.h"
 #include "game/run/game.h"
@@ -68,10 +69,13 @@ bool HasPowerup() {
 }
 
 CharacterModel& figure() { return *runner().characterModel; }
+template <class Reference> bool IsCarried(const Reference& thing) {
+  return thing->template Get<DroppableModel>()->IsCarried();
+}
 bool ShowsTooMuch() {
   const bool rides = Helmet::Instance().IsActive || Raft::Instance().IsActive;
   const bool hasCar = figure().mineCar->ActiveInScene() && glm::length(figure().mineCar->localPosition()) < 5;
-  return figure().meshFlypack.front()->enabled() || figure().meshPogoStick->enabled() ||
+  return IsCarried(figure().meshFlypack.front()) || IsCarried(figure().meshPogoStick) ||
          (hasCar && !MineCar::HasRunner()) ||
          (!rides && figure().currentHelmet && figure().currentHelmet->ActiveInScene());
 }
@@ -169,7 +173,7 @@ constexpr Limit limits[] = {
     {"The magnet in the hand is wrong", 0.1f,
      [] {
        return IsOnFoot() && !MineCar::HasRunner() &&
-              figure().meshCoinMagnet->enabled() != HandMagnet::Instance().held();
+              IsCarried(figure().meshCoinMagnet) != HandMagnet::Instance().held();
      }},
     {"The mine car can't be seen", 0.5f,
      [] { return Runs() && game().characterState() == MineCar::Instance() && !figure().mineCar->ActiveInScene(); }},
