@@ -55,6 +55,8 @@ class ModeButton : public EventButton {
     if (const std::function<void()> then = std::exchange(afterFilling_, nullptr)) then();
   }
 
+  bool isFilling() const override { return afterFilling_ != nullptr; }
+
  private:
   ModeProgress CurrentProgress() const { return SpecialMode::Of(world).progress(); }
 

@@ -17,6 +17,7 @@ class EventButton : public Component {
   virtual void FreshGameoverUIBefore(std::function<void()> then) { then(); }
   /// Shows the current progress at once. An animation that is running ends, and its `then` is called.
   virtual void FreshGameoverUIAfter() {}
+  virtual bool isFilling() const { return false; }  // the animation is running
 };
 
 }  // namespace play

@@ -55,6 +55,7 @@ class BattlePassBtn : public EventButton {
   btnState state() const override { return CheckState(); }
   void FreshGameoverUIBefore(std::function<void()> then) override;
   void FreshGameoverUIAfter() override;
+  bool isFilling() const override { return afterFilling_ != nullptr; }
 
   void Created() override;
   void Enabled() override;

@@ -165,7 +165,8 @@ void GameOverNewUI::ShowEventOfRun() {
 }
 
 void GameOverNewUI::FreshEventOfRun() {
-  if (EventButton* event = EventOfRun(); event && event->Running()) event->FreshGameoverUIAfter();
+  EventButton* event = EventOfRun();
+  if (event && event->Running() && !event->isFilling()) event->FreshGameoverUIAfter();
 }
 
 /// If the player leaves the app while the event's bar fills, the bar is up to date on the return.

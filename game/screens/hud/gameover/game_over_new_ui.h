@@ -45,7 +45,7 @@ class GameOverNewUI : public Component {
   void OnTryClick();                         // shows a video for a trial, which pays nothing
   void OnLotteryClick();                     // opens the prize wheel
   void ShowEventOfRun();                     // shows what the run has brought for the event, then the row at the foot
-  void FreshEventOfRun();                    // shows the event's final state at once
+  void FreshEventOfRun();                    // shows the event's current state, unless its bar is still filling
   void ShowShrikAni();                       // moves the ticket aside, and shows the event's button
   void showFoot(bool show, bool forceshow);  // `forceshow`: plays the entrance again if the row is already shown
 
