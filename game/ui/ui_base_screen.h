@@ -71,6 +71,7 @@ class UIBaseScreen : public Component {
   bool isActive() const { return isActive_; }  // true even while it is closing
   bool isClosing() const { return hiding_; }   // from TryHide to Hide; during this time it takes no touches
   bool onFocus() const { return onFocus_; }    // it has the focus
+  bool isCovered() const { return covered_; }  // by a popup that isn't light, or by another screen
   std::string parentScreen;                    // for popups: the popup over which this one was pushed
 
   /// Sets whether the screen as a whole takes touches; its buttons keep their own state. A screen that is closing never

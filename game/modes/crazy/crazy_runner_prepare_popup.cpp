@@ -36,23 +36,16 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
     charname->SetKey(ToString(Characters::characterData().at(GlobalInit::SuperRunCharReward).name));
     if (UIModelController* models = UIModelController::Instance())
       models->ActivateLimitRoleModel(GlobalInit::SuperRunCharReward, 0);
-    ShowFigure(true);
     Refresh();
   }
 
   void Hide() override {
     if (UIModelController* models = UIModelController::Instance()) models->ClearTutorialPopup();
-    ShowFigure(true);  // so that the next popup with a figure shows it
     UIBaseScreen::Hide();
   }
   void OnGainFocus() override {
     UIBaseScreen::OnGainFocus();
-    ShowFigure(true);
     Refresh();
-  }
-  void OnLooseFocus() override {
-    UIBaseScreen::OnLooseFocus();
-    ShowFigure(false);
   }
 
   void Refresh() {
@@ -89,10 +82,6 @@ class CrazyRunnerPreparePopup : public UIBaseScreen {
   void EndCoolDown() {
     CrazyRunner::timeCoolDown().ForceCoolingDownOver();
     Refresh();
-  }
-
-  static void ShowFigure(bool shown) {
-    if (UIModelController* models = UIModelController::Instance()) models->ActivateTutorialPopup(shown);
   }
 };
 DEFINE(CrazyRunnerPreparePopup)

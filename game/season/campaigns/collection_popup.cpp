@@ -81,17 +81,7 @@ class CollectionPopup : public UIBaseScreen {
     if (collect_) Exchange::All()[static_cast<std::size_t>(index)].Buy(*collect_);
   }
 
-  void OnLooseFocus() override {
-    UIBaseScreen::OnLooseFocus();
-    ShowModels(false);
-  }
-  void OnGainFocus() override {
-    UIBaseScreen::OnGainFocus();
-    ShowModels(true);
-  }
-
   void Hide() override {
-    ShowModels(true);
     ChangeCollection(nullptr);
     UIBaseScreen::Hide();
   }
@@ -138,11 +128,6 @@ class CollectionPopup : public UIBaseScreen {
     player.Add(animClip);
     player.clip = animClip;
     player.Play();
-  }
-
-  void ShowModels(bool shown) {
-    model->SetActive(shown);
-    helmetmodel->SetActive(shown);
   }
 
   void ClearModels() {

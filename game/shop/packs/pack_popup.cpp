@@ -65,20 +65,8 @@ class PackPopup : public UIBaseScreen {
 
   void OnBuyClick() { offer().Buy(); }
 
-  void OnLooseFocus() override {
-    UIBaseScreen::OnLooseFocus();
-    if (UIModelController* models = Models()) models->ActivateTutorialPopup(false);
-  }
-  void OnGainFocus() override {
-    UIBaseScreen::OnGainFocus();
-    if (UIModelController* models = Models()) models->ActivateTutorialPopup(true);
-  }
-
   void Hide() override {
-    if (UIModelController* models = Models()) {
-      models->ClearTutorialPopup();
-      models->ActivateTutorialPopup(true);  // as the next popup expects it
-    }
+    if (UIModelController* models = Models()) models->ClearTutorialPopup();
     UIBaseScreen::Hide();
     if (hidBanner_) AdStrategy::ShowBanner(TavroSdk::POS_BANNER_MIDDLE_TOP, "ingame", "ingame");
   }
@@ -91,10 +79,7 @@ class PackPopup : public UIBaseScreen {
   void ShowGrant(const PurchaseGrant& grant) {
     hasFigure_ = grant.character != CharacterType::none;
     roleName->SetText(hasFigure_ ? Strings::Get(Characters::characterData().at(grant.character).name) : "");
-    if (UIModelController* models = Models()) {
-      models->ActivateTutorialPopup(true);
-      models->ActivateLimitRoleModel(grant.character, 0);
-    }
+    if (UIModelController* models = Models()) models->ActivateLimitRoleModel(grant.character, 0);
     hasRunner->SetActive(grant.IsCharacterOwned());
     hasBoard->SetActive(grant.IsBoardOwned());
     bonus->object().SetActive(grant.bonusApplies && bonus->Check());
