@@ -72,6 +72,7 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   if (request == requests_.end()) return;  // one of the functions called above has closed it
   if (popup && !popup->isClosing()) request->shown = true;
   if (popup && !popup->isActive()) {
+    frontCloses_ = false;
     popup->arguments_ = request->arguments;
     if (!pushedOver.empty()) popup->parentScreen = pushedOver;
     popup->Show();
@@ -82,7 +83,16 @@ void PopupQueue::ActivateNext(const std::string& pushedOver) {
   owner_.OnPopupShown(name);
 }
 
-/// Raises the popup's panels above those of all other open popups, whatever depths their layouts give them.
+namespace {
+
+int LowestDepth(const std::vector<Panel*>& panels) {
+  return (*std::ranges::min_element(panels, {}, &Panel::depth))->depth;
+}
+
+}  // namespace
+
+/// Raises the popup's panels above those of all other open popups, whatever depths their layouts give them. Between
+/// them, there is room for the shade.
 void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) {
   int highest = 0;
   std::vector<std::string> others = names();
@@ -93,14 +103,37 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
 
   const std::vector<Panel*> panels = popup.GetAllBelow<Panel>(true);
   if (panels.empty()) return;
-  const int lift = highest + 1 - (*std::ranges::min_element(panels, {}, &Panel::depth))->depth;
-  if (lift <= 0) return;
-  for (Panel* panel : panels) {
-    const bool wasRaised =
-        std::ranges::any_of(raisedPanels_, [&](const RaisedPanel& each) { return each.panel == panel; });
-    if (!wasRaised) raisedPanels_.push_back({name, panel, panel->depth});
-    panel->depth += lift;
+  if (const int lift = highest + 2 - LowestDepth(panels); lift > 0) {
+    for (Panel* panel : panels) {
+      const bool wasRaised =
+          std::ranges::any_of(raisedPanels_, [&](const RaisedPanel& each) { return each.panel == panel; });
+      if (!wasRaised) raisedPanels_.push_back({name, panel, panel->depth});
+      panel->depth += lift;
+    }
   }
+  PutShadeBehind(popup);
+}
+
+// ---- the shades
+
+Object* PopupQueue::Shade() const { return owner_.popupAnchor ? owner_.popupAnchor->Child("shade") : nullptr; }
+
+void PopupQueue::PutShadeBehind(const UIBaseScreen& popup) const {
+  const std::vector<Panel*> panels = popup.GetAllBelow<Panel>(true);
+  if (const Object* shade = Shade(); shade && !panels.empty()) shade->Get<Panel>()->depth = LowestDepth(panels) - 1;
+}
+
+/// Lets the queue's own shade replace that of a popup, which is closing. If the popup has a backdrop, the shade gets a
+/// copy. A shade that is still visible, because one popup closes right after another, stays as it is.
+void PopupQueue::TakeOverShade(const UIBaseScreen& popup) {
+  if (!popup.object().Child("shade")) return;
+  frontCloses_ = true;
+  Object* shade = Shade();
+  constexpr float visible = 0.01f;
+  if (!shade || shade->Get<Panel>()->alpha > visible) return;
+  PutShadeBehind(popup);
+  Destroy(shade->Child("backdrop"));  // of the last popup
+  if (const Object* backdrop = popup.object().Child("backdrop")) Copy(*backdrop, shade);
 }
 
 /// The popup whose shade is visible. There is only one, so that the view is equally dim behind one popup and behind
@@ -112,24 +145,29 @@ std::string PopupQueue::ShadedPopup() const {
   return found == requests_.end() ? std::string() : found->name;
 }
 
-/// Shows the shade of one popup only. While one popup gives way to the next, the shade behind all popups dims the view
-/// instead, and keeps touches away from the screen.
+/// Shades come quickly and leave slowly. Otherwise the view would be brighter for a moment while one shade replaces
+/// another.
+void PopupQueue::Fade(Object* shade, bool on) {
+  static const KeyCurve comes{{0, 0, 2, 2, false}, {1, 1, 0, 0, false}},
+      leaves{{0, 0, 0, 0, false}, {1, 1, 2, 2, false}};
+  if (shade) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0).curve = on ? comes : leaves;
+}
+
+/// Shows the shade of one popup only. When the popup in front closes, the queue's own shade replaces the popup's shade
+/// until the popup has gone. Only then is it certain what follows: the screen, a popup below, or another popup.
 void PopupQueue::ShadeBehindFront() const {
-  const auto fade = [](const Object& parent, bool on) {
-    if (Object* shade = parent.Child("shade")) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0);
-  };
-  const std::string shaded = ShadedPopup();
-  bool nextComes = !empty() || keepsDim_;
+  const UIBaseScreen* front = owner_.loaded_.Find(this->front());
+  const bool isFrontShown = !empty() && requests_.front().shown && front && front->isActive();
+  const bool dims = frontCloses_ || (!isFrontShown && (!empty() || keepsDim_));
+  const std::string shaded = dims ? std::string() : ShadedPopup();
   for (const std::string& name : names()) {
     const UIBaseScreen* popup = owner_.loaded_.Find(name);
-    if (!popup || !popup->isActive()) continue;
-    fade(popup->object(), name == shaded);
-    if (name == front() && requests_.front().shown) nextComes = false;
+    if (popup && popup->isActive()) Fade(popup->object().Child("shade"), name == shaded);
   }
-  Object* below = owner_.popupAnchor ? owner_.popupAnchor->Child("shade") : nullptr;
-  if (!below) return;
-  fade(*owner_.popupAnchor, nextComes);
-  if (TouchArea* area = below->Get<TouchArea>()) area->SetEnabled(!empty() && !requests_.front().shown);
+  Object* own = Shade();
+  if (!own) return;
+  Fade(own, dims);
+  if (TouchArea* area = own->Get<TouchArea>()) area->SetEnabled(!empty() && !requests_.front().shown);
 }
 
 void PopupQueue::KeepDim(bool dim) {
@@ -155,18 +193,20 @@ void PopupQueue::ShowModels() {
 void PopupQueue::Close(const std::string& name) {
   const auto found = std::ranges::find(requests_, name, &PopupRequest::name);
   if (found == requests_.end()) return;
+  const bool isFront = found == requests_.begin();
   const PopupRequest request = std::move(*found);
   requests_.erase(found);
   for (PopupRequest& other : requests_)
     if (other.name == name) other.shown = false;
-  ShadeBehindFront();
   UIBaseScreen* popup = owner_.loaded_.Find(name);
   if (!popup || popup->isClosing()) {  // this request was still waiting for its turn
+    ShadeBehindFront();
     if (request.onClosed) request.onClosed();
     return;
   }
 
   closing_ = name;
+  if (isFront) TakeOverShade(*popup);
   popup->Closed = [this, request] { OnClosed(request); };
   popup->TryHide();
   popup->parentScreen.clear();
@@ -174,8 +214,7 @@ void PopupQueue::Close(const std::string& name) {
     if (UIBaseScreen* below = owner_.loaded_.Find(owner_.GetTopScreenName())) below->OnLastPopupClosing();
   UIScreenController::popupClosing(name);
   ScreenChange::SetClosePlayerLevelPopTime(name);
-  if (empty()) ShowModels();  // the screen can already be seen again
-  else ShadeBehindFront();    // another popup may have been queued just now
+  ShadeBehindFront();
 }
 
 void PopupQueue::CloseShown(const std::string& name) {
@@ -185,7 +224,10 @@ void PopupQueue::CloseShown(const std::string& name) {
 
 void PopupQueue::OnClosed(const PopupRequest& request) {
   const std::string& name = request.name;
-  if (closing_ == name) closing_.clear();
+  if (closing_ == name) {
+    closing_.clear();
+    frontCloses_ = false;
+  }
   if (Object* shade = owner_.loaded_.Find(name)->object().Child("shade")) AlphaTween::Begin(*shade, 0, 1);
   std::erase_if(raisedPanels_, [&](const RaisedPanel& each) {
     if (each.popup != name) return false;
@@ -200,6 +242,7 @@ void PopupQueue::OnClosed(const PopupRequest& request) {
   if (empty()) {
     if (!ScreenTraits::Of(name).lightDismiss) owner_.LockTouches();
     if (UIBaseScreen* screen = owner_.loaded_.Find(owner_.GetTopScreenName())) screen->GainFocus();
+    ShadeBehindFront();  // the view brightens, unless the screen has opened another popup
   }
   if (owner_.doSaveAndDelayRemainingPopups) DelayAll();
   if (!empty() || owner_.OnLastPopupClosed.empty()) return;

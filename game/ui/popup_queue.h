@@ -10,6 +10,7 @@
 
 namespace play {
 
+class Object;
 class Panel;
 class UIBaseScreen;
 class UIScreenController;
@@ -51,6 +52,10 @@ class PopupQueue {
   void UpdateFocus() const;
   void PutInFront(const std::string& name, const UIBaseScreen& popup);
   std::string ShadedPopup() const;
+  Object* Shade() const;  // the queue's own; null if the scene has none
+  void PutShadeBehind(const UIBaseScreen& popup) const;
+  void TakeOverShade(const UIBaseScreen& popup);
+  static void Fade(Object* shade, bool on);
   void ShadeBehindFront() const;
   void OnClosed(const PopupRequest& request);
   void ShowModels();
@@ -58,7 +63,8 @@ class PopupQueue {
   UIScreenController& owner_;
   std::vector<PopupRequest> requests_, delayed_;
   std::string closing_;
-  bool active_ = false;  // a popup is open, or still closing
+  bool active_ = false;       // a popup is open, or still closing
+  bool frontCloses_ = false;  // the popup in front is closing, and no other one has opened since
   bool hidesModels_ = false;
   bool keepsDim_ = false;
 

@@ -95,7 +95,7 @@ class UIScreenController : public Component, public ScreenInspector {
   bool IsPopupAlreadyQueued(std::string_view name) const;
   bool PopupContains(std::string_view name) const { return IsPopupAlreadyQueued(name); }
   bool isShowingPopup() const;
-  bool isLastPopupClosing() const { return popups_.empty() && !popups_.closing().empty(); }
+  bool isPopupClosing() const { return !popups_.closing().empty(); }
   bool IsPopupQueueEmpty() const { return !isShowingPopup(); }
   bool IsNoPop() const { return !isShowingPopup(); }
   bool HidesFigures() const { return popups_.hidesModels(); }  // a popup covers the 3D figures on screens

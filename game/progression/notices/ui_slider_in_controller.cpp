@@ -117,8 +117,8 @@ void UISliderInController::UpdatePosition(bool atOnce) {
   const Rectangle target = NoticeRectangle(*root, place->rectangle().size());
   const glm::vec3 now = place->object().localPosition(), top(target.At(Side::Top), now.z);
   constexpr float maxDistance = 400;  // the notice follows small movements, but never slides across the screen
-  // It doesn't make way for the title of a popup that leaves.
-  if (!atOnce && (glm::distance(now, top) > maxDistance || UIScreenController::Instance().isLastPopupClosing())) return;
+  // While a popup closes, the notice stays, because another popup may follow.
+  if (!atOnce && (glm::distance(now, top) > maxDistance || UIScreenController::Instance().isPopupClosing())) return;
   place->object().SetLocalPosition(atOnce ? top : Lerp(now, top, std::min(clock.realFrameTime * speed, 1.0f)));
   place->object().SetLocalScale(target.size().x / place->rectangle().size().x);
 }

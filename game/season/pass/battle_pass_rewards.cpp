@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/core/announcement.h"
 #include "game/platform/orvel_app.h"
 #include "game/profile/player_info.h"
 #include "game/profile/save_together.h"
@@ -32,12 +31,6 @@ void MarkClaimed(int tier) {
   OrvelApp::Statistics3(StatisticsEventOne::data_bp, "claim_tier", tier);
   SaveTogether();
 }
-
-/// Some rewards come with a chest. It opens while the reward's popup is still closing, because the season ticket would
-/// light up between them.
-const Subscription popupClosing(UIScreenController::popupClosing, [](std::string_view popup) {
-  if (popup == "GetFreeRewardPopup") OpenBoxPopup::OpenOwed();
-});
 
 }  // namespace
 
@@ -70,7 +63,7 @@ void BattlePassRewards::ClaimLoopTier() {
     return FreeRewardManager::SetAwards(
         {{item.Freereward, item.FreerewardNum}, {item.Freereward2, item.FreerewardNum2}});
   OpenBoxPopup::Owe(*chest);
-  FreeRewardManager::SetRewardType(item.Freereward, "", "battlepass", item.FreerewardNum);
+  FreeRewardManager::SetRewardType(item.Freereward, "", "battlepass", item.FreerewardNum, OpenBoxPopup::OpenOwed);
 }
 
 bool BattlePassRewards::CanSkip() {

@@ -18,7 +18,7 @@ TEST(PopupQueue, OnePushedOverAnotherTakesItsFocusAndGivesItBack) {
   stage.screens.PushPopup("B");
   EXPECT_EQ(stage.TakeLog(), (ScreenLog{"A OnLooseFocus", "B Init", "B Show", "B AfterShow", "shown B"}));
   EXPECT_EQ(stage.At("B").parentScreen, "A");
-  EXPECT_EQ(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth + 1);
+  EXPECT_GT(stage.At("B").Get<Panel>()->depth, stage.At("A").Get<Panel>()->depth);
   EXPECT_TRUE(stage.At("A").Get<TouchLock>()->enabled());
 
   stage.screens.ClosePopup("A");  // the popup in front closes, whatever name is given
@@ -162,18 +162,31 @@ TEST(PopupQueue, TheViewIsAsDimUnderThreeAsUnderOne) {
   EXPECT_EQ(shades(), "A0 B1 ") << "PlayerLevelPopup is light, so it has no shade";
 }
 
-TEST(PopupQueue, TheViewStaysDimUntilTheSamePopupOpensAgain) {
-  ScreensStage stage({"SlowA"});
-  const Panel& dimness =
-      MakeObject("shade", &*stage.screens.popupAnchor).Add<Panel>([](Panel& panel) { panel.alpha = 0; });
-  for (const int chest : {1, 2}) stage.screens.QueuePopup("SlowA", chest);
-  stage.stage().Seconds(0.3);
-  EXPECT_EQ(dimness.alpha, 0) << "the popup has a shade of its own";
-  stage.screens.ClosePopup();
-  stage.stage().Seconds(0.08);
-  EXPECT_GT(dimness.alpha, 0.3);
-  stage.stage().Seconds(0.3);
-  EXPECT_EQ(dimness.alpha, 0);
+/// While a popup closes, nobody knows yet what follows.
+TEST(PopupQueue, TheViewStaysDimUntilAPopupHasGone) {
+  const std::string closesSlowly = R"({
+    "Recorder": {}, "Panel": {}, "ScaleTween": { "duration": 0.1 }, "children": { "shade": { "Panel": {} }, "backdrop": {} }
+  })";
+  ScreensStage stage({}, {{"popups/Slow", closesSlowly}});
+  Object& shade = MakeObject("shade", &*stage.screens.popupAnchor);
+  const Panel& dimness = shade.Add<Panel>([](Panel& panel) { panel.alpha = 0; });
+  const auto closesAndThen = [&](float after) {
+    stage.stage().Seconds(0.3);
+    EXPECT_NEAR(dimness.alpha, 0, 0.01) << "an open popup has a shade of its own";
+    stage.screens.ClosePopup();
+    stage.stage().Seconds(0.08);
+    EXPECT_GT(dimness.alpha, 0.7);
+    EXPECT_TRUE(shade.Child("backdrop")) << "whatever covered the view still does";
+    stage.stage().Seconds(0.25);
+    EXPECT_NEAR(dimness.alpha, after, 0.01);
+  };
+  for (const int chest : {1, 2}) stage.screens.QueuePopup("Slow", chest);
+  closesAndThen(0);  // the same popup opens again
+  stage.screens.QueuePopup("A");
+  closesAndThen(0);  // another popup opens
+  stage.screens.PushPopup("Slow");
+  closesAndThen(0);  // the popup below is in front again
+  EXPECT_TRUE(stage.At("A").onFocus());
 }
 
 TEST(PopupQueue, HandlersMayOpenAndClosePopups) {

@@ -146,7 +146,7 @@ TEST_F(Selection, AnOrdinaryWheelMovesTheRowInASmallWindowToo) {
   }
 }
 
-/// They come back as soon as the popup begins to close, because the page can be seen again.
+/// The page brightens only when the last popup has gone, because another one might follow.
 TEST_F(Selection, FiguresFadeWhileThePageDims) {
   Open("CharacterScreen");
   const Panel& row = characters().row->scrollPanel->panel();
@@ -156,7 +156,9 @@ TEST_F(Selection, FiguresFadeWhileThePageDims) {
   Do("wait 0.5; open popup ExitPopup; close HelmetPopup; wait 0.5");
   EXPECT_EQ(row.alpha, 0);
   screens.ClosePopup();
-  Do("wait 0.05");
+  Do("wait 0.1");
+  EXPECT_EQ(row.alpha, 0);
+  Do("wait not screen ExitPopup; wait 0.05");
   EXPECT_TRUE(isFading());
   Do("wait 0.5");
   EXPECT_EQ(row.alpha, 1);
