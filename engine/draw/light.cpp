@@ -1,6 +1,7 @@
 #include "engine/draw/light.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 #include <vector>
 
 #include "engine/core/fields.h"
@@ -17,6 +18,14 @@ Global<std::vector<Light*>> lights;  // the enabled ones, the latest last
 
 void Light::Enabled() { lights->push_back(this); }
 void Light::Disabled() { std::erase(*lights, this); }
+
+void Light::SetToMix(const Light& from, const Light& to, float progress) {
+  direction = glm::mix(from.direction, to.direction, progress);
+  for (std::size_t i = 0; i < ramp.size(); ++i) ramp[i] = glm::mix(from.ramp[i], to.ramp[i], progress);
+  crease = glm::mix(from.crease, to.crease, progress);
+  fog = glm::mix(from.fog, to.fog, progress);
+  zenith = glm::mix(from.zenith, to.zenith, progress);
+}
 
 const Light& Light::For(const Component& camera) {
   static const Light none;

@@ -20,6 +20,8 @@ class Light : public Component {
   glm::vec2 fog{150, 700};                      // distances: where it begins, and where it hides everything
   glm::vec4 zenith{1, 1, 1, 1};                 // the sky's colour overhead, as a factor of its top colour
 
+  void SetToMix(const Light& from, const Light& to, float progress);  // `progress`: 0 is `from`, 1 is `to`
+
   void Enabled() override;
   void Disabled() override;
 

@@ -132,6 +132,7 @@ void TrackController::Enter(Track& track) {
   if (currentTrack_) currentTrack_->SetLight(false);
   currentTrack_ = track;
   track.SetLight(true);
+  blendedLight_->SetEnabled(false);
   SetBend(track);
 }
 
@@ -163,9 +164,11 @@ float TrackController::ChangeCity(Track& track) {
     if (Particles* particles = exitLight_->Get<Particles>()) particles->Play();
     exitLight_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), glm::vec4(1));
   }
-  const bool comesFromDark = old && old->cityName == "Mine";
+  const bool comesFromDark = old && old->cityName == "Mine" && isSkyBrightening_;  // BlendSky will brighten it
   Enter(track);
-  SetSkyBg(comesFromDark && isSkyBrightening_ ? 0 : 1);  // begins dark only if BlendSky will brighten it
+  SetSkyBg(comesFromDark ? 0 : 1);
+  mineLight_ = comesFromDark ? old->Get<Light>() : nullptr;
+  BlendLight(0);
   if (nextTrackOrder == forceNextCityOrder) {
     PlayerInfo::Instance().forceNextCityOrder.Set(0);
     forceNextCityOrder = 0;
@@ -186,7 +189,8 @@ void TrackController::SetSkyBg(float rate) {
     atmosphere->SetDifferentSky(*GetCurrentCity(), rate);
 }
 
-/// As the runner comes to the light at the way out of the old city, fades out that light and brightens the sky.
+/// As the runner comes to the light at the way out of the old city, fades out that light and brightens the sky. On the
+/// way out of the mine, the sunlight changes with the sky.
 void TrackController::BlendSky() {
   if (!isSkyBrightening_) return;
   constexpr float length = 360;
@@ -195,6 +199,14 @@ void TrackController::BlendSky() {
   isSkyBrightening_ = rate < 1;
   if (exitLight_) exitLight_->OwnMaterials().front()->SetColor(ShaderValueId("_BlendColor"), {1, 1, 1, 1 - rate});
   InitAssets::Instance()->SetSkyFogRate(rate);
+  BlendLight(rate);
+}
+
+void TrackController::BlendLight(float progress) {
+  const Light* next = GetCurrentLight();
+  const bool isBetween = mineLight_ && next && progress < 1;
+  if (isBetween) blendedLight_->SetToMix(*mineLight_, *next, progress);
+  blendedLight_->SetEnabled(isBetween);
 }
 
 }  // namespace play

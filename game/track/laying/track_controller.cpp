@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/core/the_one.h"
+#include "engine/draw/light.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "engine/physics/collider.h"
@@ -37,6 +38,7 @@ TrackController* TrackController::Instance() { return TheOne<TrackController>();
 void TrackController::Created() {
   activeTrackPieces.reserve(64);
   forDeactivation_.reserve(64);
+  blendedLight_ = object().Add<Light>([](Light& light) { light.SetEnabled(false); });
   for (Track* track : FindAll<Track>())
     if (track->City()) AddTrack(track->cityName, *track);
 }

@@ -124,6 +124,7 @@ class TrackController : public Component {
   void Enter(Track& track);
   void RescheduleChests();
   void BlendSky();
+  void BlendLight(float progress);
 
   OrderedMap<std::string, Asset<City>> cache_cityDict_;  // all cities that have ever been loaded
   OrderedMap<std::string, Ref<Track>> trackDict_;
@@ -139,6 +140,8 @@ class TrackController : public Component {
   bool isSkyBrightening_ = false;  // on the way out of the mine
   float brighteningStartZ_ = 0;
   Ref<Renderer> exitLight_;  // `changeCity` of the city that the runner has left
+  Ref<Light> mineLight_;     // the sunlight of the mine that the runner is leaving
+  Ref<Light> blendedLight_;  // while the sky brightens: between `mineLight_` and the light of the next city
 };
 
 }  // namespace play

@@ -3,6 +3,7 @@
 
 #include "engine/core/fields.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/light.h"
 #include "engine/draw/material.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/clip_player.h"
@@ -187,6 +188,28 @@ TEST_F(OnAPiece, APortalEndsAJumpAndCancelsTheNext) {
     }
     EXPECT_LT(top, 1) << seconds;
   }
+}
+
+/// The portals out of the mine are in its last tunnel, so no flash covers the change of city.
+TEST_F(OnAPiece, TheLightChangesGraduallyOnTheWayOutOfTheMine) {
+  Reach(Named("Roof"));
+  track.nextTrackOrder = MineCar::MineCityOrder;
+  game.SetCurrentCityType(MineCar::MineCityOrder);
+  game.PickupTransition();
+  ASSERT_EQ(stage.Play("wait state MineCar within 5"), "");
+  track.LayTrackPiece(Named("ToStart"));
+  ASSERT_EQ(stage.Play("wait piece ToStart within 60"), "");
+  const auto light = [] { return Light::For(*Camera::Main()).ramp.front(); };
+  const glm::vec4 inTheMine = light();
+  float fastest = 0;
+  for (float end = runner.z + 1500; runner.z < end;) {
+    const glm::vec4 before = light();
+    stage.Frames();
+    fastest = std::max(fastest, glm::distance(before, light()));
+  }
+  EXPECT_GT(glm::distance(inTheMine, light()), 0.1f);
+  EXPECT_EQ(light(), track.GetCurrentLight()->ramp.front());
+  EXPECT_LT(fastest, 0.02f);
 }
 
 TEST_F(OnAPiece, StairsThatWereLeftHalfWayDarkenNoLaterSky) {
