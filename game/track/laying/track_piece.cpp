@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/vector_relational.hpp>
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
 #include "engine/draw/texture.h"
@@ -42,6 +43,24 @@ Bounds SolidBounds(const Object& thing) {
   for (const Object* child : thing.children()) body.Grow(SolidBounds(*child));
   return body;
 }
+
+/// As long as this exists, nothing can touch the obstacle.
+class DisabledColliders {
+ public:
+  explicit DisabledColliders(const Object& obstacle) {
+    for (Collider* collider : obstacle.GetAllBelow<Collider>(true))
+      if (collider->enabled()) colliders_.emplace_back(collider)->SetEnabled(false);
+  }
+  ~DisabledColliders() {
+    for (const Ref<Collider>& collider : colliders_)
+      if (collider) collider->SetEnabled(true);
+  }
+  DisabledColliders(const DisabledColliders&) = delete;
+  DisabledColliders& operator=(const DisabledColliders&) = delete;
+
+ private:
+  std::vector<Ref<Collider>> colliders_;
+};
 
 }  // namespace
 
@@ -118,11 +137,10 @@ void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
 /// too, because on its own it would be a wall.
 void TrackPiece::HideObstacle(Object& obstacle) {
   constexpr float gap = 7, above = 4.5f;  // the largest gap between two vehicles; how high coins are above a roof
-  const glm::vec3 position = obstacle.localPosition();
-  if (position.y == outOfSight || obstacle.layer == Layers::Instance().KeptOnTrack) return;
+  if (IsMoved(obstacle) || obstacle.layer == Layers::Instance().KeptOnTrack) return;
   const float street = obstacle.position().y;
   const Bounds body = SolidBounds(obstacle);
-  Move(obstacle, {position.x, outOfSight, position.z});
+  sinking_.push_back(Start(Sink(&obstacle)));
   if (body.empty()) return;
 
   const glm::vec3 low = body.low(), high = body.high();
@@ -130,6 +148,24 @@ void TrackPiece::HideObstacle(Object& obstacle) {
   const RayHit next = Physics::Raycast({body.center.x, high.y + above, high.z + gap}, {0, -1, 0}, 2 * above);
   if (const FlagObject* roof = next ? next.collider->GetAbove<FlagObject>() : nullptr)
     roof->GetAbove<TrackPiece>()->HideObstacle(roof->object());
+}
+
+/// Goes by real time, because the game's time stands still during the countdown after a revive.
+Routine TrackPiece::Sink(Ref<Object> obstacle) {
+  constexpr float seconds = 0.3f, depth = 60;
+  const DisabledColliders disabled(*obstacle);
+  const double start = clock.realTime;
+  const float height = obstacle->localPosition().y;
+  const auto moveTo = [&](float y) {  // obstacles may move along the street meanwhile
+    const glm::vec3 position = obstacle->localPosition();
+    Move(*obstacle, {position.x, y, position.z});
+  };
+  for (float progress = 0; progress < 1; progress = static_cast<float>(clock.realTime - start) / seconds) {
+    moveTo(height - depth * progress * progress);
+    co_await NextFrame();
+    if (!obstacle) co_return;
+  }
+  moveTo(outOfSight);
 }
 
 /// Puts the coins and pickups of this space down on the street. Left in the air, they would block the view.
@@ -148,12 +184,17 @@ void TrackPiece::LowerPickups(const Bounds& space, float street) {
 }
 
 void TrackPiece::Move(Object& thing, const glm::vec3& localPosition) {
-  if (std::ranges::none_of(movedObjects_, [&](const MovedObject& moved) { return moved.object == &thing; }))
-    movedObjects_.push_back({&thing, thing.localPosition()});
+  if (!IsMoved(thing)) movedObjects_.push_back({&thing, thing.localPosition()});
   thing.SetLocalPosition(localPosition);
 }
 
+bool TrackPiece::IsMoved(const Object& thing) const {
+  return std::ranges::any_of(movedObjects_, [&](const MovedObject& moved) { return moved.object == &thing; });
+}
+
 void TrackPiece::RestoreHiddenObstacles() {
+  for (const RoutineHandle& sinking : sinking_) Stop(sinking);
+  sinking_.clear();
   for (const MovedObject& moved : movedObjects_)
     if (moved.object) moved.object->SetLocalPosition(moved.initialPosition);
   movedObjects_.clear();

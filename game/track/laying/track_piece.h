@@ -45,10 +45,10 @@ class TrackPiece : public Component {
   void hideFade();    // hides the rafts in `fadeShowFadeHides`
   float End() const;  // where the next piece begins
 
-  /// Moves obstacles with a FlagObject out of the way if they begin before `maxZ`, until the piece is laid again. An
+  /// Removes obstacles with a FlagObject from the street if they begin before `maxZ`, until the piece is laid again. An
   /// obstacle begins at the near end of its collider, or at its own position if the collider is on a child.
   void DeactivateObstacles(float maxZ);
-  void HideObstacle(Object& obstacle);  // until the piece is laid again
+  void HideObstacle(Object& obstacle);  // it sinks into the street, until the piece is laid again
   void RestoreHiddenObstacles();
 
   float GetLastCheckPoint(float characterZ) const;                           // counted from the start of the piece
@@ -71,12 +71,15 @@ class TrackPiece : public Component {
   Routine PrepareLater();
   void DeactivateObstaclesBelow(const Object& object, float maxZ);
   void LowerPickups(const Bounds& space, float street);
+  Routine Sink(Ref<Object> obstacle);
   void Move(Object& thing, const glm::vec3& localPosition);
+  bool IsMoved(const Object& thing) const;
   struct MovedObject {
     Ref<Object> object;
     glm::vec3 initialPosition;
   };
   std::vector<MovedObject> movedObjects_;  // hidden obstacles, and the pickups that were on them
+  std::vector<RoutineHandle> sinking_;     // of these obstacles
   bool isPrepared_ = false;
 };
 

@@ -246,7 +246,7 @@ TEST_P(Pieces, LoseARoofWithTheWayUpToIt) {
     for (float end = 10; end < piece.zSize && !roofs.empty(); end += 20) {
       piece.DeactivateObstacles(end);
       for (const auto& [roof, before] : roofs)
-        if (roof->Bounds().low().y > bottomless && !leadsOn(before))
+        if (roof->enabled() && !leadsOn(before))
           ADD_FAILURE() << name << ", cleared up to " << end << ": a wall stands at " << before.z;
       piece.RestoreHiddenObstacles();
     }

@@ -122,6 +122,7 @@ TEST_F(TrackTest, GivesAllCoinsBack) {
   EXPECT_EQ(pool.numberOfActiveCoins, 0);
 }
 
+/// The runner can pass the obstacles at once, but the player sees them sink.
 TEST_F(TrackTest, HidesObstaclesAndPutsThemBack) {
   track.LayTrackPieces(0);
   stage.Seconds(2);
@@ -130,13 +131,25 @@ TEST_F(TrackTest, HidesObstaclesAndPutsThemBack) {
     return std::ranges::count_if(piece.GetAllBelow<FlagObject>(),
                                  [](const FlagObject* each) { return each->object().position().y > -500; });
   };
-  const auto all = standing();
+  const auto solid = [&] {
+    return std::ranges::count_if(piece.GetAllBelow<Collider>(), [](const Collider* each) {
+      return each->GetAbove<FlagObject>() && each->enabled() && each->object().position().y > -500;
+    });
+  };
+  const auto all = standing(), allSolid = solid();
   ASSERT_GT(all, 0);
-  track.LayEmptyPieces(0, 1000);
-  track.LayEmptyPieces(0, 1000);
-  EXPECT_EQ(standing(), 0);
-  piece.RestoreHiddenObstacles();
-  EXPECT_EQ(standing(), all);
+  ASSERT_GT(allSolid, 0);
+  for (const float seconds : {0.1f, 1.0f}) {
+    track.LayEmptyPieces(0, 1000);
+    track.LayEmptyPieces(0, 1000);
+    EXPECT_EQ(solid(), 0);
+    stage.Seconds(seconds);
+    EXPECT_EQ(solid(), 0);
+    EXPECT_EQ(standing(), seconds < 0.3f ? all : 0) << "after " << seconds << " s";
+    piece.RestoreHiddenObstacles();
+    EXPECT_EQ(standing(), all);
+    EXPECT_EQ(solid(), allSolid);
+  }
 }
 
 TEST_F(TrackTest, AnnouncesANewCityOnce) {
