@@ -233,7 +233,7 @@ def pogo_stick(model):
     return {"template": f"models/{model}", "TrackObject": {},
             "SpringJumpPickup": {"meshRenderer": "item", "glow": "ring", "willShowPickup": True},
             "PickupRotate": {"target": "item", "speed": 90}, "BoxCollider": trigger(12, 14, 8, y=1),
-            "children": {"item": {"scale": 1.3}, "ring": {"Glow": {}}, "beam": {"template": "models/things/beam", "position": [0, 0, 3], "scale": .6}}}
+            "children": {"item": {"scale": 1.3}, "ring": {"Glow": {}}, "beam": {"template": "models/things/beam", "position": [0, 0, 3], "scale": .6, "Glow": {}}}}
 
 
 def funnel(model, side):

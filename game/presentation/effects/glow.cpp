@@ -1,6 +1,7 @@
 #include "game/presentation/effects/glow.h"
 
 #include "engine/core/fields.h"
+#include "engine/core/my_tween.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/clip_player.h"
 #include "game/presentation/effects/device_info.h"
@@ -22,6 +23,7 @@ bool IsOfCoin(const Object& glow) {
 
 /// There are many coins, so they don't glow on weak devices.
 void Glow::Created() {
+  initialScale_ = object().localScale();
   const bool never = DeviceInfo::Instance().performanceLevel == PerformanceLevel::Low && IsOfCoin(object());
   if (never)
     for (Object* child : std::vector(object().children().begin(), object().children().end())) Destroy(child);
@@ -37,8 +39,15 @@ void Glow::SetVisible(bool visible) {
   if (anim && visible) anim->Play();
   else if (anim) anim->Stop();
   if (!meshRenderer) return;
-  meshRenderer->SetEnabled(visible);
-  SetEnabled(visible);
+  StopRoutines();
+  if (!visible && meshRenderer->Running()) Start(myTween::To(0.12f, 1, 0, [this](float width) { SetWidth(width); }));
+  else SetWidth(visible ? 1 : 0);
+}
+
+void Glow::SetWidth(float width) {
+  object().SetLocalScale(initialScale_ * glm::vec3(width, 1, width));
+  meshRenderer->SetEnabled(width > 0);
+  SetEnabled(width > 0);
 }
 
 }  // namespace play

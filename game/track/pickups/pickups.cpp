@@ -70,7 +70,7 @@ void FlypackPickup::NotifyPickup(PickupParticles* particles) {
 
 void SpringJumpPickup::SetVisible(bool visible) {
   IPickup::SetVisible(visible);
-  if (beam) beam->SetEnabled(visible);
+  if (beam) beam->SetVisible(visible);
 }
 
 void SpringJumpPickup::NotifyPickup(PickupParticles* particles) {

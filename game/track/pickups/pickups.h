@@ -28,7 +28,7 @@ class SpringJumpPickup : public IPickup {
  public:
   COMPONENT(SpringJumpPickup, willShowPickup, beam)
   bool willShowPickup = false;  // there is another pickup at the top of the jump
-  OptionalRef<Renderer> beam;   // a column of light, which can be seen from afar
+  OptionalRef<Glow> beam;       // a column of light, which can be seen from afar
   void SetVisible(bool visible) override;
   void NotifyPickup(PickupParticles* particles) override;
 };

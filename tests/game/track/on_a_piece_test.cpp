@@ -332,6 +332,7 @@ TEST_F(OnAPiece, APogoStickTakesItsLightAlongAndALaunchPadStays) {
     const IPickup& pickup = *Meet(name).GetBelow<IPickup>();
     while (pickup.canPickup() && runner.z < pickup.object().position().z + 20) stage.Frames();
     EXPECT_FALSE(pickup.canPickup()) << name;
+    stage.Seconds(0.2);
     for (const Renderer* part : pickup.GetAllBelow<Renderer>())
       EXPECT_EQ(part->enabled(), stays) << part->object().Path();
   }
