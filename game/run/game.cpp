@@ -254,6 +254,7 @@ Routine Game::Intro() {
 
   newHightNext = false;
   camera.fieldOfView = runFieldOfView;
+  if (pans) pans->Stop();  // otherwise it would hold the camera for another frame
   camera_->StartRun(character_->object().position(), {1, 0, 0, 0});
   boss_->SetEnabled(true);
   if (followZ) followZ->SetEnabled(true);

@@ -187,6 +187,18 @@ TEST(Starting, TwiceBeginsOneRun) {
   EXPECT_EQ(preferences->ReadInt("NewPlayCanEnterMineAmount"), 3);
 }
 
+TEST(Starting, ThePanFromTheMenuLeadsToWhereTheCameraFollowsTheRunner) {
+  PlainStreet street;
+  street.game().StartNewRun(false, false);
+  street.RunFor(1.3);  // now the camera is behind the runner
+  const Object& camera = CharacterCamera::Instance()->object();
+  while (street.runner().z < 10) {
+    const float before = camera.position().z;
+    street.Frame();
+    EXPECT_LT(camera.position().z - before, 2.2f) << "at " << before;
+  }
+}
+
 /// A long frame carries the runner past the point where the path from the menu's stage ends.
 TEST(Starting, TheRunnerLooksAheadHoweverLongTheFramesAre) {
   for (const double framesPerSecond : {60, 30, 25, 20, 15, 10}) {
