@@ -38,8 +38,11 @@ Routine SpeedUp::Begin() {
   camera_->SetCameraTransition(CameraFollowMode::SpeedUp, speedupAheadDuration);
   for (; character_->isInspeedup() || time < speedupAheadDuration; co_await NextFrame()) dash(maxSpeed);
   camera_->SetCameraTransition(CameraFollowMode::SpeedDown, totalDuration - speedupAheadDuration);
-  for (; time < totalDuration; co_await NextFrame()) dash(speedCurve(time / totalDuration) * maxSpeed);
-  game_->ChangeState(Running::Instance());
+  for (;; co_await NextFrame()) {
+    dash(speedCurve(time / totalDuration) * maxSpeed);
+    if (time >= totalDuration) break;
+  }
+  if (isActive) game_->ChangeState(Running::Instance());  // unless the runner has crashed in this frame
 }
 
 void SpeedUp::HandleSwipe(SwipeDir swipeDir) {

@@ -47,12 +47,13 @@ Routine WallWalking::Begin() {
   character_->StepAside(wallX);
   OnJumpAheadEnd(side_);
 
-  for (; character_->z < endZ_; co_await NextFrame()) {
+  for (;; co_await NextFrame()) {
     Advance(speed);
     PlaceRunner(startY + height_);
     UpdateCameraAndMeters();
+    if (character_->z >= endZ_) break;
   }
-  EndWallWalking();
+  if (IsActive) EndWallWalking();  // unless a swipe or a crash has ended it in this frame
 }
 
 void WallWalking::UpdateCameraAndMeters() const {

@@ -143,6 +143,21 @@ TEST(MovementStates, EachCanBeBrokenOffByEveryOther) {
       }
 }
 
+TEST(MovementStates, TheRunnerDoesNotStopForAFrameWhenOneEnds) {
+  States street;
+  for (const Mode& mode : modes) {
+    if (mode.begin == &States::Ride) continue;  // it ends only with the mine
+    (street.*mode.begin)();
+    street.Frame();
+    for (int framesOnFoot = 0; framesOnFoot < 5; framesOnFoot += street.IsOnFoot()) {
+      const float before = street.runner().z;
+      street.Frame();
+      EXPECT_GT(street.runner().z - before, 1) << mode.name;
+    }
+    street.RunFor(2.2);
+  }
+}
+
 TEST(MovementStates, EachCanBeLeftFromThePauseAndTheNextRunIsClean) {
   States street;
   application->Launched();
