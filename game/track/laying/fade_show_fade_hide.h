@@ -8,7 +8,7 @@ namespace play {
 class FadeShowFadeHide : public Component {
  public:
   COMPONENT(FadeShowFadeHide)
-  void Show() { object().SetActive(true); }
+  void Show();  // the rafts grow to their size
   void Hide() { object().SetActive(false); }
 };
 

@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/log.h"
+#include "engine/core/my_tween.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/clip.h"
 #include "engine/motion/clip_player.h"
@@ -63,6 +64,16 @@ class DisabledColliders {
 };
 
 }  // namespace
+
+/// The runner can stand on the rafts at once, so their collider keeps its size.
+void FadeShowFadeHide::Show() {
+  if (object().active()) return;
+  object().SetActive(true);
+  Start(myTween::RealtimeTo(0.15f, 0.2f, 1, [this](float size) {
+    for (Object* part : object().children())
+      if (!part->Get<Collider>()) part->SetLocalScale(size);
+  }));
+}
 
 void TrackPiece::Created() {
   if (!zMaximumActive) zMaximum = std::numeric_limits<float>::max();
