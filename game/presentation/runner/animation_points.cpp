@@ -120,7 +120,7 @@ void MoveRandomAnimation::OnEnd(PointsManager& manager) { manager.ResetRefrence(
 void MoveAnimation::OnStart(PointsManager& manager) {
   if (PointAnimationCtrl* player = manager.TargetAnim()) {
     player->SetSpeed(clip->name, speed);
-    player->Play(clip->name);
+    player->CrossFade(clip->name, 0.15f);
   }
   remainingTime_ = clip->length / speed;
   const float standTime = frame / clip->frameRate / speed;

@@ -174,6 +174,31 @@ TEST_F(PointsTest, AModelAppearsPosesPlaysAndGoesWithTheSequence) {
   EXPECT_FALSE(figure);
 }
 
+/// The clip of the old pose is removed at the same moment, as when the runner stops idling and leaves the menu.
+TEST_F(PointsTest, AFigureStartsToMoveFromItsCurrentPose) {
+  points::MoveAnimation& leave = MakeObject("0", &list).Add<points::MoveAnimation>();
+  leave.clip = Load<Clip>("models/clips/menu#leave");
+  PointsManager& manager = Manager();
+  manager.targetAnim = manager.object().Add<PointAnimationCtrl>();
+  Object& figure = Copy(*Load<Template>("figures/Sample")->root, &manager.object());
+  manager.targetAnim->anim = figure.GetBelow<ClipPlayer>(true);
+  const Asset<Clip> wave = Load<Clip>("models/clips/menu#hello");
+  for (const Asset<Clip>& clip : {wave, leave.clip}) manager.targetAnim->AddClip(clip);
+  manager.targetAnim->Play(wave->name);
+  stage.Seconds(wave->length / 2);
+
+  std::vector<std::pair<Object*, glm::vec3>> before;
+  const std::function<void(Object&)> remember = [&](Object& part) {
+    before.emplace_back(&part, part.position());
+    for (Object* child : part.children()) remember(*child);
+  };
+  remember(figure);
+  manager.targetAnim->RemoveClip(wave);
+  leave.OnStart(manager);
+  stage.Frames(2);
+  for (const auto& [part, position] : before) EXPECT_LT(glm::distance(part->position(), position), 1) << part->name;
+}
+
 TEST(Points, OneWaitsForTheMenuWithNothingInFrontOfIt) {
   ScreensStage stage;
   Object& list = MakeObject("list");
