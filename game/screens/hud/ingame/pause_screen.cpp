@@ -23,6 +23,7 @@
 #include "game/ui/kit/amount_text.h"
 #include "game/ui/language.h"
 #include "game/ui/ui_screen_controller.h"
+#include "game/ui/widgets/ui_animator_controller.h"
 
 namespace play {
 
@@ -39,7 +40,7 @@ void PauseScreen::Show() {
   hadBanner_ = AdStrategy::isShowingBanner();
   AdStrategy::CloseBanner();
   taskList->Show(false);
-  Leaving->SetActive(false);
+  Leaving->object().SetActive(false);
 }
 
 void PauseScreen::OnGainFocus() {
@@ -68,11 +69,13 @@ void PauseScreen::OnMenuClick() {
   if (CurrentWorld() == World::TeamWork) rule = LanguageKey::LEAVING_TEAM_WORK;
   else if (CurrentWorld() == World::CrazyRunner && !CrazyRunner::IsComplete()) rule = LanguageKey::LEAVING_RUSH_HOUR;
   leavingRule->SetKey(ToString(rule));
-  Leaving->SetActive(true);
+  Leaving->object().SetActive(true);
+  Leaving->OnEnter({}, {}, [this] { Leaving->object().SetActive(false); });
 }
+void PauseScreen::LeavingClose() { Leaving->OnExit(); }
 
+/// The question leaves together with this screen.
 void PauseScreen::LeavingOK() {
-  LeavingClose();
   Collider(false);  // the run is over, even if an advertisement delays its result, so nothing here may be tapped
   taskList->SetButtonEnable(false);
   RunSettlement::Settle();

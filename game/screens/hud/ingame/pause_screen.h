@@ -17,11 +17,11 @@ class PauseScreen : public UIBaseScreen {
   Ref<Label> coinLabel, keyLabel;
   Ref<TaskList> taskList;
   Ref<Map> map;
-  Ref<Object> Leaving;     // asks whether to leave the run
-  Ref<Label> leavingRule;  // what leaving keeps and costs
+  Ref<UIAnimatorController> Leaving;  // asks whether to leave the run
+  Ref<Label> leavingRule;             // what leaving keeps and costs
 
   void OnMenuClick();
-  void LeavingClose() { Leaving->SetActive(false); }
+  void LeavingClose();
   void LeavingOK();  // the run ends here and is settled like any other
 
   void Show() override;

@@ -42,12 +42,16 @@ TEST(PauseScreen, LeavingTheRunLeadsToItsResult) {
     EXPECT_FALSE(run.Sees("PauseUI/Leaving"));
     pause.OnMenuClick();
     pause.LeavingClose();
+    run.Seconds(0.3);
+    EXPECT_FALSE(run.Sees("PauseUI/Leaving"));
     EXPECT_TRUE(run.game().isPaused());
     pause.OnMenuClick();
     EXPECT_TRUE(run.Sees("PauseUI/Leaving"));
 
     run.game().closePopupOnAdEvent = silentAdvertisement;
     pause.LeavingOK();
+    run.Frames(2);
+    EXPECT_TRUE(run.Sees("PauseUI/Leaving")) << "Otherwise the pause would light up before the result.";
     run.Seconds(silentAdvertisement ? 95 : 1);
     EXPECT_EQ(run.screens.GetTopScreenName(), "GameoverUI");
     EXPECT_FALSE(run.game().isPaused());
