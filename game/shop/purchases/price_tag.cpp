@@ -9,6 +9,7 @@
 #include "game/progression/rewards/reward_icon.h"
 #include "game/season/campaigns/collect_upgrade_manager.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/ui_base_screen.h"
 
 namespace play {
 
@@ -48,6 +49,8 @@ bool PriceTag::affordable() const { return amount_ <= 0 || purses[currency_].bal
 void PriceTag::ShowLack() {
   const bool lacks = !affordable();
   if (lacks == lack->active()) return;
+  // A purchase often closes the popup. Its price must not turn red after the player has paid it.
+  if (const UIBaseScreen* screen = GetAbove<UIBaseScreen>(); screen && screen->isClosing()) return;
   lack->SetActive(lacks);
   ApplyStyle(*label, lacks ? "priceLacking" : "priceAffordable");
 }
