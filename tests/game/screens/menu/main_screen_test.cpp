@@ -83,6 +83,18 @@ TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
   EXPECT_EQ(alphaUnder("ExitPopup"), 1) << "it has none";
   EXPECT_EQ(alphaUnder("ScoringChallengePopup"), 0);
   EXPECT_EQ(coins.color.a, 1);
+
+  menu.screens.PushPopup("LotteryPopup");
+  menu.screens.QueuePopup("ScoringChallengePopup");
+  menu.Seconds(0.5);
+  menu.screens.ClosePopup();
+  menu.Seconds(0.12);
+  EXPECT_EQ(coins.color.a, 0) << "Another popup with a purse follows.";
+  menu.Seconds(0.5);
+  menu.screens.ClosePopup();
+  menu.Seconds(0.12);
+  EXPECT_TRUE(menu.Sees("ScoringChallengePopup"));
+  EXPECT_EQ(coins.color.a, 1) << "Otherwise, the purse would appear suddenly when the popup has gone.";
 }
 
 TEST(MainScreen, TheTipOnLevelsGoesWithATapThoughAnotherFingerRests) {
