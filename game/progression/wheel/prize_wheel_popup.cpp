@@ -107,9 +107,12 @@ Routine PrizeWheelPopup::Present(std::size_t slot) {
   co_await RealSeconds(0.5);  // so that the player sees where the wheel has stopped
   FreeRewardManager::SetWheelReward(slots()[slot], "lottery", !atResult(),
                                     WeakCallback(this, &PrizeWheelPopup::OnRewardShown));
+  // Behind the reward, so that nothing changes when it has gone. The mask still blocks all touches.
+  co_await RealSeconds(0.3);
+  RefreshUI();
+  closeBtn->SetActive(true);
 }
 
-/// The spin buttons come back when the popup gains the focus.
 void PrizeWheelPopup::OnRewardShown() {
   if (atResult() && GameStats::Instance().gameOverPlayLotteryCount() >= LotteryButtonHelp::spinsAtResult) Close();
   else SetSpinning(false);
