@@ -77,6 +77,7 @@ void OpenBoxPopup::Show() {
     Title->SetKey(ToString(chestTemplate->description));
   finishPanel->Hide();
   opening->SetActive(true);
+  AlphaTween::Begin(*opening, 0, 1);
   for (Object* later : {number.get(), skipBtn.get(), &card->object()}) later->SetActive(false);
   AlphaTween::Begin(tapLbl->object(), 0, 0);
   PositionTween::Begin(chest->object(), 0, chestAtRest_);
@@ -166,11 +167,18 @@ void OpenBoxPopup::AnimatePayout(const PrizeEntry& prize) {
 void OpenBoxPopup::FinishOpen() {
   stage_ = remainingPrizes_ > 0 ? Stage::Ready : Stage::Finished;
   if (stage_ == Stage::Ready) return;
-  opening->SetActive(false);
+  Start(HideOpening());
   quanPs->Stop();
   finishPanel->Show(prizes_, *coinBox_);
   if (finishPanel->leavesRoomForChest()) PositionTween::Begin(chest->object(), 0.15f, chestAtFinish);
   else chest->Clear();
+}
+
+Routine OpenBoxPopup::HideOpening() {
+  constexpr float fadeSeconds = 0.12f;
+  AlphaTween::Begin(*opening, fadeSeconds, 0);
+  co_await RealSeconds(fadeSeconds);
+  opening->SetActive(false);
 }
 
 void OpenBoxPopup::Skip() {

@@ -57,6 +57,7 @@ class OpenBoxPopup : public UIBaseScreen {
   void AnimatePayout(const PrizeEntry& prize);
   void ShowNumber();
   void FinishOpen();
+  Routine HideOpening();
   void HandleBackKey();
 
   Ref<CoinBoxSizer> coinBox_;
