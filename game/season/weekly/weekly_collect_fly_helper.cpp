@@ -1,7 +1,11 @@
 #include "game/season/weekly/weekly_collect_fly_helper.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/widgets/widget.h"
+#include "engine/widgets/widget_tween.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/progression/notices/ui_slider_in_controller.h"
@@ -14,6 +18,8 @@ namespace play {
 DEFINE(WeeklyCollectFlyHelper)
 
 namespace {
+
+constexpr float fadeSeconds = 0.15f;
 
 Global<Ref<WeeklyCollectFlyHelper>> instance;
 
@@ -29,7 +35,9 @@ void WeeklyCollectFlyHelper::Show() {
   WeeklyCollectFlyHelper& self = **instance;
   const int id = WeeklyPickup::weeklyCollectId();
   self.remaining_ = -1;
+  if (!self.goals->object().active()) AlphaTween::Begin(self.goals->object(), 0, 0);
   self.goals->object().SetActive(true);
+  AlphaTween::Begin(self.goals->object(), fadeSeconds, 1);
   self.goals->Show(id, true);
   self.Compeleted->SetActive(false);
   self.fly->SetSprite(WeeklyPickup::SpriteOf(id));
@@ -46,6 +54,7 @@ void WeeklyCollectFlyHelper::Step() {
   CounterFlight::Step();
   if (remaining_ < 0) return;
   remaining_ -= clock.frameTime;
+  if (remaining_ < fadeSeconds) goals->Get<Widget>()->SetAlpha(std::max(remaining_, 0.0f) / fadeSeconds);
   if (remaining_ < 0) Hide();
 }
 
