@@ -12,6 +12,7 @@
 #include "engine/device/window.h"
 #include "engine/widgets/root.h"
 #include "engine/widgets/widget.h"
+#include "engine/widgets/widget_tween.h"
 #include "game/data/characters.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
@@ -74,6 +75,8 @@ int StarsOf(const std::string& message) {
   LogError("SildeIn Achievement error on " + message + " with no number at its end");
   return 0;
 }
+
+constexpr float hintFadeSeconds = 0.15f;
 
 Global<Ref<UISliderInController>> instance;
 
@@ -309,10 +312,14 @@ void UISliderInController::ShowTeachingHoverboard() {
   if (!controller) return;
   controller->Stop(controller->hidingHint_);
   controller->teachingHoverboard->SetActive(true);
+  AlphaTween::Begin(*controller->teachingHoverboard, 0, 0);
+  AlphaTween::Begin(*controller->teachingHoverboard, hintFadeSeconds, 1);
   controller->hidingHint_ = controller->Start(controller->HideHintLater());
 }
 Routine UISliderInController::HideHintLater() {
   co_await Seconds(3);
+  AlphaTween::Begin(*teachingHoverboard, hintFadeSeconds, 0);
+  co_await Seconds(hintFadeSeconds);
   teachingHoverboard->SetActive(false);
 }
 /// Also hides the one-line message that was shown together with the hint.
