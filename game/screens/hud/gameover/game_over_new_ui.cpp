@@ -9,6 +9,7 @@
 #include "engine/motion/clip_player.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
 #include "game/data/language_key.h"
 #include "game/platform/orvel_app.h"
 #include "game/platform/tavro_sdk.h"
@@ -155,8 +156,12 @@ EventButton* GameOverNewUI::EventOfRun() const {
 }
 
 void GameOverNewUI::ShowOnly(const EventButton* shown) {
-  for (EventButton* event : {battlePassbtn.get(), crazyRunnerbtn.get(), teamBtn.get()})
-    if (event) event->object().SetActive(event == shown);
+  for (EventButton* event : {battlePassbtn.get(), crazyRunnerbtn.get(), teamBtn.get()}) {
+    if (!event || event->object().active() == (event == shown)) continue;
+    event->object().SetActive(event == shown);
+    AlphaTween::Begin(event->object(), 0, 0);
+    AlphaTween::Begin(event->object(), 0.15f, 1);
+  }
 }
 
 void GameOverNewUI::ShowEventOfRun() {
