@@ -14,6 +14,7 @@
 #include "engine/widgets/picture.h"
 #include "engine/widgets/sprite_info.h"
 #include "engine/widgets/text/label.h"
+#include "engine/widgets/widget_tween.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/profile/preference.h"
@@ -62,6 +63,9 @@ Routine LoadScene::Load() {
   LogInfo(Format("LoadEnd:{0}", clock.realTime));
   *finished = true;
   co_await NextFrame();
+  constexpr float fadeSeconds = 0.2f;
+  AlphaTween::Begin(object(), fadeSeconds, 0);
+  co_await RealSeconds(fadeSeconds);
   DelayInvoke::delayDo(UnloadUnusedAssets, 0);  // the picture is large, and isn't needed again
   Destroy(&object());
 }

@@ -39,7 +39,7 @@ TEST_F(Loading, TheBarNeverStandsStillAndEndsWhenAllIsThere) {
   ASSERT_TRUE(*LoadScene::finished);
   for (const char* scene : {"Merge", "Start", "Mine", "Water"}) EXPECT_TRUE(FindScene(scene)) << scene;
   EXPECT_TRUE(FindByPath("loading"));
-  stage.Frames(2);
+  stage.Seconds(0.3);  // it fades
   EXPECT_FALSE(FindByPath("loading"));
 }
 
