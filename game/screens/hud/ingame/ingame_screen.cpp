@@ -122,6 +122,8 @@ void IngameScreen::OnGameStarted() {
   if (!isActive()) return;  // the popup with the missions may stay open for longer than a short run
   if (started_ || game.canshowTaskTip || !game.IsIntroEnd()) return;
   display->object().SetActive(true);
+  AlphaTween::Begin(display->object(), 0, 0);
+  AlphaTween::Begin(display->object(), 0.15f, 1);
   started_ = true;
   score_ = -1;
   OnCoinsChanged();
