@@ -270,11 +270,13 @@ void IngameScreen::CountDown() {
 
 /// Counts in real time, because the game is paused, and waits while the player is away.
 Routine IngameScreen::CountDownAndContinue() {
-  constexpr float speed = 1.75f, growth = 0.5f;
+  constexpr float speed = 1.75f, growth = 0.5f, fade = 0.3f;
   ShowCountdown(true);
   for (float remaining = 3; remaining >= 0; remaining -= clock.realFrameTime * speed) {
     countdownLabel->SetText(ToString(static_cast<int>(std::ceil(remaining))));
     countdownLabel->object().SetLocalScale(1 + growth * (std::ceil(remaining) - remaining));
+    for (Label* label : {countdownLabel.get(), countdownStartingLabel.get()})
+      label->SetAlpha(std::min(remaining / fade, 1.0f));
     co_await NextFrame();
     co_await Until([] { return UIScreenController::Instance().GameIsFocused(); });
   }
