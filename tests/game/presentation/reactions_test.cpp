@@ -8,6 +8,7 @@
 #include "engine/motion/clip_player.h"
 #include "engine/physics/character_controller.h"
 #include "game/presentation/models/character_model.h"
+#include "game/presentation/models/droppable_model.h"
 #include "game/presentation/runner/character_rendering.h"
 #include "game/run/revive/revive.h"
 #include "game/run/states/bound_jump.h"
@@ -221,7 +222,7 @@ TEST(Reactions, ABoardRidesAlong) {
   Helmet::Instance().OnEndHelmet();
   Helmet::Instance().OnRun();
   street.RunFor(0.5);
-  EXPECT_FALSE(board->active());
+  EXPECT_FALSE(board->Get<DroppableModel>()->IsCarried());
   EXPECT_EQ(Seen(*street.runner().characterModel->GetAnimation()), "run");
 }
 
