@@ -5,7 +5,6 @@
 #include "engine/widgets/controls/bar.h"
 #include "engine/widgets/controls/touch_area.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/widget_tween.h"
 #include "game/modes/daily/daily_challenge_datas.h"
 #include "game/modes/tiers/daily_challenge_cell.h"
 #include "game/profile/timers.h"
@@ -17,26 +16,6 @@
 #include "game/ui/ui_base_screen.h"
 
 namespace play {
-
-/// The sheet of "DailyChallengePopup" that explains the rules. It grows when it is switched on.
-class DailyChallengeTip : public Component {
- public:
-  COMPONENT(DailyChallengeTip, tween)
-  ACTIONS(DailyChallengeTip, Close)
-  Ref<WidgetTween> tween;
-
-  void Enabled() override {
-    AlphaTween::Begin(object(), 0, 0);
-    AlphaTween::Begin(object(), tween->duration, 1);
-    tween->ToStart();
-    tween->PlayForward();
-  }
-  void Close() {
-    AlphaTween::Begin(object(), tween->duration, 0);
-    tween->PlayBackward([this] { object().SetActive(false); });
-  }
-};
-DEFINE(DailyChallengeTip)
 
 /// "DailyChallengePopup" lists the day's score tiers. They can't be claimed here: a tap on a tier that is ready opens
 /// "DailyTaskPopup".

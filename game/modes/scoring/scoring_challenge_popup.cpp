@@ -19,6 +19,7 @@
 #include "game/social/honour/hornor_reward_popup.h"
 #include "game/social/lists/rank_table.h"
 #include "game/social/lists/tip_bubble.h"
+#include "game/ui/kit/sheet.h"
 #include "game/ui/ui_screen_controller.h"
 #include "game/ui/widgets/lists/scroll_view_recyclel.h"
 
@@ -57,7 +58,7 @@ void ScoringChallengePopup::Show() {
   LockObj->GetBelow<Label>(true)->SetText(
       Format(Strings::Get(LanguageKey::UI_SCREEN_CHARACTER_SELECT_BUTTON_LEVELLOCK), Challenge::minLevel));
   NonetTip->SetActive(false);
-  RulesTip->SetActive(false);
+  RulesTip->object().SetActive(false);
   TipSpr->Hide();
   ShowTime(locked ? "" : TimeLeftBeforeList());
   if (locked) return;
@@ -188,16 +189,11 @@ void ScoringChallengePopup::ShowRules() {
   using enum LanguageKey;
   const bool isFirstVisit = Challenge::current_season() == 0;  // it may be on any day of a round
   rulesTitle->SetKey(ToString(isFirstVisit ? UI_POPUP_HOW_TO_PLAY_TITLE : RANK_NEW_ROUND));
-  RulesTip->SetActive(true);
-  AlphaTween::Begin(*RulesTip, RulesTween->duration, 1);
-  RulesTween->ToStart();
-  RulesTween->PlayForward();
+  RulesTip->object().SetActive(true);
 }
 
 void ScoringChallengePopup::CloseRules(std::function<void()> then) {
-  AlphaTween::Begin(*RulesTip, RulesTween->duration, 0);
-  RulesTween->PlayBackward([this, then = std::move(then)] {
-    RulesTip->SetActive(false);
+  RulesTip->CloseThen([then = std::move(then)] {
     *Challenge::pullDataInGameOver = true;
     then();
   });

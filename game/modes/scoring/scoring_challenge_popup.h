@@ -12,8 +12,8 @@ namespace play {
 class HornorRewardCell;
 class Label;
 class RankTable;
-class ScaleTween;
 class ScoringReward;
+class Sheet;
 class TipBubble;
 struct HornorRankInfo;
 
@@ -21,14 +21,14 @@ struct HornorRankInfo;
 /// rules while no season is running. It opens "HornorRewardPopup" for last season's prize.
 class ScoringChallengePopup : public Component {
  public:
-  COMPONENT(ScoringChallengePopup, list, timeLbl, untilLbl, LockObj, NonetTip, RulesTip, RulesTween, rulesTitle, TipSpr,
+  COMPONENT(ScoringChallengePopup, list, timeLbl, untilLbl, LockObj, NonetTip, RulesTip, rulesTitle, TipSpr,
             rewardTable)
   ACTIONS(ScoringChallengePopup, onClickPlay, onclickCloseRulesTip, TipAreaClick)
   Ref<RankTable> list;
   Ref<Label> timeLbl;   // its parent is the plate behind it
   Ref<Label> untilLbl;  // before the time: "Round ends in" or "Prizes come in"
-  Ref<Object> LockObj, NonetTip, RulesTip;
-  Ref<ScaleTween> RulesTween;
+  Ref<Object> LockObj, NonetTip;
+  Ref<Sheet> RulesTip;
   Ref<Label> rulesTitle;
   Ref<TipBubble> TipSpr;                        // shows the prizes for a row's rank
   std::vector<Ref<ScoringReward>> rewardTable;  // in TipSpr, from right to left

@@ -24,6 +24,7 @@
 #include "game/shop/purchases/price_tag.h"
 #include "game/ui/kit/countdown.h"
 #include "game/ui/kit/list.h"
+#include "game/ui/kit/sheet.h"
 
 namespace play {
 
@@ -93,7 +94,7 @@ void BattlePassPopup::Step() {
 // ---- the header, the lock bar and the rows
 
 void BattlePassPopup::Refresh() {
-  SkipTipPopup->SetActive(false);
+  SkipTipPopup->Close();
   const bool isOver = IsClosed();
   TimeOver->SetActive(isOver);
   updateBtn->SetActive(BattlePassManager::Instance().NeedsUpdate());
@@ -179,22 +180,16 @@ void BattlePassPopup::OpenSkipTipPop() {
   if (BattlePassBtn::IsBattlePassOver()) return BattlePassManager::Instance().ShowWhyClosed();
   if (!BattlePassRewards::CanSkip()) return;
   SetScrollValue(ScrollValueOf(LastGetLevel()));
-  SkipTipPopup->SetActive(true);
+  SkipTipPopup->object().SetActive(true);
   skipPrice->Show(Currency::Keys, BattlePassRewards::keysForSkip);
-  SkipTipTween->ToStart();
-  SkipTipTween->PlayForward();
 }
 
 void BattlePassPopup::SkipTipPop() {
   if (BattlePassBtn::IsBattlePassOver()) {
-    CloseSkipTipPop();
+    SkipTipPopup->Close();
     return BattlePassManager::Instance().ShowWhyClosed();
   }
-  if (SkipTipPopup->active() && BattlePassRewards::Skip()) Refresh();
-}
-
-void BattlePassPopup::CloseSkipTipPop() {
-  SkipTipTween->PlayBackward([this] { SkipTipPopup->SetActive(false); });
+  if (SkipTipPopup->isOpen() && BattlePassRewards::Skip()) Refresh();
 }
 
 }  // namespace play

@@ -15,6 +15,7 @@ class Label;
 class List;
 class MilestoneTip;
 class PriceTag;
+class Sheet;
 
 /// The season's pass: "BattlePassPopup". A lock bar marks the first locked row of the list. It offers to skip that tier
 /// or counts down to its day, and moves down when more tiers open. If the season ends while the popup is open, rewards
@@ -22,9 +23,8 @@ class PriceTag;
 class BattlePassPopup : public UIBaseScreen {
  public:
   COMPONENT(BattlePassPopup, RewardLevel, CollectNum, CollectNumSlider, BPX2time, list, milestone, TimeOver, updateBtn,
-            lockBar, unlocklevelAni, Skip_tip, unlockTip, unlockTimelab, UnlockPopup, SkipTipPopup, SkipTipTween,
-            skipPrice)
-  ACTIONS(BattlePassPopup, CloseByPlayer, OpenSkipTipPop, SkipTipPop, CloseSkipTipPop, GetApp)
+            lockBar, unlocklevelAni, Skip_tip, unlockTip, unlockTimelab, UnlockPopup, SkipTipPopup, skipPrice)
+  ACTIONS(BattlePassPopup, CloseByPlayer, OpenSkipTipPop, SkipTipPop, GetApp)
   Ref<Label> RewardLevel, CollectNum;  // the tier that is being filled, and its points
   Ref<Bar> CollectNumSlider;
   Ref<Countdown> BPX2time;  // the time left of the double day
@@ -37,8 +37,7 @@ class BattlePassPopup : public UIBaseScreen {
   Ref<Object> Skip_tip, unlockTip;  // on the lock bar: the skip button or the countdown
   Ref<Countdown> unlockTimelab;
   Ref<ClipPlayer> UnlockPopup;  // says that more tiers have opened
-  Ref<Object> SkipTipPopup;     // asks before a skip
-  Ref<WidgetTween> SkipTipTween;
+  Ref<Sheet> SkipTipPopup;      // asks before a skip
   Ref<PriceTag> skipPrice;
 
   static inline Global<std::optional<int>> SpShowIdx;  // the tier to which the popup scrolls when it is next shown
@@ -47,7 +46,6 @@ class BattlePassPopup : public UIBaseScreen {
   void CloseByPlayer();    // does nothing while the opening of more tiers is shown
   void OpenSkipTipPop();   // asks whether to skip the tier for keys
   void SkipTipPop();       // the answer is yes: skips it
-  void CloseSkipTipPop();  // the answer is no
   void GetApp();           // opens the game's store page, for the update
   void SetPosLerpFirst();  // after a new season's greeting: scrolls from the list's end to its start
 

@@ -3,7 +3,6 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/text/label.h"
-#include "engine/widgets/widget_tween.h"
 #include "game/data/language_key.h"
 #include "game/data/strings.h"
 #include "game/social/honour/hornor_score.h"
@@ -20,12 +19,6 @@ void HornorRuleTip::Show() {
   for (std::size_t i = 0; i < scores.size(); ++i)
     scores[i]->SetText(
         Format(Strings::Get(LanguageKey::RANK_HORNOR_SCORE), "[FFDF00]" + AmountText(bands[i + 1].min) + "[-]"));
-  tween->ToStart();
-  tween->PlayForward();
-}
-
-void HornorRuleTip::Close() {
-  tween->PlayBackward([this] { object().SetActive(false); });
 }
 
 }  // namespace play

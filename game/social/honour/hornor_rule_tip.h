@@ -7,18 +7,14 @@
 namespace play {
 
 class Label;
-class ScaleTween;
 
 /// The rules on "HornorRankPopup": how many points each medal takes.
 class HornorRuleTip : public Component {
  public:
-  COMPONENT(HornorRuleTip, tween, scores)
-  ACTIONS(HornorRuleTip, Close)
-  Ref<ScaleTween> tween;
+  COMPONENT(HornorRuleTip, scores)
   std::vector<Ref<Label>> scores;  // the points for each level, from level 2 on
 
   void Show();  // does nothing until the server has sent the bands
-  void Close();
 };
 
 }  // namespace play

@@ -16,6 +16,7 @@
 #include "game/social/ranks/weekly_list.h"
 #include "game/startup/global_init.h"
 #include "game/ui/kit/amount_text.h"
+#include "game/ui/kit/sheet.h"
 
 namespace play {
 
@@ -65,17 +66,15 @@ void MyRankCell::Refresh() {
 // ---- renaming
 
 void MyRankCell::OnChangeNameClick() {
-  inputGo->SetActive(true);
+  inputGo->object().SetActive(true);
   if (StringKeyValue* name = ServerManager::Instance().PlayerName()) inputField->SetText(name->Value());
 }
 
 void MyRankCell::SubmitNameClick() {
   if (!GlobalInit::CheckNetwork()) return UISliderInController::OnNetErrorPickedUp();
   const std::string typed = Trim(inputField->text);
-  OnChangeNameCloseClick();
+  inputGo->Close();
   if (!typed.empty()) ServerManager::Instance().UploadPlayerName(typed);  // sends nothing if the name hasn't changed
 }
-
-void MyRankCell::OnChangeNameCloseClick() { inputGo->SetActive(false); }
 
 }  // namespace play

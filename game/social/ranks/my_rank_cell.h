@@ -5,6 +5,7 @@
 namespace play {
 
 class Label;
+class Sheet;
 class Sprite;
 class TextField;
 class WeeklyList;
@@ -18,12 +19,12 @@ class MyRankCell : public Component {
  public:
   COMPONENT(MyRankCell, rankLbl, scoreLbl, playerNameLbl, playerLevelLbl, vipSpr, coutrySpr, changeNameBtn, inputGo,
             inputField, list)
-  ACTIONS(MyRankCell, OnChangeNameClick, SubmitNameClick, OnChangeNameCloseClick)
+  ACTIONS(MyRankCell, OnChangeNameClick, SubmitNameClick)
   Ref<Label> rankLbl, scoreLbl, playerNameLbl, playerLevelLbl;
   Ref<Object> vipSpr;
   Ref<Sprite> coutrySpr;
   Ref<Object> changeNameBtn;
-  Ref<Object> inputGo;  // the rename panel
+  Ref<Sheet> inputGo;  // the rename panel
   Ref<TextField> inputField;
   Ref<Widget> list;  // this row is always as wide as the list
 
@@ -32,7 +33,6 @@ class MyRankCell : public Component {
 
   void OnChangeNameClick();
   void SubmitNameClick();
-  void OnChangeNameCloseClick();
 
   void Enabled() override;
   void Step() override;

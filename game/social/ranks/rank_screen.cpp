@@ -6,6 +6,7 @@
 #include "game/social/ranks/my_rank_cell.h"
 #include "game/social/ranks/weekly_list.h"
 #include "game/startup/global_init.h"
+#include "game/ui/kit/sheet.h"
 #include "game/ui/kit/tabs.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
@@ -29,7 +30,7 @@ class RankScreen : public UIBaseScreen {
     NotificationsObserver::IsHighScore.Set(0);
     NotificationsObserver::NotifyNotificationDataChange(NotificationType::TopRunUp);
     connectBtn->Show(SecondManager::Instance().facebook());
-    myRankCell->OnChangeNameCloseClick();
+    myRankCell->inputGo->object().SetActive(false);
     myRankCell->UpdateUI(nullptr);
     isOffline_ = !IsOnline();
     if (!isOffline_) return ShowLists();

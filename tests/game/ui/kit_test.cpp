@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/button.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
@@ -13,6 +14,7 @@
 #include "game/ui/kit/badge.h"
 #include "game/ui/kit/claim_button.h"
 #include "game/ui/kit/countdown.h"
+#include "game/ui/kit/sheet.h"
 #include "game/ui/language.h"
 #include "game/ui/widgets/coin_box_sizer.h"
 #include "tests/support/run_screens.h"
@@ -100,6 +102,25 @@ TEST_F(Kit, AClaimButtonCopiedWithItsListRowCanLookReady) {
   ClaimButton& claim = Copy(Make<ClaimButton>("kit/ClaimButton"), &run.screens.object());
   claim.Show(ClaimState::Ready);
   EXPECT_EQ(claim.face->Get<Sprite>()->info(), SpriteInfo::Find("chip_go"));
+}
+
+TEST_F(Kit, ASheetFadesInAndOutAndClosesOnce) {
+  Sheet& sheet = Make<Sheet>("kit/Sheet");
+  const Panel& panel = *sheet.Get<Panel>();
+  int closed = 0;
+  for (int twice = 1; twice <= 2; ++twice) {
+    sheet.object().SetActive(true);
+    EXPECT_EQ(panel.alpha, 0);
+    run.Frames(30);
+    EXPECT_EQ(panel.alpha, 1);
+    for (int tap = 0; tap < 2; ++tap) sheet.CloseThen([&] { ++closed; });
+    EXPECT_FALSE(sheet.isOpen());
+    run.Frames(3);
+    EXPECT_GT(panel.alpha, 0);
+    run.Frames(30);
+    EXPECT_FALSE(sheet.object().active());
+    EXPECT_EQ(closed, twice);
+  }
 }
 
 TEST_F(Kit, ADisabledButtonGetsItsLookBack) {

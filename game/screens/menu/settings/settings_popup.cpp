@@ -25,6 +25,7 @@
 #include "game/progression/notices/ui_slider_in_controller.h"
 #include "game/social/mail/recode_manager.h"
 #include "game/startup/global_init.h"
+#include "game/ui/kit/sheet.h"
 
 namespace play {
 
@@ -55,7 +56,8 @@ void SettingsPopup::Disabled() {
 }
 
 void SettingsPopup::Show() {
-  for (const Ref<Object>& panel : {changeNamePanel, sendRecodePanel, changLanguagePanel}) panel->SetActive(false);
+  for (const Ref<Sheet>& sheet : {changeNamePanel, sendRecodePanel, changLanguagePanel})
+    sheet->object().SetActive(false);
   UIBaseScreen::Show();
   RefreshPlayerNameUI();
   RefreshLabel();
@@ -75,6 +77,7 @@ void SettingsPopup::Step() {
 
 void SettingsPopup::OnChangeMusicStatus(bool on) { AudioPlayer::SetMusicVolume(on ? 1 : 0); }
 void SettingsPopup::OnChangeSoundStatus(bool on) { AudioPlayer::SetEffectVolume(on ? 1 : 0); }
+void SettingsPopup::OnClickChangeLanguage() { changLanguagePanel->object().SetActive(true); }
 
 std::string_view SettingsPopup::NativeNameOf(std::string_view language) {
   const NativeName* found = std::ranges::find(nativeNames, language, &NativeName::language);
@@ -102,13 +105,13 @@ void SettingsPopup::RefreshPlayerNameUI() {
 }
 
 void SettingsPopup::OnChangeNameClick() {
-  changeNamePanel->SetActive(true);
+  changeNamePanel->object().SetActive(true);
   if (StringKeyValue* name = ServerManager::Instance().PlayerName()) inputField->SetText(name->Value());
 }
 
 void SettingsPopup::SubmitNameClick() {
   if (!GlobalInit::CheckNetwork()) return UISliderInController::OnNetErrorPickedUp();
-  changeNamePanel->SetActive(false);
+  changeNamePanel->Close();
   if (const std::string name = Trim(inputField->text); !name.empty()) ServerManager::Instance().UploadPlayerName(name);
 }
 
@@ -127,12 +130,13 @@ Routine SettingsPopup::ShowCopyTip() {
 // ---- gift codes
 
 void SettingsPopup::OnSendGiftClick() {
-  sendRecodePanel->SetActive(true);
+  sendRecodePanel->object().SetActive(true);
   inputRecodeField->SetText("");
 }
 
 void SettingsPopup::SendGiftRecode() {
-  sendRecodePanel->SetActive(false);
+  if (!sendRecodePanel->isOpen()) return;  // a second press of the enter key
+  sendRecodePanel->Close();
   RecodeManager::SendRecode(Trim(inputRecodeField->text));  // phones add a space after a word
 }
 

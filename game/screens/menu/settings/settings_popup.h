@@ -10,6 +10,7 @@ namespace play {
 class Button;
 class Label;
 class Panel;
+class Sheet;
 class TextField;
 class Toggle;
 enum class GoogleEventType : int;
@@ -20,19 +21,19 @@ class SettingsPopup : public UIBaseScreen {
   COMPONENT(SettingsPopup, playerNameLbl, changeNameBtn, changeNamePanel, inputField, sendRecodePanel, inputRecodeField,
             loginFacebookGo, hasLoginFacebookGo, googleLbl, musicToggle, soundToggle, changLanguagePanel, languagelable,
             uuidShowLab, copyTipObj, version, privatlab)
-  ACTIONS(SettingsPopup, OnChangeMusicStatus, OnChangeSoundStatus, OnClickChangeLanguage, OnCloseLanguagePanel,
-          OnChangeNameClick, OnChangeNameCloseClick, SubmitNameClick, OnSendGiftClick, CloseSendRecodePanel,
-          SendGiftRecode, OnClickCopyUId, OnFacebookLoginClick, OnGoogleClick, URL, URL_Fb_private)
+  ACTIONS(SettingsPopup, OnChangeMusicStatus, OnChangeSoundStatus, OnClickChangeLanguage, OnChangeNameClick,
+          SubmitNameClick, OnSendGiftClick, SendGiftRecode, OnClickCopyUId, OnFacebookLoginClick, OnGoogleClick, URL,
+          URL_Fb_private)
   Ref<Label> playerNameLbl;
   Ref<Button> changeNameBtn;
-  Ref<Object> changeNamePanel;
+  Ref<Sheet> changeNamePanel;
   Ref<TextField> inputField;
-  Ref<Object> sendRecodePanel;  // for a gift code
+  Ref<Sheet> sendRecodePanel;  // for a gift code
   Ref<TextField> inputRecodeField;
   Ref<Object> loginFacebookGo, hasLoginFacebookGo;  // one of them is shown
   Ref<Label> googleLbl;
   Ref<Toggle> musicToggle, soundToggle;
-  Ref<Object> changLanguagePanel;
+  Ref<Sheet> changLanguagePanel;
   Ref<Label> languagelable;
   Ref<Label> uuidShowLab;
   Ref<Panel> copyTipObj;  // says that the id has been copied
@@ -46,17 +47,14 @@ class SettingsPopup : public UIBaseScreen {
 
   void OnChangeMusicStatus(bool on);
   void OnChangeSoundStatus(bool on);
-  void OnClickChangeLanguage() { changLanguagePanel->SetActive(true); }
-  void OnCloseLanguagePanel() { changLanguagePanel->SetActive(false); }
+  void OnClickChangeLanguage();
 
   void OnChangeNameClick();
-  void OnChangeNameCloseClick() { changeNamePanel->SetActive(false); }
   void SubmitNameClick();  // the label changes once the server has accepted the name
   void OnClickCopyUId();
 
   void OnSendGiftClick();  // opens the panel for a gift code
-  void CloseSendRecodePanel() { sendRecodePanel->SetActive(false); }
-  void SendGiftRecode();  // redeems the code
+  void SendGiftRecode();   // redeems the code
 
   void OnFacebookLoginClick();
   void OnGoogleClick();
