@@ -35,7 +35,8 @@ class ScoringChallengeButton : public IChild {
   FingerPose finger;  // points from the left, because the button is at the right edge
 
   bool Active() const override { return button && button->ActiveInScene(); }
-  bool HasPriority() const override { return isPointing_; }
+  /// Doesn't depend on the finger, because the finger leaves whenever a popup opens.
+  bool HasPriority() const override { return Challenge::KnownStatus() == Challenge::Status::Open; }
 
   void Open() {
     if (isPointing_) wasFollowed_ = true;

@@ -10,7 +10,7 @@ class IChild : public Component {
  public:
   COMPONENT(IChild)
   virtual bool Active() const { return object().ActiveInScene(); }  // it needs a slot
-  virtual bool HasPriority() const { return false; }                // it must come first: a finger points at it
+  virtual bool HasPriority() const { return false; }                // it must come first: a finger may point at it
   virtual Object& Trans() const { return object(); }                // the object that the list moves
 };
 
