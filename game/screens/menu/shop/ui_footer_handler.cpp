@@ -21,17 +21,10 @@ namespace play {
 
 DEFINE(UIFooterHandler)
 
-/// A popup over the shop opens the free chest, so the dot is updated when that popup has closed.
-void UIFooterHandler::Created() {
-  if (UIBaseScreen* screen = GetAbove<UIBaseScreen>(true))
-    screen->focusGained.Add(this, &UIFooterHandler::UpdateShopTip);
-}
-
 void UIFooterHandler::Enabled() {
   GameStats::Instance().OnFreshTipInFooter.Add(this, &UIFooterHandler::freshTip);
   PlayerInfo::Instance().onCoinsChanged.Add(this, &UIFooterHandler::UpdateUpgradeTip);
   PlayerInfo::Instance().onPowerupTireChanged.Add(this, [this](PropType) { UpdateUpgradeTip(); });
-  UpdateShopTip();
   CheckUpgraderRedPointTip();
   CheckOffersShopRedPointTip();
 }

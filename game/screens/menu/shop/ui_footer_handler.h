@@ -24,8 +24,8 @@ class UIFooterHandler : public IFootHandler {
   static int GetUpgradeNeedMoney(PropType type);  // the price of the next tier, but at least 600; -1 if there is none
   static bool UpgradeIsAffordable();              // the player can afford at least one upgrade; false below level 3
 
-  void Created() override;
   void Enabled() override;
+  void Step() override { UpdateShopTip(); }  // the free chest's popup may still cover the shop
   void Disabled() override;
 
  private:
