@@ -81,8 +81,14 @@ void OffersUI_Screen::OnGainFocus() {
 }
 
 void OffersUI_Screen::OnLastPopupClosing() {
-  Fresh();
   page->JumpToTop();
+  Start(FreshAfterPurchase());
+}
+
+/// A popup closes right before it charges the price.
+Routine OffersUI_Screen::FreshAfterPurchase() {
+  co_await NextFrame();
+  Fresh();
 }
 
 void OffersUI_Screen::Fresh() {

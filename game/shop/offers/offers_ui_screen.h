@@ -74,6 +74,8 @@ class OffersUI_Screen : public UIBaseScreen {
   void Disabled() override;
 
  private:
+  Routine FreshAfterPurchase();
+
   Ref<CoinBoxSizer> purse_;
 };
 
