@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/widgets/controls/pointer.h"
@@ -24,6 +25,7 @@ constexpr float enlargeDistance = 1.5f;
 constexpr int emptySlots = 4;  // beyond each end: half a view
 
 constexpr float pressedScale = 0.9f;
+constexpr float growSeconds = 0.15f;
 
 }  // namespace
 
@@ -110,11 +112,15 @@ void ModelCarousel::LateStep() {
   const int nearest = std::clamp(static_cast<int>(std::lround(middle)), 0, count() - 1);
   LoadNextModel(nearest);
   for (int i = 0; i < count(); ++i) {
-    slots_[static_cast<std::size_t>(i)].shown->SetActive(i == chosen);
+    Slot& slot = slots_[static_cast<std::size_t>(i)];
+    slot.shown->SetActive(i == chosen);
     Object* model = root(i);
     if (!model) continue;
+    const bool hasArrived = !model->children().empty();
+    if (hasArrived) slot.grown = std::min(slot.grown + clock.realFrameTime / growSeconds, 1.0f);
     const float away = glm::smoothstep(0.0f, enlargeDistance, std::abs(middle - static_cast<float>(i)));
-    model->SetLocalScale(glm::mix(maxScale, minScale, away) * (i == pressed_ ? pressedScale : 1));
+    const float size = glm::smoothstep(0.0f, 1.0f, slot.grown) * (i == pressed_ ? pressedScale : 1);
+    model->SetLocalScale(glm::mix(maxScale, minScale, away) * size);
     if (std::abs(i - nearest) <= unloadDistance) continue;
     Destroy(model);
     cell(i).ShowLoading();
@@ -131,6 +137,7 @@ void ModelCarousel::LoadNextModel(int middle) {
       made.SetLocalPosition({scrollGrid->cell.x * static_cast<float>(index), 0, 50});
       made.SetLocalAngles(modelAngles);
       slots_[static_cast<std::size_t>(index)].root = made;
+      slots_[static_cast<std::size_t>(index)].grown = 0;
       return loadModel_(index, made);
     }
 }

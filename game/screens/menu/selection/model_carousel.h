@@ -58,6 +58,7 @@ class ModelCarousel : public Component, public IScrollClick {
     Ref<OverlayIndex> cell;
     Ref<Object> root;
     Ref<Object> shown;  // a mark behind the model; active only if the model is the centred one
+    float grown = 0;    // 0..1: a model that has just arrived grows
   };
   void OnSwipe(SwipeDir direction);
   float Middle() const;  // of the view, in cells
