@@ -23,7 +23,7 @@ class BondAnimation : public Component {
   void Clicked() override;
 
  private:
-  void Tint(Object& skin) const;
+  void Appear(Object& skin) const;  // grey unless the player owns the runner
 
   Ref<Object> figure_;
 };
