@@ -85,6 +85,10 @@ void WidgetTween::Apply(bool isFinished) { OnUpdate(curve.empty() ? factor_ : cu
 Scale ScaleTween::value() const { return target().localScale(); }
 void ScaleTween::SetValue(const Scale& value) { target().SetLocalScale(static_cast<const glm::vec3&>(value)); }
 
+void AlphaTween::FadeIn(Object& object, float duration) {
+  Begin(object, 0, 0);
+  Begin(object, duration, 1);
+}
 float AlphaTween::value() const {
   if (const Panel* panel = target().Get<Panel>()) return panel->alpha;
   const Widget* widget = target().Get<Widget>();

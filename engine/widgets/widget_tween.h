@@ -113,6 +113,7 @@ class AlphaTween : public ValueTween<AlphaTween, float> {
  public:
   COMPONENT(AlphaTween, from, to)
   AlphaTween() { to = 1; }
+  static void FadeIn(Object& object, float duration);  // from invisible
   float value() const override;
   void SetValue(const float& value) override;
 };

@@ -312,8 +312,7 @@ void UISliderInController::ShowTeachingHoverboard() {
   if (!controller) return;
   controller->Stop(controller->hidingHint_);
   controller->teachingHoverboard->SetActive(true);
-  AlphaTween::Begin(*controller->teachingHoverboard, 0, 0);
-  AlphaTween::Begin(*controller->teachingHoverboard, hintFadeSeconds, 1);
+  AlphaTween::FadeIn(*controller->teachingHoverboard, hintFadeSeconds);
   controller->hidingHint_ = controller->Start(controller->HideHintLater());
 }
 Routine UISliderInController::HideHintLater() {

@@ -46,13 +46,6 @@ void PriceTag::Show(Currency currency, int amount) {
 
 bool PriceTag::affordable() const { return amount_ <= 0 || purses[currency_].balance() >= amount_; }
 
-/// No event reports a change of the tokens. On a popup that is closing, the price keeps its look, because the player
-/// may just have paid it.
-void PriceTag::LateStep() {
-  const UIBaseScreen* screen = GetAbove<UIBaseScreen>();
-  if (!screen || !screen->isClosing()) ShowLack();
-}
-
 void PriceTag::ShowLack() {
   const bool lacks = !affordable();
   if (lacks == lack->active()) return;

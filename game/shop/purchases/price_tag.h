@@ -23,7 +23,7 @@ class PriceTag : public Component {
   int amount() const { return amount_; }
   bool affordable() const;
 
-  void LateStep() override;
+  void LateStep() override { ShowLack(); }  // no event reports a change of the tokens
 
  private:
   void ShowLack();

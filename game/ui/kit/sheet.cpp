@@ -12,8 +12,7 @@ void Sheet::Created() { lock_ = card->object().Add<TouchLock>(); }
 
 void Sheet::Enabled() {
   lock_->SetEnabled(false);
-  AlphaTween::Begin(object(), 0, 0);
-  AlphaTween::Begin(object(), card->duration, 1);
+  AlphaTween::FadeIn(object(), card->duration);
   card->ToStart();
   card->PlayForward();
 }

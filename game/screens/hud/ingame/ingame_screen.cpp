@@ -122,8 +122,7 @@ void IngameScreen::OnGameStarted() {
   if (!isActive()) return;  // the popup with the missions may stay open for longer than a short run
   if (started_ || game.canshowTaskTip || !game.IsIntroEnd()) return;
   display->object().SetActive(true);
-  AlphaTween::Begin(display->object(), 0, 0);
-  AlphaTween::Begin(display->object(), 0.15f, 1);
+  AlphaTween::FadeIn(display->object(), 0.15f);
   started_ = true;
   score_ = -1;
   OnCoinsChanged();

@@ -88,13 +88,11 @@ TEST(MainScreen, ItsPurseGivesWayToThatOfAPopup) {
   menu.screens.QueuePopup("ScoringChallengePopup");
   menu.Seconds(0.5);
   menu.screens.ClosePopup();
-  menu.Seconds(0.12);
-  EXPECT_EQ(coins.color.a, 0) << "Another popup with a purse follows.";
-  menu.Seconds(0.5);
+  for (int frame = 0; frame < 30; ++frame, menu.Frames(1))
+    ASSERT_EQ(coins.color.a, 0) << "Another popup with a purse follows.";
   menu.screens.ClosePopup();
-  menu.Seconds(0.12);
-  EXPECT_TRUE(menu.Sees("ScoringChallengePopup"));
-  EXPECT_EQ(coins.color.a, 1) << "Otherwise, the purse would appear suddenly when the popup has gone.";
+  while (coins.color.a == 0) menu.Frames(1);
+  EXPECT_LT(coins.color.a, 0.5f) << "It doesn't appear within one frame.";
 }
 
 TEST(MainScreen, TheTipOnLevelsGoesWithATapThoughAnotherFingerRests) {
