@@ -52,6 +52,7 @@ void DroppableModel::Drop() {
   speed_ = {0, 0, Game::Instance()->currentLevelSpeed};
   const RayHit ground = Physics::Raycast(position_ + glm::vec3(0, 1, 0), {0, -1, 0}, maxHeight);
   groundY_ = ground ? ground.point.y : position_.y - maxHeight;
+  heightAtRunner_ = position_.y - Character::Instance()->object().position().y;
   angle_ = 0;
   motion_ = Motion::Falls;
   SetEnabled(true);
@@ -77,6 +78,8 @@ void DroppableModel::Fall() {
   speed_.y -= gravity * clock.frameTime;
   speed_.z = std::max(speed_.z - braking * clock.frameTime, minSpeed);
   position_ += speed_ * clock.frameTime;
+  // A runner who dives would leave it above, where it would fly into the camera.
+  position_.y = std::min(position_.y, Character::Instance()->object().position().y + heightAtRunner_);
   if (position_.y > groundY_) angle_ -= degreesEachSecond * clock.frameTime;
   else position_.y = groundY_;
   object().SetPosition(position_);
@@ -86,8 +89,8 @@ void DroppableModel::Fall() {
 
 void DroppableModel::ComeBack() {
   constexpr float seconds = 0.2f;
-  elapsed_ += clock.frameTime;
   constexpr glm::vec3 behind{0, -6, -36};
+  elapsed_ += clock.frameTime;
   object().SetLocalPosition(homePosition_ + behind * SmoothStep(1, 0, std::min(elapsed_ / seconds, 1.0f)));
   if (elapsed_ >= seconds) Show();
 }

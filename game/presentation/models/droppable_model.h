@@ -36,7 +36,8 @@ class DroppableModel : public Component {
   // While it falls
   glm::vec3 position_{0}, speed_{0};
   glm::quat rotation_{1, 0, 0, 0};
-  float groundY_ = 0, angle_ = 0;  // the height of the ground, and how far the model has tipped over
+  float groundY_ = 0, heightAtRunner_ = 0;  // the height of the ground, and how high above the feet it was carried
+  float angle_ = 0;                         // how far it has tipped over
 };
 
 }  // namespace play

@@ -1,6 +1,7 @@
 #include "game/track/laying/track_piece.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/vector_relational.hpp>
 
 #include "engine/core/clock.h"
@@ -13,6 +14,7 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "game/run/layers.h"
+#include "game/run/runner/character.h"
 #include "game/track/coins/coin.h"
 #include "game/track/coins/coin_pool.h"
 #include "game/track/laying/randomizer.h"
@@ -43,6 +45,16 @@ Bounds SolidBounds(const Object& thing) {
   if (const Collider* own = thing.Get<Collider>(); own && !own->trigger) body = own->Bounds();
   for (const Object* child : thing.children()) body.Grow(SolidBounds(*child));
   return body;
+}
+
+/// Whether the runner would run through the obstacle before it has sunk.
+bool IsAtRunner(const Bounds& body) {
+  constexpr float ahead = 20, halfLane = 10;
+  const Character* runner = Character::Instance();
+  if (!runner || body.empty()) return false;
+  const glm::vec3 position = runner->object().position();
+  return body.low().z < position.z + ahead && body.high().z > position.z &&
+         std::abs(body.center.x - position.x) < halfLane;
 }
 
 /// As long as this exists, nothing can touch the obstacle.
@@ -148,10 +160,12 @@ void TrackPiece::DeactivateObstaclesBelow(const Object& object, float maxZ) {
 /// too, because on its own it would be a wall.
 void TrackPiece::HideObstacle(Object& obstacle) {
   constexpr float gap = 7, above = 4.5f;  // the largest gap between two vehicles; how high coins are above a roof
+  const glm::vec3 position = obstacle.localPosition();
   if (IsMoved(obstacle) || obstacle.layer == Layers::Instance().KeptOnTrack) return;
   const float street = obstacle.position().y;
   const Bounds body = SolidBounds(obstacle);
-  sinking_.push_back(Start(Sink(&obstacle)));
+  if (IsAtRunner(body)) Move(obstacle, {position.x, outOfSight, position.z});  // splinters or sparks cover it
+  else sinking_.push_back(Start(Sink(&obstacle)));
   if (body.empty()) return;
 
   const glm::vec3 low = body.low(), high = body.high();
