@@ -53,7 +53,7 @@ bool IsAtRunner(const Bounds& body) {
   const Character* runner = Character::Instance();
   if (!runner || body.empty()) return false;
   const glm::vec3 position = runner->object().position();
-  return body.low().z < position.z + ahead && body.high().z > position.z &&
+  return body.low().z < position.z + ahead && body.center.z > position.z &&
          std::abs(body.center.x - position.x) < halfLane;
 }
 
