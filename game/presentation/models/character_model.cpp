@@ -191,6 +191,8 @@ void CharacterModel::DeleteHelmModels() {
   currentModuleHelmModels_.clear();
 }
 
+DroppableModel& CharacterModel::DroppableBoard() const { return *meshHelmet->Get<DroppableModel>(); }
+
 void CharacterModel::SetRaft(Object* raft) {
   currentRaft = raft;
   AttachAtOrigin(*raft, raftRoot.get());

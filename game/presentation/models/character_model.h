@@ -11,6 +11,7 @@ namespace play {
 
 class AvatarAnimations;
 class ClipPlayer;
+class DroppableModel;
 class Particles;
 class Renderer;
 class SkinRenderer;
@@ -69,6 +70,7 @@ class CharacterModel : public Component, public ICharacterModel {
   void SetRaft(Object* raft);
   void RemoveRaft();
   Object* GetHelmetRoot() const { return meshHelmet.get(); }
+  DroppableModel& DroppableBoard() const;  // the runner's board or raft, which falls behind after use
   /// For boards that consist of several parts.
   void AddModuleHelmetModel(const Object* part, bool isMenu, Object* parent);
   void AddModuleHelmetMenuFX(const Object* effect, Object* parent);

@@ -6,8 +6,8 @@
 
 namespace play {
 
-/// The dash from a speed strip. The runner stays on the street and passes through all obstacles. The player
-/// can only change lanes.
+/// The dash from a speed strip. The runner stays on the street and passes through all obstacles. The player can only
+/// change lanes.
 class SpeedUp : public CharacterState {
  public:
   COMPONENT(SpeedUp, maxSpeed, speedupAheadDuration, totalDuration, speedCurve, characterChangeTrackLength)

@@ -48,7 +48,8 @@ class TrackPiece : public Component {
   /// Removes obstacles with a FlagObject from the street if they begin before `maxZ`, until the piece is laid again. An
   /// obstacle begins at the near end of its collider, or at its own position if the collider is on a child.
   void DeactivateObstacles(float maxZ);
-  void HideObstacle(Object& obstacle);  // it sinks into the street, until the piece is laid again
+  /// The obstacle sinks into the street, or vanishes at once if it is too close to the runner.
+  void HideObstacle(Object& obstacle);
   void RestoreHiddenObstacles();
 
   float GetLastCheckPoint(float characterZ) const;                           // counted from the start of the piece

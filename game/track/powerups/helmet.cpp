@@ -43,7 +43,6 @@ void ChangeSpeedFrom(float speed) {
   Game::Instance()->internalHelmStartTime = clock.gameTime;
   Game::Instance()->initHelmLevelSpeed = speed;
 }
-DroppableModel& BoardRoot() { return *Runner().characterModel->BoneHelmet()->Get<DroppableModel>(); }
 void HideSplinters() { Runner().helmetCrashParticleSystem->object().SetActive(false); }
 
 }  // namespace
@@ -76,7 +75,7 @@ void Helmet::StartFromPickup() {
 void Helmet::Reset() {
   Runner().characterController()->SetEnabled(true);
   Runner().characterCollider->SetEnabled(true);
-  BoardRoot().Show();
+  Runner().characterModel->DroppableBoard().Show();
   HideSplinters();
 }
 
@@ -127,7 +126,7 @@ void Helmet::OnModelLoaded(int request, Object* model) {
   modelState_ = model ? ModelState::Loaded : ModelState::Missing;
   if (!model) return;
   board_ = model;
-  if (!Paused) BoardRoot().Show();
+  if (!Paused) Runner().characterModel->DroppableBoard().Show();
   OnSwitchToHelmet(model);
   OnStartHelmet();
   GrantAbilities();
@@ -199,14 +198,14 @@ void Helmet::HardReset() {
 
 void Helmet::Pause() {
   Paused = true;
-  BoardRoot().Drop();
+  Runner().characterModel->DroppableBoard().Drop();
   UseAbilities(false);
   OnPauseHelmet();
 }
 
 void Helmet::Resume() {
   Paused = false;
-  BoardRoot().CatchUp();
+  Runner().characterModel->DroppableBoard().CatchUp();
   UseAbilities(true);
   if (IsActive) OnResumeHelmet();
 }

@@ -12,12 +12,6 @@
 
 namespace play {
 
-namespace {
-
-DroppableModel& BoardRoot() { return *Character::Instance()->characterModel->BoneHelmet()->Get<DroppableModel>(); }
-
-}  // namespace
-
 Raft& Raft::Instance() {
   static Global<Raft> raft;
   return *raft;
@@ -39,7 +33,7 @@ Routine Raft::Begain() {
   TasksManager::Instance().PlayerDidThis(TaskTarget::Raft, 1);
   runner.StopStumble();
   IsActive = true;
-  BoardRoot().Show();
+  runner.characterModel->DroppableBoard().Show();
   runner.characterModel->SetRaft(raft_.get());
   raft_->SetActive(true);
   OnSwitchToRoft(raft_.get());
@@ -64,12 +58,12 @@ void Raft::Reset() {
 
 void Raft::Pause() {
   Paused = true;
-  BoardRoot().Drop();
+  Character::Instance()->characterModel->DroppableBoard().Drop();
 }
 
 void Raft::Resume() {
   Paused = false;
-  BoardRoot().CatchUp();
+  Character::Instance()->characterModel->DroppableBoard().CatchUp();
 }
 
 }  // namespace play

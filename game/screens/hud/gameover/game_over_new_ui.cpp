@@ -159,7 +159,7 @@ void GameOverNewUI::ShowOnly(const EventButton* shown) {
   for (EventButton* event : {battlePassbtn.get(), crazyRunnerbtn.get(), teamBtn.get()}) {
     if (!event || event->object().active() == (event == shown)) continue;
     event->object().SetActive(event == shown);
-    AlphaTween::FadeIn(event->object(), 0.15f);
+    if (event == shown) AlphaTween::FadeIn(event->object(), 0.15f);
   }
 }
 
