@@ -111,7 +111,8 @@ void PopupQueue::PutInFront(const std::string& name, const UIBaseScreen& popup) 
       panel->depth += lift;
     }
   }
-  PutShadeBehind(popup);
+  // An open popup that comes back to the front stays behind the shade, and so brightens gradually.
+  if (!popup.isActive()) PutShadeBehind(popup);
 }
 
 // ---- the shades

@@ -187,6 +187,13 @@ TEST(PopupQueue, TheViewStaysDimUntilAPopupHasGone) {
   stage.screens.PushPopup("Slow");
   closesAndThen(0);  // the popup below is in front again
   EXPECT_TRUE(stage.At("A").onFocus());
+
+  stage.screens.PushPopup("Slow");
+  stage.stage().Seconds(0.3);
+  stage.screens.ClosePopup();
+  while (!stage.At("A").onFocus()) stage.stage().Frames(1);
+  EXPECT_GT(dimness.alpha, 0.7);
+  EXPECT_GT(dimness.depth, stage.At("A").Get<Panel>()->depth) << "Otherwise the popup below would light up suddenly.";
 }
 
 TEST(PopupQueue, HandlersMayOpenAndClosePopups) {
