@@ -146,12 +146,12 @@ std::string PopupQueue::ShadedPopup() const {
   return found == requests_.end() ? std::string() : found->name;
 }
 
-/// Shades come quickly and leave slowly. Otherwise the view would be brighter for a moment while one shade replaces
-/// another.
-void PopupQueue::Fade(Object* shade, bool on) {
-  static const KeyCurve comes{{0, 0, 2, 2, false}, {1, 1, 0, 0, false}},
-      leaves{{0, 0, 0, 0, false}, {1, 1, 2, 2, false}};
-  if (shade) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0).curve = on ? comes : leaves;
+/// Shades come quickly. They leave slowly while another shade replaces them, because otherwise the view would be
+/// brighter for a moment.
+void PopupQueue::Fade(Object* shade, bool on) const {
+  static const KeyCurve quickly{{0, 0, 2, 2, false}, {1, 1, 0, 0, false}},
+      slowly{{0, 0, 0, 0, false}, {1, 1, 2, 2, false}}, evenly;
+  if (shade) AlphaTween::Begin(*shade, 0.15f, on ? 1 : 0).curve = on ? quickly : empty() ? evenly : slowly;
 }
 
 /// Shows the shade of one popup only. When the popup in front closes, the queue's own shade replaces the popup's shade

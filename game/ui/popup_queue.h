@@ -55,7 +55,7 @@ class PopupQueue {
   Object* Shade() const;  // the queue's own; null if the scene has none
   void PutShadeBehind(const UIBaseScreen& popup) const;
   void TakeOverShade(const UIBaseScreen& popup);
-  static void Fade(Object* shade, bool on);
+  void Fade(Object* shade, bool on) const;
   void ShadeBehindFront() const;
   void OnClosed(const PopupRequest& request);
   void ShowModels();
