@@ -38,9 +38,10 @@ void Glow::Created() {
 void Glow::SetVisible(bool visible) {
   if (anim && visible) anim->Play();
   else if (anim) anim->Stop();
-  if (!meshRenderer) return;
-  StopRoutines();
-  if (!visible && meshRenderer->Running()) Start(myTween::To(0.12f, 1, 0, [this](float width) { SetWidth(width); }));
+  if (!meshRenderer || (!visible && narrowing_.Running())) return;
+  Stop(narrowing_);
+  if (!visible && meshRenderer->Running())
+    narrowing_ = Start(myTween::To(0.12f, 1, 0, [this](float width) { SetWidth(width); }));
   else SetWidth(visible ? 1 : 0);
 }
 

@@ -22,6 +22,7 @@ class Glow : public Component {
  private:
   void SetWidth(float width);  // 0 to 1
   glm::vec3 initialScale_{1};
+  RoutineHandle narrowing_;
 };
 
 }  // namespace play

@@ -338,6 +338,16 @@ TEST_F(OnAPiece, APogoStickTakesItsLightAlongAndALaunchPadStays) {
   }
 }
 
+/// After a crash, a pickup right in front of the camera is hidden in each frame.
+TEST_F(OnAPiece, AColumnOfLightDisappearsEvenIfItIsHiddenAgainAndAgain) {
+  IPickup& pickup = *Meet("PogoStick").GetBelow<IPickup>();
+  for (int frame = 0; frame < 12; ++frame) {
+    pickup.SetVisible(false);
+    stage.Frames();
+  }
+  for (const Renderer* part : pickup.GetAllBelow<Renderer>()) EXPECT_FALSE(part->enabled()) << part->object().Path();
+}
+
 /// The street is cleared when a board has broken.
 TEST_F(OnAPiece, TheChaserRollsUnderAGateOnlyIfItIsStillThere) {
   int rolls = 0;
