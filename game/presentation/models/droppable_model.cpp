@@ -74,9 +74,9 @@ void DroppableModel::LateStep() {
 }
 
 void DroppableModel::Fall() {
-  constexpr float gravity = 200, braking = 700, minSpeed = 30, degreesEachSecond = 400, outOfSight = 55;
+  constexpr float gravity = 200, braking = 700, degreesEachSecond = 400, outOfSight = 55;
   speed_.y -= gravity * clock.frameTime;
-  speed_.z = std::max(speed_.z - braking * clock.frameTime, minSpeed);
+  speed_.z = std::max(speed_.z - braking * clock.frameTime, 0.0f);
   position_ += speed_ * clock.frameTime;
   // A runner who dives would leave it above, where it would fly into the camera.
   position_.y = std::min(position_.y, Character::Instance()->object().position().y + heightAtRunner_);

@@ -248,6 +248,16 @@ TEST_F(Powerups, WhatTheRunnerNoLongerNeedsFallsBehindAndABoardCatchesUp) {
   expectChanges(1, *figure().currentHelmet);
 }
 
+TEST_F(Powerups, ABoardThatFallsBehindDoesNotOvertakeARunnerWhoHasCrashed) {
+  DoubleTap();
+  const Object& model = *figure().currentHelmet;
+  board.Powerup->timeLeft = 0.05f;
+  street.Put("bus", 0, z() + 50);
+  street.RunFor(2);
+  EXPECT_TRUE(street.game().isDead);
+  EXPECT_LT(model.position().z, z() - 10);
+}
+
 // ---- what board and power-up share
 
 TEST_F(Powerups, MagnetAndShoesStayOnWhileAnybodyHoldsThem) {
