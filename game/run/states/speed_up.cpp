@@ -42,7 +42,7 @@ Routine SpeedUp::Begin() {
     dash(speedCurve(time / totalDuration) * maxSpeed);
     if (time >= totalDuration) break;
   }
-  if (isActive) game_->ChangeState(Running::Instance());  // unless the runner has crashed in this frame
+  game_->ChangeState(Running::Instance());
 }
 
 void SpeedUp::HandleSwipe(SwipeDir swipeDir) {

@@ -53,7 +53,7 @@ Routine WallWalking::Begin() {
     UpdateCameraAndMeters();
     if (character_->z >= endZ_) break;
   }
-  if (IsActive) EndWallWalking();  // unless a swipe or a crash has ended it in this frame
+  if (IsActive) EndWallWalking();  // unless a swipe has ended it in this frame
 }
 
 void WallWalking::UpdateCameraAndMeters() const {
