@@ -205,7 +205,7 @@ void Helmet::Pause() {
 
 void Helmet::Resume() {
   Paused = false;
-  Runner().characterModel->DroppableBoard().CatchUp();
+  if (Lasts()) Runner().characterModel->DroppableBoard().CatchUp();
   UseAbilities(true);
   if (IsActive) OnResumeHelmet();
 }

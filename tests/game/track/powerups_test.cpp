@@ -258,6 +258,22 @@ TEST_F(Powerups, ABoardThatFallsBehindDoesNotOvertakeARunnerWhoHasCrashed) {
   EXPECT_LT(model.position().z, z() - 10);
 }
 
+TEST_F(Powerups, ABoardThatRunsOutOnAWallDoesNotComeBackUntilTheNextRide) {
+  DoubleTap();
+  const Object& model = *figure().currentHelmet;
+  WallWalking::Instance()->SetData(SwipeDir::Left, 14, z() + 200);
+  street.game().ChangeState(WallWalking::Instance());
+  street.RunFor(1.2);
+  board.Powerup->timeLeft = 0.3f;
+  for (int frame = 0; frame < 60; ++frame) {
+    street.Frame();
+    EXPECT_FALSE(model.ActiveInScene()) << frame;
+  }
+  board.HardReset();
+  DoubleTap();
+  EXPECT_TRUE(model.ActiveInScene());
+}
+
 // ---- what board and power-up share
 
 TEST_F(Powerups, MagnetAndShoesStayOnWhileAnybodyHoldsThem) {
