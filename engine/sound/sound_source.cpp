@@ -19,8 +19,8 @@ void SoundSource::Play() {
   ApplyClip();
   if (!clip || !Running()) return;
   if (state_ == State::Playing) position_ = 0;
+  if (state_ != State::Paused) ++seekCount_;  // if it was paused since the last frame, its voice simply plays on
   state_ = State::Playing;
-  ++seekCount_;
   soundSystem->Add(*this);
 }
 

@@ -60,7 +60,7 @@ class SoundSource : public Component {
   State state_ = State::Stopped;
   std::shared_ptr<SoundClip> currentClip_;  // the clip that `state_` and `position_` belong to
   double position_ = 0;                     // in samples
-  unsigned seekCount_ = 0;                  // how often Play() or SetSample() has been called
+  unsigned seekCount_ = 0;                  // how often it has begun, or jumped to another sample
 };
 
 }  // namespace play

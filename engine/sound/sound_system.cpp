@@ -19,6 +19,7 @@ namespace {
 /// How many seconds a voice may be ahead of its source or behind it. Correcting less would sound like stuttering.
 constexpr double maxDrift = 0.25;
 constexpr double secondsBetweenTries = 5;  // between two searches for a device
+constexpr double secondsToFadeOut = 0.1;   // also covers what the device has already buffered
 
 float GainAt(const SoundSource& source, float distance) {
   const float minDistance = std::max(source.minDistance, 0.01f),
@@ -35,7 +36,7 @@ float GainAt(const SoundSource& source, float distance) {
 
 SoundSystem::SoundSystem() : time_(clock.realTime) {
   frame->beforeDraw.Add(this, &SoundSystem::Advance);  // after everything has moved
-  application->pausedFrame.Add(this, std::function<void(double)>([this](double) { PauseDevice(); }));
+  application->pausedFrame.Add(this, &SoundSystem::PauseDevice);
 }
 SoundSystem::~SoundSystem() = default;
 
@@ -162,9 +163,15 @@ void SoundSystem::Record(double seconds) {
   }
 }
 
-void SoundSystem::PauseDevice() {
-  time_ = clock.realTime;
-  if (devicePaused_ || !mixer_ || file_) return;
+/// A device that stops within a wave clicks. So it fades out first, and fades in again with the next frame. If the
+/// system halts the program before the device has stopped, it plays silence.
+void SoundSystem::PauseDevice(double seconds) {
+  if (devicePaused_ || !mixer_ || file_) {
+    time_ += seconds;  // the sources stand still
+    return;
+  }
+  mixer_->SetVolume(0);
+  if (clock.realTime - time_ < secondsToFadeOut) return;
   devicePaused_ = true;
   mixer_->SetPaused(true);
 }

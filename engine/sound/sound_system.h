@@ -47,8 +47,8 @@ class SoundSystem : public RefTarget {
   void AssignVoices();
   void UpdateVoice(PlayingSource& playing);
   VoiceSettings SettingsOf(const SoundSource& source) const;
-  void PauseDevice();  // silences the device while the application is paused
-  void CheckDevice();  // notices that the device is gone, and looks for a new one
+  void PauseDevice(double seconds);  // silences the device while the application is paused
+  void CheckDevice();                // notices that the device is gone, and looks for a new one
 
   std::vector<PlayingSource> playing_;
   Ref<SoundListener> listener_;

@@ -180,6 +180,26 @@ TEST(Sound, AFileGetsEachFrameAndIsTheSameEachTime) {
   EXPECT_GT(*std::max_element(first.begin(), first.end()), 500);
 }
 
+TEST(Sound, MusicPlaysOnAfterAPauseAsIfThereHadBeenNone) {
+  std::vector<std::int16_t> uninterrupted;
+  for (const bool pauses : {false, true}) {
+    Recording recording;
+    SoundSource& music = Source(Load<SoundClip>("sounds/city"));
+    application->pauseChanged.Add(&music, [&](bool paused) { paused ? music.Pause() : music.Play(); });
+    music.SetTime(20);
+    music.Play();
+    recording.stage.Frames(10);
+    if (pauses) {
+      application->Suspend();
+      recording.stage.Frames(30);
+      application->Resume();
+    }
+    const std::vector<std::int16_t> samples = recording.Record(10);
+    if (!pauses) uninterrupted = samples;
+    else EXPECT_TRUE(samples == uninterrupted);
+  }
+}
+
 TEST(Sound, AnotherClipReplacesTheOldOne) {
   Recording recording;
   SoundSource& source = Source(Tone(1));
