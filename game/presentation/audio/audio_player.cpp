@@ -200,8 +200,9 @@ void AudioPlayer::PlayMusic(std::string_view name) {
 }
 
 void AudioPlayer::PlayMusic(std::string_view name, float fadeupTime) {
-  if (isFading_) PlayMusic(name);
-  else Start(FadeIn(Find(musicSources_, name), fadeupTime));
+  if (isFading_) return PlayMusic(name);
+  const NamedSource* next = Find(musicSources_, name);
+  if (!next || next != music_ || !music_->source->IsPlaying()) Start(FadeIn(next, fadeupTime));
 }
 
 void AudioPlayer::PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime) {

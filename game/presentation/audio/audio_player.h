@@ -53,11 +53,10 @@ class AudioPlayer : public Component {
   SoundSource* GetAudioSource(std::string_view name) const;
   void WarmUp(std::string_view name);
 
-  // ---- music. If the music is already fading, another call changes it at once.
+  // ---- music. If this music is already playing, it continues. During a fade, a call changes the music at once.
   void PlayMusic(std::string_view name);
   void PlayMusic(std::string_view name, float fadeupTime);
-  /// Fades out the current music, then fades in this. The silence between them lasts twice `pauseTime`. If this music
-  /// is already playing, it continues.
+  /// Fades out the current music, then fades in this. The silence between them lasts twice `pauseTime`.
   void PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime);
   void StopMusic();
   void RestartMusic();  // continues the music after StopMusic

@@ -39,6 +39,9 @@ TEST_F(AudioPlayerTest, MusicFadesToItsOwnLevel) {
   EXPECT_NEAR(Music(), 0.4, 0.03);
   stage.Seconds(0.6);
   EXPECT_FLOAT_EQ(Music(), 0.8f);
+  player.PlayMusic("menu", 1);
+  stage.Frames(1);
+  EXPECT_FLOAT_EQ(Music(), 0.8f) << "it plays on";
 
   player.PlayMusic("city", 0.5f, 0.5f, 0.5f);  // 0.5 s each: fades out, pauses, plays "city" silently, fades in
   stage.Seconds(0.6);
