@@ -5,6 +5,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
 #include "engine/device/window.h"
+#include "engine/motion/state_machine.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
 #include "game/data/language_key.h"
@@ -126,6 +127,7 @@ Routine MainScreen::GreetWhenServerAnswers() {
   if (!IsInFront()) co_return;
   object().SetActive(false);  // Show() switches it on again, so that each button updates its news
   Show();
+  if (StateMachine* entering = Get<StateMachine>()) entering->Advance(1);  // it was there, so it doesn't fade in
 }
 
 void MainScreen::OnLooseFocus() {

@@ -7,6 +7,7 @@
 #include "engine/device/system_info.h"
 #include "engine/device/touches.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
 #include "game/platform/tavro_sdk.h"
 #include "game/profile/new_day.h"
@@ -125,6 +126,19 @@ TEST(MainScreen, TheFoldedSideMenuMarksOnlyItsOwnNews) {
   menu.player().SetCurrentTaskProgress(3, 5000);
   ASSERT_TRUE(menu.player().GetAllAchievementAward()) << "a trophy, which has a button elsewhere";
   EXPECT_FALSE(isLit());
+}
+
+TEST(MainScreen, StaysVisibleWhenANewDayBegins) {
+  Menu menu(TutorialStep::AfterLookOverTheRankPop);
+  const Panel& panel = *menu.screens.GetScreenFromCache("FrontUI")->Get<Panel>();
+  clock.SetUtc(clock.utc() + Duration::Days(1));
+  SetServerTime(clock.utc());
+  (*UIScreenController::OnApplicationResumed)();
+  for (int i = 0; i < 10; ++i) {
+    EXPECT_EQ(panel.alpha, 1);
+    menu.Frames(1);
+  }
+  EXPECT_EQ(menu.screens.GetCurrentPopupName(), "DailyRewardsPopup");
 }
 
 TEST(MainScreen, FindsTheNextSeasonWithinAnHourWhenItsUpdateWasThereFirst) {
