@@ -291,7 +291,8 @@ void Character::OnCharacterColliderExit(Collider& other) {
   }
   const ObstacleType type = ObstacleTypeByTag(thing.tag);
   if (type == lastObstacleTriggerType_ && lastObstacleTriggerTrackIndex_ == trackIndex) OnPassedObstacle(type);
-  if (type == ObstacleType::RollBarrier && !HasCrashed()) OnRollGuard();  // after a crash, the obstacle is removed
+  // After a crash, the contact ends only because the obstacle is removed.
+  if (type == ObstacleType::RollBarrier && !HasCrashed()) OnRollGuard();
   if (auto* touched = thing.GetBelow<ITouchByCharacter>()) touched->Leave();
 }
 

@@ -80,7 +80,7 @@ class TrackPiece : public Component {
     glm::vec3 initialPosition;
   };
   std::vector<MovedObject> movedObjects_;  // hidden obstacles, and the pickups that were on them
-  std::vector<RoutineHandle> sinking_;     // of these obstacles
+  std::vector<RoutineHandle> sinking_;     // the routines that lower obstacles into the street
   bool isPrepared_ = false;
 };
 
