@@ -27,7 +27,7 @@ def face_player(part):
 
 def parcel(paper, string):
     box = block((3.6, 2.1, 3.7), paper, .22, segments=2).shade(.2, .85)
-    cord = block((.36, 2.2, 3.8), string, .06) + block((3.7, 2.2, .36), string, .06).move(z=1.9)
+    cord = block((.36, 2.2, 3.8), string, .06).move(z=-.05) + block((3.7, 2.2, .36), string, .06).move(z=1.9)
     loop = curve([(0, 0, 0), (.7, .1, .55), (1.15, .1, .1), (0, 0, 0)], 6)
     bow = tube(loop, [.1, .2, .24, .24, .2, .14, .1], string, 6, .6, side=(0, 1, 0)).both_sides().scale(1.1).move(-.25, 1.15, 2.0)
     stamp = plate([(-.5, -.6), (.5, -.6), (.5, .6), (-.5, .6)], .06, "cream").rotate(x=-90).rotate(y=-8).move(1.0, 1.1, 2.9)

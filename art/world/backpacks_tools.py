@@ -77,7 +77,7 @@ def chimney_brush(bristle, rod):
     """A round brush behind the head, like a black sun."""
     spikes = merge(tube([(1.0 * cos(a), 0, 1.0 * sin(a)), (3.6 * cos(a), .25 * (-1) ** i, 3.6 * sin(a))], [.42, .13], bristle, 5,
                         side=(0, 1, 0)) for i, a in enumerate(2 * pi * i / 18 for i in range(18)))
-    hub = face_player(disc(1.2, .9, "iron", 10)).move(y=-.4)
+    hub = face_player(disc(1.2, .85, "iron", 10)).move(y=-.35)
     pole = tube([(0, -.2, 0), (4.4, -.2, 9.2)], .24, rod, 6) \
         + merge(lathe([(.35, 0), (.35, .5)], "brass", 7).rotate(y=26).move(x, -.2, z) for x, z in ((2.2, 4.5), (4.0, 8.3)))
     return put_on_back((spikes + hub + pole).move(-.3, 1.2, 7.6), "leather", 16)

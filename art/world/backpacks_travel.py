@@ -81,7 +81,7 @@ def surfboard(foam, stripe):
     board = upright(shape, .55, foam, .12).shade(.2, 1)
     line = upright([(-.22, -6.3), (.22, -6.3), (.22, 6.8), (-.22, 6.8)], .08, stripe).move(y=.54) \
         + upright([(-1.85, .6), (1.85, -1.6), (1.9, -.4), (-1.85, 1.8)], .1, stripe).move(y=.52) \
-        + upright([(-1.8, 2.4), (1.9, .2), (1.88, .8), (-1.8, 3.0)], .1, "lemon").move(y=.52)
+        + upright([(-1.8, 2.4), (1.9, .2), (1.88, .8), (-1.8, 3.0)], .1, "lemon").move(y=.55)
     fins = merge(upright([(0, 0), (.2, 0), (.2, 1.5), (0, 1.2)], 1.1, stripe).move(x, .5, -5.0) for x in (-1, 0, 1))
     return put_on_back((board + line + fins).rotate(y=-17).move(.1, 1.5, 9.4), "leather", 15)
 
@@ -151,8 +151,8 @@ def vase(glaze, paint):
 
 def tent(canvas, straps):
     roll = lathe([(1.2, -3.9), (1.5, -3.8), (1.55, 3.8), (1.25, 3.9)], canvas, 12).rotate(y=90).shade(.1, .95).move(0, 0, 9.5) \
-        + merge(face_player(disc(r, .08, c, 10)).rotate(z=side * 90).move(-side * (3.9 + .02), 0, 9.5) for r, c in ((1.0, "cream"), (.6, canvas))
-                for side in (-1, 1))
+        + merge(face_player(disc(r, out, c, 10)).rotate(z=side * 90).move(-side * (3.9 + .02), 0, 9.5)
+                for r, out, c in ((1.0, .08, "cream"), (.6, .12, canvas)) for side in (-1, 1))
     belts = merge(lathe([(1.6, -.25), (1.72, -.2), (1.72, .2), (1.6, .25)], straps, 12, caps=(False, False)).rotate(y=90).move(x, 0, 9.5)
                   for x in (-2.3, 2.3))
     sack = block((3.7, 2.0, 4.4), "moss", .45, .9, segments=2).shade(.1, .9).move(0, 0, 4.4) \

@@ -14,6 +14,7 @@ import heads
 import inside_out
 import palette
 import skeleton
+import z_fighting
 from heads import NECK, eyes_closed, eyes_open, face, flatten_under_hat, narrow_under_band
 from shape import ball, build, lathe, loft, merge, offsets_from, ring, tube
 
@@ -223,7 +224,9 @@ def body(character):
 def figure(character, material):
     """Returns the skeleton, with the meshes `body`, `eyes` and `eyes_closed` bound to it."""
     armature = skeleton.create(character.name)
-    skeleton.bind(armature, build("body", body(character), material, occlusion_distance=2.2, on_ground=False))
+    whole = body(character)
+    z_fighting.check(character.name, whole, z_fighting.FIGURE_VIEWS, min_area=.07)
+    skeleton.bind(armature, build("body", whole, material, occlusion_distance=2.2, on_ground=False))
     for name, part in (("eyes", eyes_open(character.iris, **character.eyes)), ("eyes_closed", eyes_closed())):
         obj = skeleton.bind(armature, build(name, part.move(z=NECK).bind_to("head"), material, occlusion_distance=0))
         obj.hide_render = name == "eyes_closed"

@@ -114,7 +114,7 @@ def aviator(leather, glass):
     """A cap with ear flaps, and goggles on the brow."""
     hood = cap(leather, brow=30, ear=-32, nape=-50, thickness=.3, tips=0, locks=9)
     goggles = merge(disc(1.0, .45, "brass", 11).move(x, -2.45, 1.85)
-                    + disc(.74, .55, glass, 10).move(x, -2.45, 1.85) for x in (-1.12, 1.12))
+                    + disc(.74, .5, glass, 10).move(x, -2.5, 1.85) for x in (-1.12, 1.12))
     strap = loft([[surface(18 * i, h, .42) for i in range(20)] for h in (26, 36)], "ink", (False, False))
     return hood + goggles.rotate(x=-16) + strap
 

@@ -4,6 +4,7 @@ from mathutils.bvhtree import BVHTree
 from mathutils.geometry import area_tri, intersect_line_line_2d
 
 VIEWS = [Vector(direction).normalized() for direction in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]  # to the camera
+FIGURE_VIEWS = [Vector((x, y, z)).normalized() for x in (-1, 0, 1) for y in (-1, 0, 1) for z in (-1, .3) if (x, y) != (0, 0)]  # figures turn and bend
 MIN_AREA = .5                                # the smallest area that players would notice
 
 
@@ -19,13 +20,13 @@ def intersection(one, other):
     return points + [p for a, b in sides[0] for c, d in sides[1] if (p := intersect_line_line_2d(a, b, c, d))]
 
 
-def check(name, part):
-    """Raises ValueError if a part has two such faces."""
+def check(name, part, views=VIEWS, min_area=MIN_AREA):
+    """Raises ValueError if a part has two such faces, and `views` has a direction from which they can be seen."""
     planes, tree = {}, None
     for face, colour in part.faces:
         points = [part.points[i] for i in face]
         normal = sum(((b - points[0]).cross(c - points[0]) for b, c in zip(points[1:], points[2:])), Vector())
-        if normal.length > MIN_AREA:
+        if normal.length > min_area:
             normal.normalize()
             planes.setdefault((*(round(c, 2) for c in normal), round(normal.dot(points[0]), 2)), []).append((points, normal, colour))
     for faces in planes.values():
@@ -42,9 +43,9 @@ def check(name, part):
                     continue
                 middle = sum(common, Vector((0, 0))) / len(common)
                 common.sort(key=lambda p: (p - middle).angle_signed(Vector((1, 0)), 0))
-                if sum(area_tri(middle, a, b) for a, b in zip(common, common[1:] + common[:1])) < MIN_AREA:
+                if sum(area_tri(middle, a, b) for a, b in zip(common, common[1:] + common[:1])) < min_area:
                     continue
                 point = rotation.inverted() @ Vector((*middle, (rotation @ points[0]).z)) + normal * .02
                 tree = tree or BVHTree.FromPolygons(part.points, [face for face, _ in part.faces])
-                if any(view.dot(normal) > .1 and tree.ray_cast(point, view)[0] is None for view in VIEWS):
+                if any(view.dot(normal) > .1 and tree.ray_cast(point, view)[0] is None for view in views):
                     raise ValueError(f"{name} would flicker at {tuple(round(c, 1) for c in point)}: '{colour}' and '{second}' lie in one plane")
