@@ -26,7 +26,7 @@ void WidgetCamera::Fit() {
   const float distance = angle > 0 ? 1 / std::tan(glm::radians(angle) / 2) : orthographicDistance;
   view.orthographicHeight = angle > 0 ? 0.0f : 2.0f;
   view.fieldOfView = angle;
-  view.near = 0.01f;
+  view.near = distance / 2;  // a smaller value would make the depth buffer too coarse for thin layers
   view.far = distance + depthBehind * 2 / Root::designHeight;
   const Root* root = Root::Of(object());
   const glm::vec3 middle = root ? root->object().position() : glm::vec3(0);

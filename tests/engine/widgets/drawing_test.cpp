@@ -309,6 +309,20 @@ TEST(ModelView, KeepsItsSizeWhenTheScreenGetsAnotherShape) {
   }
 }
 
+TEST(ModelView, ThinLayersOfAModelDontFlicker) {
+  Screens screens;
+  Destroy(&WidgetCamera::For(0)->object());
+  Object& eye = MakeObject("eye", &screens.root);
+  const Camera& camera = eye.Add<Camera>();
+  eye.Add<WidgetCamera>([](WidgetCamera& made) { made.angle = 20; });
+  const auto depth = [&](float pixelsInFront) {  // in steps of a depth buffer with 24 bits
+    const float distance = -eye.position().z - pixelsInFront * 2 / Root::designHeight;
+    const glm::vec4 clip = camera.Projection() * glm::vec4(0, 0, distance, 1);
+    return clip.z / clip.w * (1 << 23);
+  };
+  EXPECT_GT(depth(0) - depth(0.1f), 10) << "the rims of eyes are hardly further in front of a face";
+}
+
 TEST(ModelView, PanelsClipModelsAndDrawThoseWithoutAView) {
   DrawnScreens screens;
   Object& list = MakeObject("list", &screens.root);
