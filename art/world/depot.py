@@ -20,7 +20,7 @@ def parcel(size, paper, ribbon, soft=0.0):
     width, depth, height = size
     band, out = min(width, depth) * .16, min(width, depth) * .02 + .1
     return block(size, paper, soft).shade(.25, .95) \
-        + (block((band, depth + out, height + out), ribbon) + block((width + out, band, height + out * .8), ribbon)).shade(.35, .85)
+        + (block((band, depth + out, height + out), ribbon) + block((width + out, band, height + out * .8), ribbon)).shade(.35, .85).move(z=-out / 3)
 
 
 def random_parcel(rng, size):

@@ -230,7 +230,7 @@ def mansard(c, house, far):
 def terrace(c, house, far):
     """A flat roof with plants behind a parapet."""
     edge = merge(block((house.width, 1.6, 4), house.wall).shade(.6, 1).move(0, y) for y in (-DEPTH / 2 + .8, DEPTH / 2 - .8)) \
-        + block((1.6, DEPTH, 4), house.wall).shade(.6, 1).move(house.width / 2 - .8).both_sides() \
+        + block((1.6, DEPTH - 3.2, 4), house.wall).shade(.6, 1).move(house.width / 2 - .8).both_sides() \
         + block((house.width + 1, 2.6, 1), c["trim"]).shade(.5, .9).move(0, -DEPTH / 2 + .8, 3.8)
     rng = Random(house.seed)
     green = merge(ball((rng.uniform(4, 6.4),) * 3, c["leaf"], 6, 4).shade(.1, 1).move(x, -DEPTH * .34, 4.6) for x in (-13, -7, 8, 13))

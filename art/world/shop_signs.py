@@ -25,7 +25,7 @@ def book():
 
 
 def clock():
-    face = disc(3.4, .6, "brass", 16).move(y=-.5) + disc(2.9, .9, "lamp", 16).move(y=-.5)
+    face = disc(3.4, .6, "brass", 16).move(y=-.5) + disc(2.9, .8, "lamp", 16).move(y=-.6)
     hands = block((.5, .3, 2.2), "ink").move(0, -1.6) + block((.5, .3, 1.7), "ink").rotate(y=110).move(0, -1.6)
     return (face + hands + (face + hands).rotate(z=180)).rotate(z=90)
 
