@@ -186,6 +186,11 @@ void AudioPlayer::StopCurrent() {
   music_->source->SetVolume(music_->ownVolume);
 }
 
+/// Whether this is the current music, and hasn't been stopped.
+bool AudioPlayer::IsPlayingMusic(const NamedSource* music) const {
+  return music && music == music_ && music->source->IsPlaying();
+}
+
 void AudioPlayer::PlayMusic(std::string_view name) {
   const NamedSource* next = Find(musicSources_, name);
   if (!next) return;
@@ -202,13 +207,13 @@ void AudioPlayer::PlayMusic(std::string_view name) {
 void AudioPlayer::PlayMusic(std::string_view name, float fadeupTime) {
   if (isFading_) return PlayMusic(name);
   const NamedSource* next = Find(musicSources_, name);
-  if (!next || next != music_ || !music_->source->IsPlaying()) Start(FadeIn(next, fadeupTime));
+  if (!IsPlayingMusic(next)) Start(FadeIn(next, fadeupTime));
 }
 
 void AudioPlayer::PlayMusic(std::string_view name, float fadeDownTime, float pauseTime, float fadeupTime) {
   if (isFading_ || !music_) return PlayMusic(name, fadeupTime);
   const NamedSource* next = Find(musicSources_, name);
-  if (next != music_ || !music_->source->IsPlaying()) Start(CrossFade(next, fadeDownTime, pauseTime, fadeupTime));
+  if (!IsPlayingMusic(next)) Start(CrossFade(next, fadeDownTime, pauseTime, fadeupTime));
 }
 
 Routine AudioPlayer::FadeIn(const NamedSource* next, float fadeupTime) {

@@ -53,7 +53,7 @@ class AudioPlayer : public Component {
   SoundSource* GetAudioSource(std::string_view name) const;
   void WarmUp(std::string_view name);
 
-  // ---- music. If this music is already playing, it continues. During a fade, a call changes the music at once.
+  // ---- music. Music that is already playing continues. During a fade, a call changes the music at once.
   void PlayMusic(std::string_view name);
   void PlayMusic(std::string_view name, float fadeupTime);
   /// Fades out the current music, then fades in this. The silence between them lasts twice `pauseTime`.
@@ -84,6 +84,7 @@ class AudioPlayer : public Component {
   Routine FadeIn(const NamedSource* next, float fadeupTime);
   Routine CrossFade(const NamedSource* next, float fadeDownTime, float pauseTime, float fadeupTime);
   Routine Fade(float from, float to, float seconds);
+  bool IsPlayingMusic(const NamedSource* music) const;
   void StopCurrent();
   void OnApplicationPause(bool paused);
 
