@@ -19,7 +19,7 @@ void SoundSource::Play() {
   ApplyClip();
   if (!clip || !Running()) return;
   if (state_ == State::Playing) position_ = 0;
-  if (state_ != State::Paused) ++seekCount_;  // if it was paused since the last frame, its voice simply plays on
+  if (state_ != State::Paused) ++seekCount_;  // after a pause between two frames, its voice plays on
   state_ = State::Playing;
   soundSystem->Add(*this);
 }

@@ -163,8 +163,8 @@ void SoundSystem::Record(double seconds) {
   }
 }
 
-/// A device that stops within a wave clicks. So it fades out first, and fades in again with the next frame. If the
-/// system halts the program before the device has stopped, it plays silence.
+/// A device that stops in the middle of a wave clicks. So it fades out first, and fades in again with the next frame.
+/// If the system halts the program before the device has stopped, only silence is heard.
 void SoundSystem::PauseDevice(double seconds) {
   if (devicePaused_ || !mixer_ || file_) {
     time_ += seconds;  // the sources stand still

@@ -127,7 +127,8 @@ Routine MainScreen::GreetWhenServerAnswers() {
   if (!IsInFront()) co_return;
   object().SetActive(false);  // Show() switches it on again, so that each button updates its news
   Show();
-  if (StateMachine* entering = Get<StateMachine>()) entering->Advance(1);  // it was there, so it doesn't fade in
+  // The menu was visible, so it mustn't fade in again.
+  if (StateMachine* entering = Get<StateMachine>()) entering->Advance(1);
 }
 
 void MainScreen::OnLooseFocus() {

@@ -25,7 +25,7 @@ class UIFooterHandler : public IFootHandler {
   static bool UpgradeIsAffordable();              // the player can afford at least one upgrade; false below level 3
 
   void Enabled() override;
-  void Step() override { UpdateShopTip(); }  // the free chest is opened without leaving the shop
+  void Step() override { UpdateShopTip(); }  // a free chest can become ready, or be opened, in the shop
   void Disabled() override;
 
  private:
