@@ -1,11 +1,11 @@
-"""Finds z-fighting: two faces of different colours in the same plane, which would flicker where the run's camera sees them."""
+"""Finds z-fighting: two faces of different colours in the same plane, which would flicker where a camera sees them."""
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 from mathutils.geometry import area_tri, intersect_line_line_2d
 
-VIEWS = [Vector(direction).normalized() for direction in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]  # to the camera
+VIEWS = [Vector(direction).normalized() for direction in ((0, -1, .3), (0, -1, 1.2), (-.7, -1, .5), (.7, -1, .5))]  # to the run's camera
 FIGURE_VIEWS = [Vector((x, y, z)).normalized() for x in (-1, 0, 1) for y in (-1, 0, 1) for z in (-1, .3) if (x, y) != (0, 0)]  # figures turn and bend
-MIN_AREA = .5                                # the smallest area that players would notice
+MIN_AREA = .5                                # the smallest area that players would notice in a run
 
 
 def inside(point, shape):
