@@ -162,8 +162,8 @@ void Boss::CatchUp(float duration) {
   }
   ShowEnemies(true);
   StopRoutines();
-  guardAnimation->Play(PickClip(defaultAnimations.catchupGuard));
-  guardAnimation->QueuePlay(PickClip(defaultAnimations.runGuard));
+  guardAnimation->CrossFade(PickClip(defaultAnimations.catchupGuard), 0.2f);
+  guardAnimation->QueueCrossFade(PickClip(defaultAnimations.runGuard), 0.2f);
   if (sound_) {
     sound_->SetSample(random.Below(sound_->sample()));
     sound_->SetVolume(0);
@@ -233,7 +233,7 @@ void Boss::OnJump() {
 }
 Routine Boss::JumpAfter(float seconds) {
   co_await Seconds(seconds);
-  guardAnimation->Play(PickClip(defaultAnimations.jumpGuard));
+  guardAnimation->CrossFade(PickClip(defaultAnimations.jumpGuard), 0.15f);
   guardAnimation->QueueCrossFade(PickClip(defaultAnimations.runGuard), 0.2f);
 }
 

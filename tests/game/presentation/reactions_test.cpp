@@ -11,6 +11,7 @@
 #include "game/presentation/models/droppable_model.h"
 #include "game/presentation/runner/character_rendering.h"
 #include "game/run/revive/revive.h"
+#include "game/run/runner/boss.h"
 #include "game/run/states/bound_jump.h"
 #include "game/run/states/flypack.h"
 #include "game/run/states/mine_car.h"
@@ -303,6 +304,31 @@ TEST(Reactions, ARevivedRunnerIsUpInTheFrameThatTheCountdownHolds) {
   Revive::Instance()->OnRevive();
   street.Frame();
   EXPECT_EQ(Seen(figure), "jump");
+}
+
+constexpr float stride = 2.5f;  // farther than a foot moves in one frame of a run
+
+/// How far a hand or foot moves within one frame at most, apart from the figure itself.
+float LongestMove(PlainStreet& street, const Object& figure, double seconds) {
+  std::map<std::string, glm::vec3> places;
+  float longest = 0;
+  for (double elapsed = 0; elapsed < seconds; elapsed += 1.0 / 60, street.Frame())
+    for (const char* limb : {"hand.L", "hand.R", "foot.L", "foot.R"}) {
+      const glm::vec3 place = figure.ToLocal(figure.FindBelow(limb)->position());
+      const auto [before, isNew] = places.try_emplace(limb, place);
+      if (!isNew) longest = std::max(longest, glm::distance(std::exchange(before->second, place), place));
+    }
+  return longest;
+}
+
+TEST(Reactions, TheChaserNeverChangesItsPoseWithinOneFrame) {
+  PlainStreet street;
+  const Object& chaser = Boss::Instance()->guardAnimation->object();
+  street.RunFor(6);
+  street.runner().HandleStumble(StumbleType::Side, StumbleHorizontalHit::Left, StumbleVerticalHit::Middle, "side");
+  EXPECT_LT(LongestMove(street, chaser, 1.5), stride) << "closes in";
+  street.Swipe(SwipeDir::Up);
+  EXPECT_LT(LongestMove(street, chaser, 1.5), stride) << "jumps";
 }
 
 TEST(Reactions, ABoardsJumpKeepsItsHangtime) {
