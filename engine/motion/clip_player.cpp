@@ -189,7 +189,7 @@ void ClipPlayer::CrossFade(std::string_view name, float seconds) {
   Begin(*state, seconds);
 }
 
-void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
+void ClipPlayer::QueueCrossFade(std::string_view name, float seconds, float from) {
   const ClipState* const state = OriginalState(name);
   if (!state) return;
   const auto last =
@@ -200,6 +200,7 @@ void ClipPlayer::QueueCrossFade(std::string_view name, float seconds) {
   }
   ClipState& copy = AddCopy(*state);
   copy.queuedFade_ = seconds;
+  copy.time_ = from * copy.length();
   queue_.push_back(&copy);
 }
 

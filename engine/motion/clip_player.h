@@ -98,8 +98,9 @@ class ClipPlayer : public AnimationComponent {
   void Play();  // the default clip
   void CrossFade(std::string_view name, float seconds = 0.3f);
   /// Starts a copy of the clip when everything that plays on its layer has ended. After a loop, it waits forever.
+  /// `from`: with 0.5, the copy begins in the middle of the clip.
   void QueuePlay(std::string_view name) { QueueCrossFade(name, 0); }
-  void QueueCrossFade(std::string_view name, float seconds = 0.3f);
+  void QueueCrossFade(std::string_view name, float seconds = 0.3f, float from = 0);
   /// Ends all clips on a layer, even queued ones, so that the lower layers show again.
   void FadeOut(int layer, float seconds = 0.3f);
 

@@ -331,6 +331,42 @@ TEST(Reactions, TheChaserNeverChangesItsPoseWithinOneFrame) {
   EXPECT_LT(LongestMove(street, chaser, 1.5), stride) << "jumps";
 }
 
+/// The run continues with the foot whose turn it is. Otherwise, the legs would swap places within a few frames.
+TEST(Reactions, TheRunnerGetsBackIntoStride) {
+  using enum StumbleHorizontalHit;
+  const auto bump = [](StumbleHorizontalHit side) {
+    return Stumble(StumbleType::Normal, side, StumbleVerticalHit::Middle);
+  };
+  const std::function<void(PlainStreet&)> land = [](PlainStreet& street) {
+    street.Swipe(SwipeDir::Up);
+    do street.Frame();
+    while (!street.runner().characterController()->Grounded());
+  };
+  for (const auto& [name, act] :
+       std::map<std::string, std::function<void(PlainStreet&)>>{{"to the right", Swiped(SwipeDir::Right)},
+                                                                {"to the left", Swiped(SwipeDir::Left)},
+                                                                {"a landing", land},
+                                                                {"a wall on the left", bump(Left)},
+                                                                {"a wall on the right", bump(Right)},
+                                                                {"a corner on the left", bump(LeftCorner)},
+                                                                {"a corner on the right", bump(RightCorner)}}) {
+    SCOPED_TRACE(name);
+    PlainStreet street;
+    const Object& runner = street.runner().characterModel->GetAnimation()->object();
+    const auto place = [&](const char* limb) { return runner.ToLocal(runner.FindBelow(limb)->position()); };
+    street.RunFor(6);
+    act(street);
+    street.RunFor(0.2);
+    EXPECT_LT(LongestMove(street, runner, 0.9), stride);
+    act(street);
+    street.RunFor(0.2);
+    float apart = INFINITY;
+    for (int frame = 0; frame < 54; ++frame, street.Frame())
+      apart = std::min(apart, place("foot.R").x - place("foot.L").x);
+    EXPECT_GT(apart, 1) << "the legs cross";
+  }
+}
+
 TEST(Reactions, ABoardsJumpKeepsItsHangtime) {
   Stage stage;
   for (int i = 0; i < 20; ++i) {
