@@ -32,8 +32,8 @@ GATES = shared_pieces.arrivals(
         coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm>>>rrrrrrr<<<mmmmm"),
     dict(name="EarlyShift", rows=[
         "..................g...................",
-        "......................................",
-        ".....................................8"],
+        ".....................................8",
+        "......................................"],
         coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..........mmmmmm"))
 
 YARD = [

@@ -31,8 +31,8 @@ DOORS = shared_pieces.arrivals(
         coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmm....<<<lllll>>>mmm"),
     dict(name="MindTheGap", rows=[
         "......................h...............",
-        "......................................",
-        "..................g..................8"],
+        ".....................................8",
+        "..................g..................."],
         coins="....mmmmmmmmmmmmmmmmmmmmmmmmmmmmmmm..........mmmmmm"))
 
 HALL = [

@@ -192,7 +192,7 @@ def wandering(model):
 
 
 def swaying(_):
-    """Coins that swing from lane to lane, one after the other."""
+    """Coins that swing from lane to lane, one after the other. From an outer lane, they would leave the street."""
     return {"children": {f"sway{i}": {
         "position": [0, 0, i * 15], "TrackObject": {}, "MovingCoin": {},
         "ClipPlayer": {"clip": f"motion/track#sway{i}"}, "AnimationActivator": {},
