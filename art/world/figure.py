@@ -225,7 +225,7 @@ def figure(character, material):
     """Returns the skeleton, with the meshes `body`, `eyes` and `eyes_closed` bound to it."""
     armature = skeleton.create(character.name)
     whole = body(character)
-    z_fighting.check(character.name, whole, z_fighting.FIGURE_VIEWS, min_area=.07)  # menus show figures from nearby
+    z_fighting.check(character.name, whole, z_fighting.FIGURE_VIEWS, min_area=.07)  # menus show figures close up
     skeleton.bind(armature, build("body", whole, material, occlusion_distance=2.2, on_ground=False))
     for name, part in (("eyes", eyes_open(character.iris, **character.eyes)), ("eyes_closed", eyes_closed())):
         obj = skeleton.bind(armature, build(name, part.move(z=NECK).bind_to("head"), material, occlusion_distance=0))
