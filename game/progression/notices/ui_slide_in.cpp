@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
+#include "engine/core/numbers.h"
 #include "engine/widgets/lists/spring.h"
 #include "engine/widgets/sprite.h"
 #include "engine/widgets/text/label.h"
@@ -24,7 +25,7 @@ void UISlideIn::SetUp(std::string_view sprite, std::string_view title, std::stri
   if (line1) line1->SetText(title);
   line2->SetText(text);
   for (const Ref<Object>& each : star) each->SetActive(stars-- > 0);
-  Get<Widget>()->SetHeight(line2->height() + aroundText);
+  Get<Widget>()->SetHeight(RoundHalfEven(line2->contentRectangle().size().y) + aroundText);
 }
 
 bool UISlideIn::wasRead() const { return secondsInView_ >= secondsToRead; }

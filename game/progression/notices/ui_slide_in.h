@@ -20,7 +20,7 @@ class UISlideIn : public Component {
   Ref<Sprite> icon;
   OptionalRef<Label> line1;       // says what has happened
   Ref<Label> line2;               // the notice's text, of any length
-  int aroundText = 0;             // how much taller than `line2` the card is
+  int aroundText = 0;             // how much taller than the text of `line2` the card is
   std::vector<Ref<Object>> star;  // one for each tier of an achievement
   glm::vec3 posOff{0, 250, 0}, posOn{0};
 

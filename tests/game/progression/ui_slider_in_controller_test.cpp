@@ -94,6 +94,7 @@ TEST(SlideIns, FitBetweenPauseAndScore) {
     run.controller.messageSlide->SetUp("info", {}, Strings::Get(LanguageKey::UI_TOP_TIP_NO_ADS), 0);
     tallest = std::max(tallest, run.controller.messageSlide->Get<Widget>()->height());
   }
+  EXPECT_LT(heightWith("Jump twice"), tallest - 30);  // a short text makes a low card
 
   const Root& root = *run.screens.Get<Root>();
   const Object& display = run.screens.GetScreen<IngameScreen>("IngameUI")->display->object();
