@@ -1,5 +1,5 @@
 """Clips on the stage of the menu: breathing, idle moves, hellos and celebrations. The feet don't slide."""
-from motion import Clip, step
+from motion import CHAINS, Clip, sample_clip, step
 from moves_run import RUN
 from poses import arms
 
@@ -186,7 +186,22 @@ def leave():
                  (.5, RUN.keys[0][1] | {"ground": (0, 0, down)}, RUN.keys[0][2])), False, AIR)
 
 
-CLIPS = {"idle": BREATH, "start": ready(), "leave": leave(), "hello": hello(), "look_around": look_around(), "stretch": stretch(), "hitch_load": hitch_load(),
-         "tap_foot": tap_foot(), "dance": dance(), "toss": toss(), "yawn": yawn(), "warm_up": warm_up(), "point_ahead": point_ahead(),
-         "unlocked": unlocked(1), "unlocked2": unlocked(-1), "B_Celebrate": celebrate(), "B_Celebrate_alert": cheer("hop"),
-         "B_Celebrate_alert2": cheer("proud")}
+def rise_into_run(clip):
+    """Lets scarves, hair and tails rise during the clip, until they fly as at the start of the run.
+
+    The game doesn't fade from this clip to the run, so any difference would be a jump.
+    """
+    poses, stride = sample_clip(clip), sample_clip(RUN)[:-1]             # cached, so these changes last
+    last = len(poses) - 1
+    for i, pose in enumerate(poses):
+        progress = (i / last) ** 2 * (3 - 2 * i / last)
+        for bone in (bone for chain in CHAINS for bone in chain.bones):
+            pose.rotations[bone] = pose.rotations[bone].slerp(stride[(i - last) % len(stride)].rotations[bone], progress)
+            pose.update_bone(bone)
+    return clip
+
+
+CLIPS = {"idle": BREATH, "start": ready(), "leave": rise_into_run(leave()), "hello": hello(), "look_around": look_around(), "stretch": stretch(),
+         "hitch_load": hitch_load(), "tap_foot": tap_foot(), "dance": dance(), "toss": toss(), "yawn": yawn(), "warm_up": warm_up(),
+         "point_ahead": point_ahead(), "unlocked": unlocked(1), "unlocked2": unlocked(-1), "B_Celebrate": celebrate(),
+         "B_Celebrate_alert": cheer("hop"), "B_Celebrate_alert2": cheer("proud")}

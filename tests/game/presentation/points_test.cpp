@@ -199,6 +199,24 @@ TEST_F(PointsTest, AFigureStartsToMoveFromItsCurrentPose) {
   for (const auto& [part, position] : before) EXPECT_LT(glm::distance(part->position(), position), 1) << part->name;
 }
 
+/// There is no fade between them, so any difference would be a jump.
+TEST_F(PointsTest, TheLeapFromTheMenuEndsAsTheRunBegins) {
+  const Object& figure = Copy(*Load<Template>("figures/Sample")->root);
+  ClipPlayer& player = *figure.GetBelow<ClipPlayer>(true);
+  const auto place = [&](const char* bone, const char* file, float time) {
+    const Asset<Clip> clip = Load<Clip>(file);
+    if (!player.Has(clip->name)) player.Add(clip);
+    player.Play(clip->name);
+    player.State(clip->name)->SetNormalizedTime(time);
+    player.Sample();
+    return figure.FindBelow(bone)->position() - figure.FindBelow("hips")->position();
+  };
+  for (const char* bone : {"trail3", "hair2", "tail2", "hand.L", "foot.R"}) {
+    const glm::vec3 end = place(bone, "models/clips/menu#leave", 1), start = place(bone, "models/clips/run#run", 0);
+    EXPECT_LT(glm::distance(end, start), 0.01) << bone;
+  }
+}
+
 TEST(Points, OneWaitsForTheMenuWithNothingInFrontOfIt) {
   ScreensStage stage;
   Object& list = MakeObject("list");
