@@ -83,13 +83,13 @@ int ModelCarousel::centered() const {
   return chosen ? chosen->Get<OverlayIndex>()->index : -1;
 }
 
-void ModelCarousel::CenterOn(int index) {
-  if (index >= 0 && index < count()) centerOnChild_->CenterOnTransform(cell(index).object(), true);
+void ModelCarousel::CenterOn(int index, bool atOnce) {
+  if (index >= 0 && index < count()) centerOnChild_->CenterOnTransform(cell(index).object(), atOnce);
 }
 
 void ModelCarousel::OnSwipe(SwipeDir direction) {
-  if (direction == SwipeDir::Left) CenterOn(centered() + 1);
-  if (direction == SwipeDir::Right) CenterOn(centered() - 1);
+  if (direction == SwipeDir::Left) CenterOn(centered() + 1, false);
+  if (direction == SwipeDir::Right) CenterOn(centered() - 1, false);
 }
 
 void ModelCarousel::ShowPress(bool down) {

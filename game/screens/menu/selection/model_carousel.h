@@ -44,9 +44,9 @@ class ModelCarousel : public Component, public IScrollClick {
   OverlayIndex& cell(int index) const { return *slots_[static_cast<std::size_t>(index)].cell; }
   Object* root(int index) const { return slots_[static_cast<std::size_t>(index)].root.get(); }  // null if not loaded
 
-  int centered() const;      // the cell that is in the middle or on its way there; -1: none
-  void CenterOn(int index);  // at once
-  Event<> centeredTapped;    // a tap on another cell only centres it
+  int centered() const;  // the cell that is in the middle or on its way there; -1: none
+  void CenterOn(int index, bool atOnce = true);
+  Event<> centeredTapped;  // a tap on another cell only centres it
 
   void ShowPress(bool down);  // the model under the finger shrinks a little
   void ScrollClicked(glm::vec2 pixels) override;

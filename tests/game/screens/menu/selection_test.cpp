@@ -10,6 +10,7 @@
 #include "engine/draw/skin_renderer.h"
 #include "engine/widgets/anchor.h"
 #include "engine/widgets/controls/touch_area.h"
+#include "engine/widgets/lists/grid.h"
 #include "engine/widgets/lists/scroll_view.h"
 #include "engine/widgets/model_view.h"
 #include "engine/widgets/panel.h"
@@ -144,6 +145,18 @@ TEST_F(Selection, AnOrdinaryWheelMovesTheRowInASmallWindowToo) {
     EXPECT_GT(turn(1), 0) << size.x;
     EXPECT_LT(turn(-1), 0) << size.x;
   }
+}
+
+TEST_F(Selection, TheRowSlidesAfterASwipeOverTheLargeFigure) {
+  Open("CharacterScreen");
+  const ModelCarousel& row = *characters().row;
+  const int next = row.centered() + 1;
+  const auto place = [&] { return row.scrollPanel->panel().View().center().x / row.scrollGrid->cell.x; };
+  Do("swipe left CharacterScreen/stage/drag");
+  EXPECT_EQ(row.centered(), next);
+  EXPECT_LT(place(), static_cast<float>(next) - 0.2f) << "it has jumped";
+  Seconds(1);
+  EXPECT_NEAR(place(), next, 0.01);
 }
 
 /// The page brightens only when the last popup has gone, because another one might follow.
