@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/text.h"
+#include "engine/widgets/lists/spring.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
 #include "game/social/lists/pinned_row.h"
@@ -143,16 +144,21 @@ void RankTable::Refit() {
   const float scrolled = -view->panel().clipOffset.y;
   const bool scrolls = distanceLeft_ > 0;
   Arrange();
+  if (scrolls) {
+    ScrollToOwnRow(rowsBelow_);  // measures from the top, because it does nothing once the own row is visible
+    distanceLeft_ -= scrolled;
+  }
   Move(scrolled);
-  if (scrolls) ScrollToOwnRow(rowsBelow_);
 }
 
 void RankTable::Step() {
   // A stretched widget has no size until it is first shown, and its size changes when a banner opens or closes.
   if (Get<Widget>()->rectangle() != fitted_) Refit();
   if (distanceLeft_ <= 0) return;
-  const float distance =
-      std::min(distanceLeft_, 2 * (view->bounds().size().y - fitted_.size().y + 1) * clock.realFrameTime);
+  constexpr float strength = 12;
+  const float atFullSpeed = 2 * (view->bounds().size().y - fitted_.size().y + 1) * clock.realFrameTime;
+  const float slowingDown = distanceLeft_ - SpringRemainder({distanceLeft_, 0, 0}, strength, clock.realFrameTime).x;
+  const float distance = std::min(atFullSpeed, slowingDown);
   distanceLeft_ = distance > 0 ? distanceLeft_ - distance : 0;
   Move(distance);
 }

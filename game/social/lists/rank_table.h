@@ -39,7 +39,7 @@ class RankTable : public Component {
   void ToTop() { Arrange(); }
   void CentreOwnRow();  // at once
   /// If the own row is below the view, scrolls until it is visible with this many rows below it. The speed depends on
-  /// the list's length: from top to bottom takes half a second.
+  /// the list's length: from top to bottom takes half a second, and a moment more for slowing down.
   void ScrollToOwnRow(float rowsBelow);
 
   void Created() override;

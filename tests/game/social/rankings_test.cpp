@@ -179,6 +179,28 @@ TEST(RankTable, ShowsEachOfAFewRowsInATallView) {
   }
 }
 
+TEST(RankTable, ScrollsToTheOwnRowEvenIfItIsFilledAgainOnTheWay) {
+  RunScreens run;
+  Object& popup = Copy(*Load<Template>("Prefabs/popups/HornorRankPopup")->root, &run.screens.object());
+  popup.SetActive(true);
+  RankTable& table = *popup.FindBelow("hornorView")->GetBelow<RankTable>();
+  std::vector<RankTable::Line> lines;
+  for (int index = 0; index < 30; ++index) lines.push_back({index == 20 ? RankTable::Own : RankTable::Row, index});
+  const auto fill = [](RankCell&, RankTable::Line) {};
+  const auto restingPlace = [&](bool isFilledAgain) {
+    table.Show(lines, fill);
+    table.ScrollToOwnRow(3);
+    for (int frame = 0; frame < 120; ++frame) {
+      if (isFilledAgain) table.Refresh(lines, fill);
+      run.Frames(1);
+    }
+    return table.view->object().localPosition().y;
+  };
+  run.Frames(1);
+  const float place = restingPlace(false);
+  EXPECT_NEAR(restingPlace(true), place, 0.1f);
+}
+
 TEST(RankCellScrollView, FillsItsCellsFromTheRows) {
   RunScreens run;
   Object& object = MakeObject("cups", &run.screens.object());
