@@ -26,6 +26,39 @@ namespace {
 /// Atlas pages have premultiplied colours. They also need mipmaps, since sprites are often drawn much smaller.
 bool IsAtlasPage(std::string_view file) { return file.starts_with("sprites/"); }
 
+constexpr int pageLevels = 3;                     // an atlas page and its mipmaps
+constexpr int sliceStep = 1 << (pageLevels - 1);  // this many rows become one row of the smallest mipmap
+
+/// Makes an image half as wide and high. Each new pixel is the average of four.
+std::vector<std::uint8_t> Halve(const std::uint8_t* pixels, glm::ivec2 size) {
+  const glm::ivec2 half = size / 2;
+  const std::size_t row = static_cast<std::size_t>(size.x) * 4, halfRow = static_cast<std::size_t>(half.x) * 4;
+  std::vector<std::uint8_t> halved(half.y * halfRow);
+  for (int y = 0; y < half.y; ++y) {
+    const std::uint8_t* from = pixels + 2 * y * row;
+    std::uint8_t* to = halved.data() + y * halfRow;
+    for (int x = 0; x < half.x; ++x)
+      for (int i = 0; i < 4; ++i) {
+        const std::uint8_t* four = from + 8 * x + i;
+        to[4 * x + i] = static_cast<std::uint8_t>((four[0] + four[4] + four[row] + four[row + 4] + 2) / 4);
+      }
+  }
+  return halved;
+}
+
+/// Makes and uploads the part of the mipmaps that shows these rows of an atlas page. glGenerateMipmap would make the
+/// mipmaps of the whole page in a single frame, and a phone could miss that frame.
+void UploadMipmaps(const std::uint8_t* pixels, glm::ivec2 size, int firstRow) {
+  std::vector<std::uint8_t> halved;
+  for (int level = 1; level < pageLevels; ++level) {
+    halved = Halve(pixels, size);
+    pixels = halved.data();
+    size /= 2;
+    glTexSubImage2D(GL_TEXTURE_2D, level, 0, firstRow >> level, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    graphics->stats.bytes += halved.size();
+  }
+}
+
 }  // namespace
 
 std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> bytes, bool isAtlasPage) {
@@ -92,7 +125,7 @@ bool Texture::Upload(std::size_t& budget) const {
     uploadedRows_ = 0;
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
-    glTexStorage2D(GL_TEXTURE_2D, isAtlasPage_ ? 3 : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
+    glTexStorage2D(GL_TEXTURE_2D, isAtlasPage_ ? pageLevels : 1, color ? GL_RGBA8 : GL_R8, size_.x, size_.y);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     isAtlasPage_ ? GL_LINEAR_MIPMAP_LINEAR
                     : smooth     ? GL_LINEAR
@@ -127,12 +160,12 @@ bool Texture::Upload(std::size_t& budget) const {
   };
   if (uploadedRows_ < size_.y) {
     const std::size_t row = static_cast<std::size_t>(size_.x) * PixelSize();
-    const int rows =
-        static_cast<int>(std::min<std::size_t>(size_.y - uploadedRows_, std::max<std::size_t>(budget / row, 1)));
+    const int rows = static_cast<int>(
+        std::min<std::size_t>(size_.y - uploadedRows_, std::max<std::size_t>(budget / row / sliceStep, 1) * sliceStep));
     upload(0, uploadedRows_, size_.x, uploadedRows_ + rows);
+    if (isAtlasPage_) UploadMipmaps(&pixels_[uploadedRows_ * row], {size_.x, rows}, uploadedRows_);
     uploadedRows_ += rows;
     if (uploadedRows_ < size_.y) return false;
-    if (isAtlasPage_) glGenerateMipmap(GL_TEXTURE_2D);
   }
   if (dirtyArea_.x < dirtyArea_.z) {
     upload(dirtyArea_.x, dirtyArea_.y, dirtyArea_.z, dirtyArea_.w);

@@ -47,8 +47,8 @@ class Texture {
 
   // For drawing
   unsigned GlTexture() const;  // its id in OpenGL; first uploads whatever has changed
-  /// Uploads up to `budget` bytes, but at least one row, and a changed area always as a whole. Subtracts the uploaded
-  /// bytes from `budget`. Returns true once everything is on the GPU.
+  /// Uploads up to `budget` bytes and their mipmaps, but at least four rows, and a changed area always as a whole.
+  /// Subtracts the uploaded bytes from `budget`. Returns true once everything is on the GPU.
   bool Upload(std::size_t& budget) const;
 
  private:

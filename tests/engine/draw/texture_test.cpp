@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include <SDL_image.h>
+#include <epoxy/gl.h>
 
 #include <fstream>
 
 #include "engine/device/image.h"
+#include "engine/device/window.h"
+#include "engine/draw/graphics.h"
 #include "engine/draw/texture.h"
 #include "tests/support/stage.h"
 
@@ -69,6 +72,43 @@ TEST_F(PictureBytes, AreNotTrustedWithTheirSize) {
   EXPECT_FALSE(claim(4096, 4096));
   EXPECT_FALSE(claim(0xffffffff, 0xffffffff));
   EXPECT_FALSE(claim(0, 10));
+}
+
+/// Compares the first rows of a mipmap with the averages of the image's pixels, and returns the largest difference.
+int MipmapError(unsigned texture, int level, int rows, const Image& image) {
+  const int side = 1 << level, width = image.width / side;
+  std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * rows * 4);
+  unsigned framebuffer = 0;
+  glGenFramebuffers(1, &framebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, level);
+  glReadPixels(0, 0, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  glDeleteFramebuffers(1, &framebuffer);
+
+  int error = 0;
+  for (int y = 0; y < rows; ++y)
+    for (int x = 0; x < width; ++x)
+      for (int i = 0; i < 4; ++i) {
+        int sum = 0;
+        for (int pixel = 0; pixel < side * side; ++pixel)
+          sum += image.At(x * side + pixel % side, y * side + pixel / side)[i];
+        error = std::max(error, std::abs(pixels[(y * width + x) * 4 + i] - sum / (side * side)));
+      }
+  return error;
+}
+
+TEST_F(PictureBytes, OfAnAtlasPageAreUploadedTogetherWithTheirMipmaps) {
+  window->OpenOffscreen({20, 20});
+  graphics->BeginFrame();
+  const std::shared_ptr<Texture> page = Texture::Read({"sprites/page.png", "", png});
+  std::size_t budget = 1;
+  EXPECT_FALSE(page->Upload(budget));
+  GLint id = 0;
+  glGetIntegerv(GL_TEXTURE_BINDING_2D, &id);
+  EXPECT_LE(MipmapError(id, 1, 2, image), 2) << "if all mipmaps came in the last frame, a phone could miss it";
+  for (budget = 1000; !page->Upload(budget);) budget = 1000;
+  EXPECT_LE(MipmapError(id, 1, 15, image), 2);
+  EXPECT_LE(MipmapError(id, 2, 7, image), 2);
 }
 
 }  // namespace
