@@ -154,12 +154,14 @@ void FrameTarget::Draw(const Overlay& overlay) {
 void FrameTarget::Resolve() {
   glDisable(GL_SCISSOR_TEST);  // it would clip the copy
   if (!multisampled_) return;
+  // Nobody reads the depth any more, nor the samples once they are copied. Without this, a phone would write them to
+  // memory: the depth as soon as another framebuffer is bound for drawing.
+  const auto invalidate = [](GLenum attachment) { glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &attachment); };
   glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_);
+  invalidate(GL_DEPTH_STENCIL_ATTACHMENT);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, resolved_);
   glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, size_.x, size_.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  // Nobody reads these any more. Without this, a phone would write them to memory.
-  const GLenum unread[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
-  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, unread);
+  invalidate(GL_COLOR_ATTACHMENT0);
 }
 
 void FrameTarget::CopyToDisplay(glm::ivec2 displaySize) {
