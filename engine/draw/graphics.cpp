@@ -80,9 +80,11 @@ void Graphics::ReleaseUnused() {
   const std::lock_guard lock(pending.lock);
   for (const TextureHandle& texture : pending.unusedTextures)
     if (texture.context == contextId_) glDeleteTextures(1, &texture.id);
-  for (const Mesh::Allocation& allocation : pending.unusedMeshes) meshes().Remove(allocation);
   pending.unusedTextures.clear();
-  pending.unusedMeshes.clear();
+  std::vector<Mesh::Allocation>& oldest = restingMeshes_[frameCount_++ % restingMeshes_.size()];
+  for (const Mesh::Allocation& allocation : oldest) meshes().Remove(allocation);
+  oldest.clear();
+  oldest.swap(pending.unusedMeshes);
 }
 
 void Graphics::UploadSlice() {

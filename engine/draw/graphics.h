@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 #include "engine/core/global.h"
 #include "engine/draw/mesh.h"
@@ -63,6 +65,10 @@ class Graphics {
     unsigned quadIndices = 0, whiteTexture = 0;
   };
   std::unique_ptr<Resources> resources_;
+  /// The meshes that were dropped in each of the last four frames. The GPU may still be drawing them, so their space
+  /// isn't used again yet.
+  std::array<std::vector<Mesh::Allocation>, 4> restingMeshes_;
+  std::size_t frameCount_ = 0;
   std::uint32_t contextId_ = 0;
 };
 

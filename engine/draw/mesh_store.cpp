@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <cstring>
 
 #include "engine/draw/graphics.h"
 
@@ -98,12 +99,18 @@ const Mesh::Allocation& MeshStore::Upload(const Mesh& mesh) {
     if (!Allocate(mesh)) return allocation;  // too large for any buffer; Mesh::Apply refuses such a mesh
   }
   const Buffer& buffer = buffers_[allocation.buffer];
+  // The GPU is usually still drawing other meshes from this buffer, but nothing from this place. So there is no need to
+  // wait for it. glBufferSubData would wait, or copy the whole buffer.
   const auto upload = [](GLenum target, unsigned id, int first, const auto& list) {
-    const std::size_t size = sizeof(list[0]);
+    const std::size_t size = sizeof(list[0]), bytes = list.size() * size;
+    if (bytes == 0) return;
     glBindBuffer(target, id);
-    glBufferSubData(target, static_cast<GLintptr>(first * size), static_cast<GLsizeiptr>(list.size() * size),
-                    list.data());
-    graphics->stats.bytes += list.size() * size;
+    void* const place = glMapBufferRange(target, static_cast<GLintptr>(first * size), static_cast<GLsizeiptr>(bytes),
+                                         GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_RANGE_BIT | GL_MAP_UNSYNCHRONIZED_BIT);
+    if (!place) return;  // the context is lost
+    std::memcpy(place, list.data(), bytes);
+    glUnmapBuffer(target);
+    graphics->stats.bytes += bytes;
   };
   glBindVertexArray(buffer.vertexArray);
   upload(GL_ARRAY_BUFFER, buffer.vertices, allocation.firstVertex, mesh.vertices);
