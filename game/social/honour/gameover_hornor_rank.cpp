@@ -37,7 +37,9 @@ void GameoverHornorRank::ReportOvertaken() {
   SaveTogether();
 }
 
-void GameoverHornorRank::ResetSrollPanel() { list->table->ToTop(); }
+/// Otherwise, the next result would show the old rows until its own appear.
+void GameoverHornorRank::ResetSrollPanel() { list->table->Clear(); }
+
 void GameoverHornorRank::onClickHornorTipClose() { list->onClickHornorTipClose(); }
 
 }  // namespace play

@@ -36,8 +36,7 @@ class RankTable : public Component {
   void Refresh(std::vector<Line> lines, Fill fill);  // keeps the scroll position, even while the list scrolls
   void Clear() { Show({}, nullptr); }
   Routine MakeRows(std::size_t count);  // makes up to `count` copies of `row` in advance, a few in each frame
-  void ToTop() { Arrange(); }
-  void CentreOwnRow();  // at once
+  void CentreOwnRow();                  // at once
   /// If the own row is below the view, scrolls until it is visible with this many rows below it. The speed depends on
   /// the list's length: from top to bottom takes half a second, and a moment more for slowing down.
   void ScrollToOwnRow(float rowsBelow);
