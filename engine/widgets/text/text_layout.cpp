@@ -72,6 +72,11 @@ bool IsNumber(const std::u32string& letters) {
          std::all_of(letters.begin(), letters.end(),
                      [](char32_t letter) { return IsDigit(letter) || signs.find(letter) != signs.npos; });
 }
+/// A dash between two words. It stays on the line of the first one.
+bool IsDash(const std::u32string& letters, std::size_t index) {
+  return (letters[index] == 0x2013 || letters[index] == 0x2014) && index + 1 < letters.size() &&
+         IsBlank(letters[index + 1]);
+}
 bool IsHyphen(char32_t letter) { return letter == '-' || letter == 0x2010 || letter == 0x2013 || letter == 0x2014; }
 
 hb_language_t ShapedLanguage() {
@@ -235,7 +240,7 @@ void TextLayout::FindBreaks() {
   for (std::size_t i = 1; i < letters.size(); ++i) {
     const char32_t before = letters[i - 1], after = letters[i];
     if (IsBlank(after)) continue;  // spaces stay at the end of the previous line
-    if (IsBlank(before)) breakCosts_[i] = betweenWords;
+    if (IsBlank(before)) breakCosts_[i] = IsDash(letters, i) ? 0 : betweenWords;
     else if (MustNotBeginLine(after) || MustNotEndLine(before)) continue;
     else if (IsCjk(before) || IsCjk(after)) breakCosts_[i] = CjkBreakCost(before, after, japanese);
     else if (IsHyphen(before)) breakCosts_[i] = i > 1 && !IsBlank(letters[i - 2]) && !IsDigit(after) ? betweenWords : 0;

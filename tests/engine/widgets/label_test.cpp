@@ -82,6 +82,7 @@ TEST(Label, BreaksAsItsScriptDoes) {
        std::vector<Case>{{"well-known words", 120, "well-|known |words"},
                          {"at -5 degrees", 100, "at -5 |degrees"},
                          {"no word stays alone here", 340, "no word stays |alone here"},
+                         {"Проведите вверх — и прыжок!", 400, "Проведите |вверх — и прыжок!"},
                          {"コインを集める。はい", 280, "コインを|集める。はい"},
                          {"走れ「今」すぐに", 140, "走れ|「今」|すぐに"},
                          {"チャンスをつかめ", 80, "チャ|ンス|をつ|かめ"},
