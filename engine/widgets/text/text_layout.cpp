@@ -41,9 +41,10 @@ bool IsJapanese(const std::u32string& letters) {
 std::uint8_t CjkBreakCost(char32_t before, char32_t after, bool japanese) {
   static constexpr std::u32string_view stops = U"、。，．！？：；";
   if (stops.find(before) != stops.npos) return betweenWords;
+  if (IsDigit(before)) return worstBreak;
   if (!japanese) return insideWord;
   if (IsHiragana(before) && !IsHiragana(after)) return betweenWords;
-  return (IsKatakana(before) && IsKatakana(after)) || IsDigit(before) ? worstBreak : insideWord;
+  return IsKatakana(before) && IsKatakana(after) ? worstBreak : insideWord;
 }
 
 /// Characters that mustn't begin a line: closing brackets and quotes, punctuation, small kana, and the marks for a long
