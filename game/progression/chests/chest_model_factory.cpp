@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
@@ -47,6 +48,7 @@ void ChestView::Show(const Asset<Template>& model) {
   if (!model) return;
   model_ = Copy(*model->root, &object());
   model_->SetLayerBelow(object().layer);
+  hasPlayed_ = false;
   player_ = model_->Add<ClipPlayer>([this](ClipPlayer& player) {
     player.clips = clips;
     player.realTime = true;
@@ -57,8 +59,9 @@ void ChestView::Clear() { Destroy(model_); }
 
 void ChestView::Play(std::string_view clip) {
   if (!player_) return;
+  constexpr float fade = 0.1f;  // from the pose in which the last clip has left the chest
   player_->Stop();
-  player_->Play(clip);
+  player_->CrossFade(clip, std::exchange(hasPlayed_, true) ? fade : 0);
   player_->Sample();
 }
 

@@ -45,6 +45,7 @@ class ChestView : public Component {
  private:
   Ref<Object> model_;
   Ref<ClipPlayer> player_;
+  bool hasPlayed_ = false;  // whether a clip has moved this model
 };
 
 }  // namespace play

@@ -8,6 +8,7 @@
 #include "engine/device/system_info.h"
 #include "engine/draw/camera.h"
 #include "engine/widgets/text/label.h"
+#include "game/progression/chests/chest_model_factory.h"
 #include "game/progression/chests/chest_pickup.h"
 #include "game/progression/chests/chest_prizes.h"
 #include "game/progression/chests/open_box_popup.h"
@@ -246,6 +247,22 @@ TEST(BoxPreviewInfoPopup, ListsKeysInPlaceOfTokensForARunnerWhoHasEverything) {
                      "expect not active BoxPreviewInfoPopup/feature9; tap BoxPreviewInfoPopup/tab2; wait 0.5; "
                      "expect label BoxPreviewInfoPopup/feature4/amount 3–10"),
             "");
+}
+
+TEST(ChestView, ClosesGraduallyBeforeItOpensAgain) {
+  Stage stage;
+  ChestView& chest = *Copy(*Load<Template>("rewards/ChestView")->root).Get<ChestView>();
+  chest.Show(Load<Template>("models/things/chest_wood"));
+  const Object& lid = *chest.model()->FindBelow("lid");
+  const glm::quat closed = lid.localRotation();
+  chest.Play("Open");
+  stage.Seconds(1);
+  const glm::quat open = lid.localRotation();
+  ASSERT_LT(std::abs(glm::dot(open, closed)), 0.9f);
+
+  chest.Play("Open");
+  stage.Frames();
+  EXPECT_GT(std::abs(glm::dot(lid.localRotation(), open)), 0.95f);
 }
 
 }  // namespace
