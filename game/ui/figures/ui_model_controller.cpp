@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/announcement.h"
+#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
+#include "engine/core/maths.h"
 #include "engine/core/weak_callback.h"
 #include "engine/widgets/root.h"
 #include "game/data/characters.h"
@@ -122,10 +124,19 @@ Routine ShowBoardFromThreeSides(Ref<Object> figure) {
   constexpr struct {
     glm::vec3 angles, position;
   } views[] = {{{27, 205, 16}, {45, 0, 130}}, {{350, 90, 350}, {0, -10, 170}}, {{10, 210, 0}, {0, 0, 120}}};
-  for (std::size_t i = 0; figure; i = (i + 1) % std::size(views)) {
-    figure->SetLocalAngles(views[i].angles);
-    figure->SetLocalPosition(views[i].position);
-    co_await Seconds(2.5);
+  constexpr float viewSeconds = 2.5f, turnSeconds = 0.4f;
+  figure->SetLocalAngles(views[0].angles);
+  figure->SetLocalPosition(views[0].position);
+  co_await Seconds(viewSeconds);
+  for (std::size_t i = 1;; i = (i + 1) % std::size(views)) {
+    const auto& last = views[(i + std::size(views) - 1) % std::size(views)];
+    for (float time = 0; time < viewSeconds; time += clock.frameTime) {
+      if (!figure) co_return;
+      const float turned = SmoothStep(0, 1, time / turnSeconds);
+      figure->SetLocalRotation(glm::slerp(Euler(last.angles), Euler(views[i].angles), turned));
+      figure->SetLocalPosition(Lerp(last.position, views[i].position, turned));
+      co_await NextFrame();
+    }
   }
 }
 

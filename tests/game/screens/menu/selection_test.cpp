@@ -4,6 +4,7 @@
 
 #include "dev/stories/belongings.h"
 #include "engine/core/clock.h"
+#include "engine/core/maths.h"
 #include "engine/core/text.h"
 #include "engine/device/touches.h"
 #include "engine/device/window.h"
@@ -487,6 +488,23 @@ TEST_F(Selection, ABoardIsNeverSeenWithoutItsRider) {
   EXPECT_EQ(figure.FindBelow("sled"), nullptr);
   Seconds(0.1);
   EXPECT_NE(figure.FindBelow("sled"), nullptr);
+}
+
+TEST_F(Selection, ACelebratedBoardTurnsGraduallyToItsNextSide) {
+  const Object& figure = *models.ShowCharacterAndHelmetInCelebration(CharacterType::owl, 0, HelmType::sled,
+                                                                     ModelScreen::CelebrationHelmUnlock);
+  const auto isAt = [&](const glm::vec3& angles) {
+    return std::abs(glm::dot(figure.localRotation(), Euler(angles))) > 0.99999f;
+  };
+  EXPECT_TRUE(isAt({27, 205, 16}));
+  for (const glm::vec3& next : {glm::vec3(350, 90, 350), glm::vec3(10, 210, 0), glm::vec3(27, 205, 16)}) {
+    for (int frame = 0; frame < 180; ++frame) {
+      const glm::quat before = figure.localRotation();
+      Frames();
+      ASSERT_GT(std::abs(glm::dot(figure.localRotation(), before)), 0.99f) << "it jumps in frame " << frame;
+    }
+    EXPECT_TRUE(isAt(next));
+  }
 }
 
 TEST_F(Selection, ACelebrationLeavesTheScreensFigureAndAnOrdinaryPlacementClearsIt) {
