@@ -27,6 +27,7 @@ class Clip:
     wind: tuple = RUSH
     floor: str = "free"                      # "above": it never sinks into the ground; "on": it always touches it
     min_pack_scale: float = 1                # the backpack's size while the figure lies on it, to keep it above ground
+    leads_into: "Clip" = None                # the loop that follows without a fade
 
     @property
     def length(self):
@@ -258,6 +259,16 @@ def simulate_chains(poses, clip):
                 spring_chain.apply(poses[i])
 
 
+def lead_chains_into(poses, loop):
+    """Lets the chains turn gradually, until they are as at the start of the loop. Otherwise, they would jump there."""
+    last = len(poses) - 1
+    for i, pose in enumerate(poses):
+        progress = (i / last) ** 2 * (3 - 2 * i / last)
+        for bone in (bone for chain in CHAINS for bone in chain.bones):
+            pose.rotations[bone] = pose.rotations[bone].slerp(loop[(i - last) % len(loop)].rotations[bone], progress)
+            pose.update_bone(bone)
+
+
 def pack_scale(clip, moment):
     """Returns the size of the backpack. It shrinks to clip.min_pack_scale after the start, and grows back before the end."""
     nearness = min(moment / .1, (clip.length - moment) / .14, 1)
@@ -279,6 +290,8 @@ def sample_clip(clip):
             settle(pose, clip.floor)
         poses.append(pose)
     simulate_chains(poses, clip)
+    if clip.leads_into:
+        lead_chains_into(poses, sample_clip(clip.leads_into)[:-1])
     if clip.loops:
         poses[-1] = poses[0]
     return poses

@@ -1,5 +1,5 @@
 """Clips on the stage of the menu: breathing, idle moves, hellos and celebrations. The feet don't slide."""
-from motion import CHAINS, Clip, sample_clip, step
+from motion import Clip, step
 from moves_run import RUN
 from poses import arms
 
@@ -183,25 +183,10 @@ def leave():
     return Clip(((0, REST, (.12, 0, 0)), (.12, REST | low, (0, -.4, -1.1)),
                  (.24, leap | {"ground": (0, 0, 1.0), "step.L": step(2.2, 1.0, 1.4, 10), "step.R": step(-2.4, 1.0, .4, -70)}, (0, -.3, .5)),
                  (.38, leap | {"ground": (0, 0, -.5), "step.L": step(2.8, 1.0, .8, 16), "step.R": step(-2.6, 1.0, 2.0, -70)}, (0, -.2, .3)),
-                 (.5, RUN.keys[0][1] | {"ground": (0, 0, down)}, RUN.keys[0][2])), False, AIR)
+                 (.5, RUN.keys[0][1] | {"ground": (0, 0, down)}, RUN.keys[0][2])), False, AIR, leads_into=RUN)
 
 
-def rise_into_run(clip):
-    """Lets scarves, hair and tails rise during the clip, until they fly as at the start of the run.
-
-    The game doesn't fade from this clip to the run, so any difference would be a jump.
-    """
-    poses, stride = sample_clip(clip), sample_clip(RUN)[:-1]             # cached, so these changes last
-    last = len(poses) - 1
-    for i, pose in enumerate(poses):
-        progress = (i / last) ** 2 * (3 - 2 * i / last)
-        for bone in (bone for chain in CHAINS for bone in chain.bones):
-            pose.rotations[bone] = pose.rotations[bone].slerp(stride[(i - last) % len(stride)].rotations[bone], progress)
-            pose.update_bone(bone)
-    return clip
-
-
-CLIPS = {"idle": BREATH, "start": ready(), "leave": rise_into_run(leave()), "hello": hello(), "look_around": look_around(), "stretch": stretch(),
-         "hitch_load": hitch_load(), "tap_foot": tap_foot(), "dance": dance(), "toss": toss(), "yawn": yawn(), "warm_up": warm_up(),
-         "point_ahead": point_ahead(), "unlocked": unlocked(1), "unlocked2": unlocked(-1), "B_Celebrate": celebrate(),
-         "B_Celebrate_alert": cheer("hop"), "B_Celebrate_alert2": cheer("proud")}
+CLIPS = {"idle": BREATH, "start": ready(), "leave": leave(), "hello": hello(), "look_around": look_around(), "stretch": stretch(), "hitch_load": hitch_load(),
+         "tap_foot": tap_foot(), "dance": dance(), "toss": toss(), "yawn": yawn(), "warm_up": warm_up(), "point_ahead": point_ahead(),
+         "unlocked": unlocked(1), "unlocked2": unlocked(-1), "B_Celebrate": celebrate(), "B_Celebrate_alert": cheer("hop"),
+         "B_Celebrate_alert2": cheer("proud")}
