@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/announcement.h"
-#include "engine/core/clock.h"
 #include "engine/core/fields.h"
 #include "engine/core/global.h"
 #include "engine/core/maths.h"
+#include "engine/core/my_tween.h"
 #include "engine/core/weak_callback.h"
 #include "engine/widgets/root.h"
 #include "game/data/characters.h"
@@ -128,15 +128,15 @@ Routine ShowBoardFromThreeSides(Ref<Object> figure) {
   figure->SetLocalAngles(views[0].angles);
   figure->SetLocalPosition(views[0].position);
   co_await Seconds(viewSeconds);
-  for (std::size_t i = 1;; i = (i + 1) % std::size(views)) {
-    const auto& last = views[(i + std::size(views) - 1) % std::size(views)];
-    for (float time = 0; time < viewSeconds; time += clock.frameTime) {
-      if (!figure) co_return;
-      const float turned = SmoothStep(0, 1, time / turnSeconds);
-      figure->SetLocalRotation(glm::slerp(Euler(last.angles), Euler(views[i].angles), turned));
-      figure->SetLocalPosition(Lerp(last.position, views[i].position, turned));
-      co_await NextFrame();
-    }
+  for (std::size_t i = 0; figure; i = (i + 1) % std::size(views)) {
+    const auto &from = views[i], &to = views[(i + 1) % std::size(views)];
+    co_await myTween::To(turnSeconds, [&](float progress) {
+      if (!figure) return;
+      const float turned = SmoothStep(0, 1, progress);
+      figure->SetLocalRotation(glm::slerp(Euler(from.angles), Euler(to.angles), turned));
+      figure->SetLocalPosition(Lerp(from.position, to.position, turned));
+    });
+    co_await Seconds(viewSeconds - turnSeconds);
   }
 }
 
