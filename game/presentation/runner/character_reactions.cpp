@@ -158,7 +158,7 @@ void CharacterRendering::OnLanding(Object&) {
   if (effects_) effects_->PlayLanding();
   if (!Helmet::Instance().IsActive && !Raft::Instance().IsActive) {
     PlayClip(Pick(Land), 0.05f);
-    QueueRun(true, 0.1f);
+    QueueRun(runClip_, true, 0.1f);
     return;
   }
   const bool onRoof = character_->IsAboveGround();
@@ -221,16 +221,16 @@ void CharacterRendering::OnChangeTrack(OnChangeTrackDirection direction) {
     PlayOnMount(dodge, 0.02f);
   }
   if (character_->IsInTheAir()) return;
-  PickRunClip();
-  QueueRun(direction == OnChangeTrackDirection::Right, Helmet::Instance().AbsorbsCrashes() ? 0.15f : 0.02f);
+  QueueRun(PickRunClip(), direction == OnChangeTrackDirection::Right,
+           Helmet::Instance().AbsorbsCrashes() ? 0.15f : 0.02f);
   QueueOnMount(runClip_, 0.02f);
 }
 
 /// A clip for running has two steps: first with the left foot, then with the right one. After a landing, a move to the
 /// right or a bump on the right, it is the right foot's turn.
-void CharacterRendering::QueueRun(bool rightFoot, float fade) {
+void CharacterRendering::QueueRun(const std::string& clip, bool rightFoot, float fade) {
   const bool rides = MountAnimation() || MineCar::HasRunner() || Game::Instance()->IsOffTheTrack();
-  characterAnimation_->QueueCrossFade(runClip_, fade, rightFoot && !rides ? 0.5f : 0);
+  characterAnimation_->QueueCrossFade(clip, fade, rightFoot && !rides ? 0.5f : 0);
 }
 
 void CharacterRendering::WallWalkingOnJumpAheadStart(SwipeDir dir) {
@@ -291,16 +291,13 @@ void CharacterRendering::OnStumble(StumbleType type, StumbleHorizontalHit horizo
   } else if (type == StumbleType::Side) {
     if (!boardAbsorbs && !game.IsOffTheTrack() && horizontal != StumbleHorizontalHit::Center)
       PlayClip(Pick(left ? StumbleLeftSide : StumbleRightSide), 0.2f);
-    if (character_->IsInTheAir()) return;
-    PickRunClip();
-    QueueRun(!left, boardAbsorbs ? 0.4f : 0.1f);
+    if (!character_->IsInTheAir()) QueueRun(PickRunClip(), !left, boardAbsorbs ? 0.4f : 0.1f);
   } else if (horizontal != StumbleHorizontalHit::Center) {
     const bool side =
         !boardAbsorbs && (horizontal == StumbleHorizontalHit::Left || horizontal == StumbleHorizontalHit::Right);
     PlayClip(Pick(side ? (left ? StumbleLeftSide : StumbleRightSide) : (left ? StumbleLeftCorner : StumbleRightCorner)),
              0);
-    PickRunClip();
-    QueueRun(!left, 0.1f);
+    QueueRun(PickRunClip(), !left, 0.1f);
   } else if (vertical == StumbleVerticalHit::Lower) {
     PlayClip(Pick(boardAbsorbs ? StumbleMix : Stumble), 0.05f);
     QueueClip(PickRunClip(), 0.5f);

@@ -126,7 +126,7 @@ class CharacterRendering : public Component {
   void PlayClip(const std::string& clip, float fade);      // plays the clip from its start
   void ContinueClip(const std::string& clip, float fade);  // for loops
   void QueueClip(const std::string& clip, float fade);
-  void QueueRun(bool rightFoot, float fade);  // `runClip_`, beginning with the right or the left foot
+  void QueueRun(const std::string& clip, bool rightFoot, float fade);  // begins with the right or the left foot
   void PlayOnMount(const std::string& clip, float fade);
   void QueueOnMount(const std::string& clip, float fade);
   ClipPlayer* MountAnimation() const;
