@@ -145,7 +145,8 @@ void RankTable::Refit() {
   const bool scrolls = distanceLeft_ > 0;
   Arrange();
   if (scrolls) {
-    ScrollToOwnRow(rowsBelow_);  // measures from the top, because it does nothing once the own row is visible
+    // The list is at its top now. Once the own row is visible, ScrollToOwnRow would do nothing.
+    ScrollToOwnRow(rowsBelow_);
     distanceLeft_ -= scrolled;
   }
   Move(scrolled);
