@@ -1,9 +1,9 @@
 """Poses and changes that many clips use."""
+from dataclasses import replace
 from math import sin, pi
 
 from mathutils import Vector
 
-from motion import Clip
 from skeleton import bone_rotation, mirrored
 
 
@@ -27,9 +27,8 @@ def rotation_about(centre, forward=0, out=0, inwards=0, up=0.0, aside=0.0, ahead
 
 
 def mirror_clip(clip):
-    """Returns the same clip with left and right exchanged."""
-    return Clip(tuple((moment, mirrored(angles), (-offset[0], *offset[1:])) for moment, angles, offset in clip.keys), clip.loops,
-                (-clip.wind[0], *clip.wind[1:]))
+    """Returns the same clip with left and right exchanged. The wind stays, or scarves would jump to the other side."""
+    return replace(clip, keys=tuple((moment, mirrored(angles), (-offset[0], *offset[1:])) for moment, angles, offset in clip.keys))
 
 
 def left_and_right(name, clip):

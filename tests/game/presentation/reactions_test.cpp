@@ -308,14 +308,15 @@ TEST(Reactions, ARevivedRunnerIsUpInTheFrameThatTheCountdownHolds) {
 
 constexpr float stride = 2.5f;  // farther than a foot moves in one frame of a run
 
-/// How far a hand or foot moves within one frame at most, apart from the figure itself.
-float LongestMove(PlainStreet& street, const Object& figure, double seconds) {
+/// How far one of these bones moves within one frame at most, apart from the figure itself.
+float LongestMove(PlainStreet& street, const Object& figure, double seconds,
+                  std::initializer_list<const char*> bones = {"hand.L", "hand.R", "foot.L", "foot.R"}) {
   std::map<std::string, glm::vec3> places;
   float longest = 0;
   for (double elapsed = 0; elapsed < seconds; elapsed += 1.0 / 60, street.Frame())
-    for (const char* limb : {"hand.L", "hand.R", "foot.L", "foot.R"}) {
-      const glm::vec3 place = figure.ToLocal(figure.FindBelow(limb)->position());
-      const auto [before, isNew] = places.try_emplace(limb, place);
+    for (const char* bone : bones) {
+      const glm::vec3 place = figure.ToLocal(figure.FindBelow(bone)->position());
+      const auto [before, isNew] = places.try_emplace(bone, place);
       if (!isNew) longest = std::max(longest, glm::distance(std::exchange(before->second, place), place));
     }
   return longest;
@@ -365,6 +366,14 @@ TEST(Reactions, TheRunnerGetsBackIntoStride) {
       apart = std::min(apart, place("foot.R").x - place("foot.L").x);
     EXPECT_GT(apart, 1) << "the legs cross";
   }
+}
+
+TEST(Reactions, TheScarfDoesNotJumpWhenTheRunnerChangesLane) {
+  PlainStreet street;
+  const Object& chest = *street.runner().characterModel->GetAnimation()->object().FindBelow("chest");
+  street.RunFor(6);
+  street.Swipe(SwipeDir::Right);
+  EXPECT_LT(LongestMove(street, chest, 0.9, {"trail3"}), stride);
 }
 
 TEST(Reactions, ABoardsJumpKeepsItsHangtime) {
