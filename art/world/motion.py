@@ -27,7 +27,8 @@ class Clip:
     wind: tuple = RUSH
     floor: str = "free"                      # "above": it never sinks into the ground; "on": it always touches it
     min_pack_scale: float = 1                # the backpack's size while the figure lies on it, to keep it above ground
-    leads_into: "Clip" = None                # the loop that follows without a fade
+    leads_into: "Clip" = None                # the loop that follows with hardly any fade
+    enters_at: float = 0                     # at which moment of that loop it enters
 
     @property
     def length(self):
@@ -259,13 +260,13 @@ def simulate_chains(poses, clip):
                 spring_chain.apply(poses[i])
 
 
-def lead_chains_into(poses, loop):
-    """Lets the chains turn gradually, until they are as at the start of the loop. Otherwise, they would jump there."""
+def lead_chains_into(poses, loop, entry):
+    """Lets the chains turn gradually, until they are as in a frame of the loop. Otherwise, they would jump there."""
     last = len(poses) - 1
     for i, pose in enumerate(poses):
         progress = (i / last) ** 2 * (3 - 2 * i / last)
         for bone in (bone for chain in CHAINS for bone in chain.bones):
-            pose.rotations[bone] = pose.rotations[bone].slerp(loop[(i - last) % len(loop)].rotations[bone], progress)
+            pose.rotations[bone] = pose.rotations[bone].slerp(loop[(entry + i - last) % len(loop)].rotations[bone], progress)
             pose.update_bone(bone)
 
 
@@ -291,7 +292,7 @@ def sample_clip(clip):
         poses.append(pose)
     simulate_chains(poses, clip)
     if clip.leads_into:
-        lead_chains_into(poses, sample_clip(clip.leads_into)[:-1])
+        lead_chains_into(poses, sample_clip(clip.leads_into)[:-1], round(clip.enters_at * RATE))
     if clip.loops:
         poses[-1] = poses[0]
     return poses

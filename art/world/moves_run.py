@@ -3,10 +3,11 @@
 A foot touches the ground for 0.04 seconds. During that time, it moves back as fast as the ground does at the beginning
 of a run.
 """
+from dataclasses import replace
 from math import cos, pi, radians
 
 from motion import RATE, RUSH, Clip, curve, step
-from poses import arms, left_and_right, mirror_clip, sine_pulse
+from poses import arms, mirror_clip, sine_pulse
 
 PACE = 110                                   # units a second: at this ground speed, the feet don't slide
 BEAT = .44                                   # seconds for two steps
@@ -78,7 +79,7 @@ RUN = run()
 
 
 def dodge():
-    """A leap to the left that comes down in the first step of the run."""
+    """A leap to the left that comes down in the first step of the run. Its mirror image comes down in the second."""
     return Clip((
         (.00, {"hips": (6, 7, 4), "spine": (12, 4, 0), "chest": (4, 2, 10), "head": (-14, -4, 3),
                "arm.L": (10, 60, 0), "forearm.L": (50, 0, 0), "arm.R": (-30, 40, 0), "forearm.R": (70, 0, 0),
@@ -89,7 +90,7 @@ def dodge():
         (.18, {"hips": (6, 10, -6), "spine": (14, -6, 0), "chest": (6, -8, 10), "head": (-14, 4, -4),
                "arm.L": (-20, 74, 0), "forearm.L": (50, 0, 0), "arm.R": (34, 70, 0), "forearm.R": (50, 0, 0),
                "step.L": step(2.6, 1.3, .8, 16), "step.R": step(-2.6, 1.2, 2.2, -70)}, (.3, 0, .25)),
-        (.28, RUN.keys[0][1], RUN.keys[0][2])))
+        (.28, RUN.keys[0][1], RUN.keys[0][2])), leads_into=RUN)
 
 
 def wall(body, root):
@@ -131,7 +132,7 @@ CLIPS = {
     "waterRun": run(lean=8, bounce=.35, kick=.8, apart=1.1, upper_body=balancing),
     "pickChest": run(strides=2, upper_body=cheering, loops=False),
     "hold_magnet": HOLD,
-    **left_and_right("dodge", dodge()),
+    "dodgeLeft": dodge(), "dodgeRight": replace(mirror_clip(dodge()), enters_at=BEAT / 2),
     "startWallRun": WALL_START, "startWallRunRight": mirror_clip(WALL_START),
     "wallRun": WALL_RUN, "wallRunRight": mirror_clip(WALL_RUN),
     "endWallRun": WALL_END, "endWallRunRight": mirror_clip(WALL_END)}

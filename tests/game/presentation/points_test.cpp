@@ -199,8 +199,8 @@ TEST_F(PointsTest, AFigureStartsToMoveFromItsCurrentPose) {
   for (const auto& [part, position] : before) EXPECT_LT(glm::distance(part->position(), position), 1) << part->name;
 }
 
-/// There is no fade between them, so any difference would be a jump.
-TEST_F(PointsTest, TheLeapFromTheMenuEndsAsTheRunBegins) {
+/// There is hardly any fade between them, so any difference would be a jump.
+TEST_F(PointsTest, LeapsEndAsTheRunContinues) {
   const Object& figure = Copy(*Load<Template>("figures/Sample")->root);
   ClipPlayer& player = *figure.GetBelow<ClipPlayer>(true);
   const auto place = [&](const char* bone, const char* file, float time) {
@@ -211,10 +211,13 @@ TEST_F(PointsTest, TheLeapFromTheMenuEndsAsTheRunBegins) {
     player.Sample();
     return figure.FindBelow(bone)->position() - figure.FindBelow("hips")->position();
   };
-  for (const char* bone : {"trail3", "hair2", "tail2", "hand.L", "foot.R"}) {
-    const glm::vec3 end = place(bone, "models/clips/menu#leave", 1), start = place(bone, "models/clips/run#run", 0);
-    EXPECT_LT(glm::distance(end, start), 0.01) << bone;
-  }
+  for (const auto& [leap, entry] : {std::pair("models/clips/menu#leave", 0.0f),
+                                    {"models/clips/run#dodgeLeft", 0},
+                                    {"models/clips/run#dodgeRight", 0.5f}})
+    for (const char* bone : {"trail3", "hair2", "tail2", "hand.L", "foot.R"}) {
+      const glm::vec3 end = place(bone, leap, 1), start = place(bone, "models/clips/run#run", entry);
+      EXPECT_LT(glm::distance(end, start), 0.01) << bone << " after " << leap;
+    }
 }
 
 TEST(Points, OneWaitsForTheMenuWithNothingInFrontOfIt) {
