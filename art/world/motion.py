@@ -264,7 +264,8 @@ def lead_chains_into(poses, loop, entry):
     """Lets the chains turn gradually, until they are as in a frame of the loop. Otherwise, they would jump there."""
     last = len(poses) - 1
     for i, pose in enumerate(poses):
-        progress = (i / last) ** 2 * (3 - 2 * i / last)
+        progress = min(1.5 * i / last, 1)    # ends early, or the scarf would whirl round a rider who leans to the side
+        progress *= progress * (3 - 2 * progress)
         for bone in (bone for chain in CHAINS for bone in chain.bones):
             pose.rotations[bone] = pose.rotations[bone].slerp(loop[(entry + i - last) % len(loop)].rotations[bone], progress)
             pose.update_bone(bone)

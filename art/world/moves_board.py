@@ -101,14 +101,14 @@ def duck(feet, height):
                  (.60, feet | deck(height) | {"spine": (24, 0, -8)}, (0, 0, -1.5))))
 
 
-def carve(feet, height=DECK, knees=1.0, tilt=26):
-    """Leans into the next lane, and comes up again."""
+def carve(loop, feet, height=DECK, knees=1.0, tilt=26):
+    """Leans into the next lane, and comes up again in the loop."""
     return Clip(((.00, feet | deck(height, lean=tilt * .3, yaw=6) | {"spine": (14, 6, -10)}, (0, 0, -knees - .3)),
                  (.10, feet | deck(height, lean=tilt, yaw=14, up=.2)
                   | {"spine": (22, 8, -10), "head": (-16, -20, -10), "arm.L": (0, 40, 0), "arm.R": (10, 120, 0)}, (0, 0, -knees - .8)),
                  (.20, feet | deck(height, lean=-tilt * .35, yaw=-6, up=.1)
                   | {"spine": (10, -10, -10), "arm.L": (10, 110, 0), "arm.R": (0, 50, 0)}, (0, 0, -knees)),
-                 (.32, feet | deck(height, up=.25), (0, 0, -knees - .3))))
+                 (.32, feet | deck(height, up=.25), (0, 0, -knees - .3))), leads_into=loop)
 
 
 def jumps_on(feet, height, knees):
@@ -138,10 +138,11 @@ def grind_lands(feet, height, across):
                  (.26, feet | GRIND | deck(height, nose=-5, yaw=across), (0, 0, -1.5))))
 
 
-BOARD = {"ride": ride(6, 1.0), "ride2": ride(9, 1.3, {"arm.L": (40, 60, 0), "arm.R": (-30, 60, 0)}), "rideSuper": ride(3, 1.7, SPEED),
+RIDE = ride(6, 1.0)
+BOARD = {"ride": RIDE, "ride2": ride(9, 1.3, {"arm.L": (40, 60, 0), "arm.R": (-30, 60, 0)}), "rideSuper": ride(3, 1.7, SPEED),
          "rideLand": lands(), "rideJump": ollie(), "rideJump2": flip_board(), "rideJump3": turn_round(), "rideHangtime": hangs(104, 4),
-         "rideHangtime2": hangs(116, 6), "rideHangtime3": hangs(90, 8), "rideRoll": duck(SURF, DECK), "rideDodgeLeft": carve(SURF),
-         "rideDodgeRight": carve(SURF, tilt=-26), "rideGetOn": jumps_on(SURF, DECK, 1.0), "rideGrind": grind(SURF, DECK, 50),
+         "rideHangtime2": hangs(116, 6), "rideHangtime3": hangs(90, 8), "rideRoll": duck(SURF, DECK), "rideDodgeLeft": carve(RIDE, SURF),
+         "rideDodgeRight": carve(RIDE, SURF, tilt=-26), "rideGetOn": jumps_on(SURF, DECK, 1.0), "rideGrind": grind(SURF, DECK, 50),
          "rideGrind_land": grind_lands(SURF, DECK, 50), "rideLow": lies()}
 
 # ---------------------------------------------------------------- facing ahead on a raft
@@ -170,8 +171,9 @@ def raft_hangs():
                       for i, side in enumerate((0, 1, 0, -1, 0))), True, (60, 160, 220))
 
 
-RAFT = {"raftRun": float_along(), "raftLand": lands(LOGS, WIDE), "raftJump": raft_jump(), "raftHangtime": raft_hangs(),
-        "raftRoll": duck(WIDE, LOGS), "raftDodgeLeft": carve(WIDE, LOGS, tilt=16), "raftDodgeRight": carve(WIDE, LOGS, tilt=-16),
+FLOAT = float_along()
+RAFT = {"raftRun": FLOAT, "raftLand": lands(LOGS, WIDE), "raftJump": raft_jump(), "raftHangtime": raft_hangs(),
+        "raftRoll": duck(WIDE, LOGS), "raftDodgeLeft": carve(FLOAT, WIDE, LOGS, tilt=16), "raftDodgeRight": carve(FLOAT, WIDE, LOGS, tilt=-16),
         "raftGetOn": jumps_on(WIDE, LOGS, .9), "raftGrind": grind(WIDE, LOGS, 8), "raftGrind_land": grind_lands(WIDE, LOGS, 8)}
 
 CLIPS = BOARD | RAFT

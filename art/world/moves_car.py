@@ -18,6 +18,7 @@ def rides(lean, shake, period=.16):
                       for i, (side, up) in enumerate(((0, 1), (1, -1), (0, 1), (-1, -1), (0, 1)))), True)
 
 
+RIDE = rides(16, 4)
 UP = arms(16, 138, 8)
 
 
@@ -56,9 +57,9 @@ def comes_down():
 def leans():
     """Throws the weight to the left and pulls the car along."""
     return Clip(((.00, stance(spine=(14, -8, 0)), (0, 0, -.8)),
-                 (.10, stance(hips=(0, 14, 0), spine=(14, 24, 0), chest=(4, 14, 0), head=(-12, -30, 0), arm_L=(20, 70, 0),
+                 (.12, stance(hips=(0, 14, 0), spine=(14, 24, 0), chest=(4, 14, 0), head=(-12, -30, 0), arm_L=(20, 70, 0),
                               arm_R=(50, 10, 0)), (.9, 0, -1.1)), (.22, stance(spine=(14, -10, 0), head=(-12, 8, 0)), (-.3, 0, -.7)),
-                 (.34, stance(), (0, 0, -.8))))
+                 (.34, stance(), (0, 0, -.8))), leads_into=RIDE)
 
 
 def knocked(side):
@@ -113,7 +114,7 @@ def climbs_out():
 
 
 SIDE = knocked(1)
-CLIPS = {"carRun": rides(16, 4), "carRun2": rides(22, 7, .14), "carSpeedUp": rush(), "carJump": leaps(), "carHangtime": floats(),
+CLIPS = {"carRun": RIDE, "carRun2": rides(22, 7, .14), "carSpeedUp": rush(), "carJump": leaps(), "carHangtime": floats(),
          "carLand": comes_down(), "carRoll": ducks(), **left_and_right("carDodge", leans()), "carStumble": knocked(0),
          **{name + end: clip for end in ("Side", "Corner") for name, clip in left_and_right("carStumble", SIDE).items()}, "carHit": thrown(.4),
          "carHitUpper": thrown(0), "carFall": falls(), "intoMineCar": climbs_in(), "leaveMineCar": climbs_out()}

@@ -369,11 +369,19 @@ TEST(Reactions, TheRunnerGetsBackIntoStride) {
 }
 
 TEST(Reactions, TheScarfDoesNotJumpWhenTheRunnerChangesLane) {
-  PlainStreet street;
-  const Object& chest = *street.runner().characterModel->GetAnimation()->object().FindBelow("chest");
-  street.RunFor(6);
-  street.Swipe(SwipeDir::Right);
-  EXPECT_LT(LongestMove(street, chest, 0.9, {"trail3"}), stride);
+  for (const auto& [where, getThere] : std::map<std::string, std::function<void(PlainStreet&)>>{
+           {"on foot", [](PlainStreet&) {}}, {"on a board", PutOnBoard}, {"in the mine car", PutInCar}}) {
+    SCOPED_TRACE(where);
+    PlainStreet street;
+    const Object& chest = *street.runner().characterModel->GetAnimation()->object().FindBelow("chest");
+    street.RunFor(6);
+    getThere(street);
+    street.RunFor(2);
+    for (const SwipeDir direction : {SwipeDir::Right, SwipeDir::Left}) {
+      street.Swipe(direction);
+      EXPECT_LT(LongestMove(street, chest, 0.9, {"trail3"}), stride);
+    }
+  }
 }
 
 TEST(Reactions, ABoardsJumpKeepsItsHangtime) {
