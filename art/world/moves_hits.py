@@ -51,7 +51,7 @@ TRIP = run(strides=2, loops=False, bounce=.3, upper_body=tripping)
 
 SEAT = {"spine": (16, 0, 0), "chest": (10, 0, 0), **legs(88, -30, 10, 14), "arm.L": (-24, 24, 0), "arm.R": (-24, 24, 0),
         "forearm.L": (6, 0, 0), "forearm.R": (6, 0, 0)}
-FLAT = {"hips": (0, 0, 0), "spine": (-8, 0, 0), "chest": (-8, 0, 0), "head": (-26, 0, 0), **arms(150, 50, 10), **legs(-6, -6, -60, 10)}
+FLAT = {"hips": (0, 0, 0), "spine": (-8, 0, 0), "chest": (-8, 0, 0), "head": (-26, 0, 0), **arms(-30, 130, -10), **legs(-6, -6, -60, 10)}
 
 
 def dizzy(start, turns=1):
@@ -94,10 +94,14 @@ def beam_hit():
 
 
 def belly_flop():
-    """The feet get caught. The runner dives, bounces on the belly, and stays there with the chin in the hands."""
+    """The feet get caught. The runner dives, bounces on the belly, and stays there with the arms stretched out.
+
+    The arms go up sideways. Arms raised in front would be opposite to those of the run, and flicker while this clip fades
+    into it.
+    """
     return Clip(((.00, {"spine": (20, 0, 0), "head": (-20, 0, 0), **arms(40, 50, 30), "thigh.L": (10, 4, 0), "shin.L": (-50, 0, 0),
                         "thigh.R": (-20, 4, 0), "shin.R": (-60, 0, 0)}, (0, 0, 0)),
-                 (.16, {**rotation_about((0, 6), 60, up=1), "spine": (-4, 0, 0), "head": (-40, 0, 0), **arms(130, 50, 10), **legs(-20, -40, -40)},
+                 (.16, {**rotation_about((0, 6), 60, up=1), "spine": (-4, 0, 0), "head": (-40, 0, 0), **arms(-50, 130, -10), **legs(-20, -40, -40)},
                   (0, 0, 0)), (.30, {**rotation_about((0, 6), 92, up=-4.6), **FLAT, **legs(-30, -50, -50)}, (0, 0, 0)),
                  (.42, {**rotation_about((0, 6), 84, up=-2.8, ahead=1), **FLAT, **legs(10, -20, -50)}, (0, 0, 0)),
                  (.56, {**rotation_about((0, 6), 90, up=-4.6, ahead=2), **FLAT, **legs(-6, -60, -50)}, (0, 0, 0)),

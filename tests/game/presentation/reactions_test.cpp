@@ -384,6 +384,16 @@ TEST(Reactions, TheScarfDoesNotJumpWhenTheRunnerChangesLane) {
   }
 }
 
+/// A player who misses a lesson twice falls on the belly, and is carried back to try again.
+TEST(Reactions, TheArmsDoNotFlickerWhileTheRunnerIsCarriedBack) {
+  PlainStreet street;
+  ClipPlayer& figure = *street.runner().characterModel->GetAnimation();
+  figure.Play("hitLower");
+  street.RunFor(0.7);
+  street.runner().OnTutorialMoveBackToCheckPoint(1);
+  EXPECT_LT(LongestMove(street, figure.object(), 1), stride);
+}
+
 TEST(Reactions, ABoardsJumpKeepsItsHangtime) {
   Stage stage;
   for (int i = 0; i < 20; ++i) {
