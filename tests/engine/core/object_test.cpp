@@ -6,6 +6,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
+#include "engine/core/the_one.h"
 #include "tests/support/logged_errors.h"
 
 namespace play {
@@ -239,6 +240,17 @@ TEST_F(ObjectTest, LooksUpDepthFirst) {
   EXPECT_EQ(FindOne<StepRecorder>()->label, "b");
   EXPECT_EQ(FindOne<LabelledStepRecorder>(), nullptr);
   EXPECT_EQ(LogLines().back().text, "Could not find object of type " + TypeName<LabelledStepRecorder>() + ".");
+}
+
+TEST_F(ObjectTest, TheSearchForTheOneEndsWithTheFirstSceneThatHasIt) {
+  StepRecorder& one = Make("one");
+  Scene city("city");
+  city.AddRoot(Object::MakeDetached("other"));
+  city.roots()[0]->Add<StepRecorder>();
+  city.Activate();
+  EXPECT_EQ(TheOne<StepRecorder>(), &one);
+  EXPECT_TRUE(LogLines().empty());  // it would warn of two
+  city.Unload();
 }
 
 TEST_F(ObjectTest, AnExceptionEndsTheStepAndNotTheFrame) {
