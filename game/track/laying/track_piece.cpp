@@ -125,9 +125,10 @@ void TrackPiece::Prepare() {
   hideFade();
 }
 
+/// A moved piece has all its colliders placed again, so this doesn't move a piece that is already out of sight.
 void TrackPiece::Park() {
   const glm::vec3 position = object().position();
-  object().SetPosition({position.x, outOfSight, position.z});
+  if (position.y != outOfSight) object().SetPosition({position.x, outOfSight, position.z});
 }
 
 void TrackPiece::Deactivate() {

@@ -76,6 +76,18 @@ TEST_F(TrackTest, LiesWithoutGapsAndNeverUnderTheRunner) {
   EXPECT_EQ(stage.Errors(), 0);
 }
 
+/// A moved piece would have all its colliders placed again, and each run begins by putting every piece out of sight.
+TEST_F(TrackTest, PiecesThatAreOutOfSightStayThere) {
+  const auto stamps = [] {
+    std::vector<std::uint32_t> all;
+    for (const TrackPiece* piece : FindAll<TrackPiece>(true)) all.push_back(piece->object().PoseStamp());
+    return all;
+  };
+  const std::vector<std::uint32_t> before = stamps();
+  track.ResetALLtrack();
+  EXPECT_EQ(stamps(), before);
+}
+
 TEST_F(TrackTest, PutsAChestOnTheFirstPieceFromEachDistanceOn) {
   const std::vector<LaidPiece> laid = LayTo(50000);
   for (const int distance : {3500, 11000, 25000, 48000}) {
