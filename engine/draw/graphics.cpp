@@ -61,7 +61,7 @@ Graphics::Resources::Resources() : vertices(GL_ARRAY_BUFFER, 1 << 20), uniforms(
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
-void Graphics::BeginFrame() {
+void Graphics::BeginFrame(std::size_t uploadBudget) {
   const bool isNew = !resources_ || !glIsBuffer(resources_->quadIndices);  // a lost context loses its buffers, too
   if (isNew) {
     contextId_ = ++lastContext;
@@ -72,7 +72,7 @@ void Graphics::BeginFrame() {
   ReleaseUnused();
   if (isNew) return;  // the first frame waits only for what it shows
   shaderPrograms().CompileNext();
-  UploadSlice();
+  UploadSlice(uploadBudget);
 }
 
 void Graphics::ReleaseUnused() {
@@ -87,10 +87,10 @@ void Graphics::ReleaseUnused() {
   oldest.swap(pending.unusedMeshes);
 }
 
-void Graphics::UploadSlice() {
+void Graphics::UploadSlice(std::size_t budget) {
   PendingWork& pending = Pending();
   const std::lock_guard lock(pending.lock);
-  std::size_t remaining = uploadBudget;
+  std::size_t remaining = budget;
   while (remaining > 0 && !pending.meshes.empty()) {
     if (const std::shared_ptr<const Mesh> mesh = pending.meshes.back().lock()) {
       meshes().Upload(*mesh);

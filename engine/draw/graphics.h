@@ -30,7 +30,8 @@ class Graphics {
 
   /// If the graphics context is new or was lost, creates everything from scratch; each mesh, texture and shader follows
   /// when it is next drawn. Otherwise uploads a slice of the newly loaded data and compiles one more shader.
-  void BeginFrame();
+  void BeginFrame(std::size_t uploadBudget = usualUploadBudget);
+  static constexpr std::size_t usualUploadBudget = 128 * 1024;  // bytes a frame
   std::uint32_t contextId() const { return contextId_; }  // a different number for each graphics context; 0: none yet
 
   MeshStore& meshes() { return resources_->meshes; }
@@ -52,9 +53,8 @@ class Graphics {
   static void Release(const Mesh::Allocation& allocation);
 
  private:
-  static constexpr std::size_t uploadBudget = 128 * 1024;  // bytes a frame
   void ReleaseUnused();
-  void UploadSlice();
+  void UploadSlice(std::size_t budget);
 
   struct Resources {  // everything that is lost with the context
     Resources();

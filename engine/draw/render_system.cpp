@@ -26,7 +26,8 @@ void RenderSystem::Draw() {
   culler->UpdateVisibility(frustums_);
   if (!window->drawing()) return;
 
-  graphics->BeginFrame();
+  // While the loading picture hides the world, nobody notices a longer frame.
+  graphics->BeginFrame(Graphics::usualUploadBudget * (worldHidden ? 8 : 1));
   culler->Update();
   for (std::size_t i = 0; i < ordered_.size(); ++i) {
     if (ordered_[i]->drawOverride) {

@@ -4,6 +4,7 @@
 #include "engine/draw/graphics.h"
 #include "engine/draw/light.h"
 #include "engine/draw/quads.h"
+#include "engine/draw/render_system.h"
 #include "engine/draw/texture.h"
 #include "tests/engine/draw/street.h"
 #include "tests/engine/draw/test_scene.h"
@@ -152,6 +153,16 @@ TEST(Picture, UploadsLoadedDataInSlicesButDrawnDataAtOnce) {
   EXPECT_EQ(TestScene::At(window->Capture(), {100, 100}), bluePixel);
   for (int i = 0; i < 20; ++i) window->Capture();
   EXPECT_LE(graphics->stats.bytes, 8u << 10);  // everything has been uploaded
+}
+
+TEST(Picture, LargerSlicesAreUploadedWhileTheWorldIsHidden) {
+  TestScene scene;
+  window->Capture();
+  const auto page = std::make_shared<Texture>(1024, 512);
+  Graphics::UploadSoon(page);
+  renderSystem->worldHidden = true;
+  window->Capture();
+  EXPECT_GE(graphics->stats.bytes, 1u << 20);
 }
 
 // ---- for widgets
