@@ -54,6 +54,8 @@ Routine LoadScene::Load() {
   co_await MoveBarUntil([](const Loading& loading) { return loading.request.done(); });
 
   if (window->shown()) PreloadSpritePages();  // the workers have nothing else to do while the bar fills
+  // The scenes are made, so most files aren't needed again. Releasing them takes long, but nobody notices it here.
+  UnloadUnusedAssets();
   while (barValue_ <= barMax_) {
     MoveBar(4 * 60 * clock.realFrameTime);
     co_await NextFrame();
