@@ -40,8 +40,8 @@ LARGE = 250_000          # sprites with more pixels go to the page "large", whic
 SOLD = "coins_", "keys_"    # sprites whose names begin like this are on the packs' page, as the shop sells them
 MAGNIFIED = {"_large": 3}   # sprites whose names end like this are this many times larger than their drawings
 
-# The faces that stand for players in lists, from the first to the 24th. Each player gets one at random. They have a
-# page of their own, because the menu shows one of them.
+# The faces that stand for players in lists, from the first to the 24th. Each player gets one at random. They aren't with
+# the other faces, because the menu shows one of them.
 HEADS = """courier baker diver gardener fox stargazer tubist beekeeper lamplighter clockmaker fishmonger painter mountaineer
            librarian astronaut knight magician pirate penguin cat robot owl frog panda""".split()
 
@@ -201,7 +201,8 @@ def main(wanted):
     drawn = drawings()
     with ThreadPoolExecutor(3) as pool:
         trimmed = list(pool.map(lambda each: trim(*each), drawn))
-    sprites = [(name, "ranks" if name in RANKS else "packs" if name in PACKS or name.startswith(SOLD) else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, trimmed)]
+    # Most popups show the rays, so these are on the heads' page, which the menu needs anyway.
+    sprites = [(name, "ranks" if name in RANKS else "packs" if name in PACKS or name.startswith(SOLD) else "heads" if name == "rays" else "large" if pixels.size // 4 > LARGE else "interface", entry, pixels) for (name, _), (entry, pixels) in zip(drawn, trimmed)]
     sprites += [(f"loading_{name}", "loading", dict(entry), pixels) for name, _, entry, pixels in sprites if name in LOADING]
     sprites += [(name, *sprite) for name, sprite in faces.items()]
     names = [name for name, *_ in sprites] + [name for names in ALIASES.values() for name in names]
