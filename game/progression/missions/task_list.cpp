@@ -126,10 +126,10 @@ void TaskList::OnFreeViewClick(Object* button) {
   OrvelApp::Statistics3(Category::data_video, "click,taskskip");
   const auto watched = [this, row = RowOf(viewButtons, button)] {
     OrvelApp::Statistics3(Category::data_video, "success,taskskip");
-    // Set before the skip, which may begin the next set, and which saves the profile.
+    Skip(row);
+    // The skip may have begun the next set. The video then counts for that one.
     Player().skipTaskVideoTaskSet.Set(Player().currentTaskSet());
     Player().skipTaskVideoCount.Set(Player().skipTaskVideoCount() + 1);
-    Skip(row);
     for (std::size_t each = 0; each < taskGoes.size(); ++each) OfferSkip(each, false);
   };
   AdRequests::Watch({.owner = this, .rewardId = skipVideo, .allowInterstitial = true, .onWatched = watched});
