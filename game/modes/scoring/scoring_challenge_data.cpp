@@ -183,8 +183,9 @@ bool ScoringChallengeData::PrizeWaits() {
 }
 
 bool ScoringChallengeData::HasNews() {
-  ServeTimeUpdate::Instance().RequestServerTime();
-  return PrizeWaits();
+  // While the server has no season, the status remains Open, even after the player has looked.
+  const bool isUnseen = getCurStatus() == Status::Open && !PlayerInfo::istodayshowchallenge();
+  return isUnseen || PrizeWaits();
 }
 
 bool ScoringChallengeData::IsOver() { return Elapsed() > SeasonLength(); }

@@ -40,7 +40,7 @@ struct ScoringChallengeData {
   static Status getCurStatus();        // also asks the server for its time, so don't call it every frame
   static Status KnownStatus();         // by the server's last answer
   static bool PrizeWaits();            // a prize can be collected now; a result without a prize doesn't count
-  static bool HasNews();               // like PrizeWaits, but also asks the server for its time
+  static bool HasNews();               // the player should look at the challenge; also asks the server for its time
   static bool IsOver();                // the whole season is over, with its reward phase
   static bool RewardIsUnsettled();     // the list has no prize for last season, and the player hasn't looked yet
   static std::int64_t ActivityLeft();  // seconds until the activity phase ends, by the server's last answer

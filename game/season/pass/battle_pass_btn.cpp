@@ -51,6 +51,7 @@ void BattlePassBtn::FreshUI(btnState state) {
   Finish->SetActive(state == btnState::Finish);
   No_online->SetActive(state == btnState::No_online);
   icon->SetActive(state != btnState::No_online);
+  news->object().SetActive(state != btnState::No_online);
   if (Get<Sprite>()) Get<Button>()->SetUsable(state != btnState::No_online);  // the menu's button has no sprite
   doubleicon->SetActive(ShowsDoubleDay());
   ShowPosition(BattlePassDatas::Instance().GetRewardLevelByCollectNum());

@@ -63,7 +63,7 @@ class BattlePassBtn : public EventButton {
 
  private:
   void FreshUI(btnState state);
-  void ShowNews();  // counts what can be collected: a tier, and the scoring challenge's prize
+  void ShowNews();  // counts a tier that can be collected, and the scoring challenge if it has news
   void ShowPosition(const PassPosition& position);
   void ResetAnimation();
   Routine AnimateProgress(PassPosition from);

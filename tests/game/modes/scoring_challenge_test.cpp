@@ -98,6 +98,14 @@ TEST(ScoringChallenge, APrizeWaitsOnlyWhileItCanBeTaken) {
   EXPECT_FALSE(Challenge::PrizeWaits()) << "it has been paid";
 }
 
+TEST(ScoringChallenge, AnOpenChallengeIsNewsUntilThePlayerHasLooked) {
+  PlayerStage stage;
+  EXPECT_EQ(StatusAt(900), Open);
+  EXPECT_TRUE(Challenge::HasNews());
+  PlayerInfo::istodayshowchallenge.Set(1);
+  EXPECT_FALSE(Challenge::HasNews()) << "although the server has no season";
+}
+
 TEST(ScoringChallenge, AReplyThatNamesTheSeasonBeforePaysNothingAgain) {
   PlayerStage stage;
   Receive(Reply(1000));
