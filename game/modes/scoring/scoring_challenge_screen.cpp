@@ -1,6 +1,7 @@
 #include "engine/core/fields.h"
 #include "game/modes/scoring/scoring_challenge_popup.h"
 #include "game/profile/player_info.h"
+#include "game/progression/missions/task_and_achievement_popup.h"
 #include "game/shop/ads/ad_strategy.h"
 #include "game/ui/ui_base_screen.h"
 #include "game/ui/ui_screen_controller.h"
@@ -38,6 +39,7 @@ class ScoringChallengeScreen : public UIBaseScreen {
 
   void OnMissionClick() {
     Close();
+    *TaskAndAchievementPopup::IsTask = true;
     UIScreenController::Instance().PushPopup("Task_popup");
   }
 
