@@ -39,6 +39,8 @@ bool IsUnlock(const CelebrationReward& reward) {
   return reward.origin == Origin::CharacterUnlock || reward.origin == Origin::HelmetUnlock ||
          reward.origin == Origin::CharacterAndHelmetUnlock;
 }
+/// A figure is there at once, while any other reward takes time to grow.
+bool HasFigure(const CelebrationReward& reward) { return IsUnlock(reward) || reward.origin == Origin::NewHighScore; }
 bool HasBox(const CelebrationReward& reward) {
   return RewardManager::IsRewardChest(reward) || reward.origin == Origin::ChestMini;
 }
@@ -111,7 +113,7 @@ Routine CelebrationPopup::Celebrate() {
       reward_ = reward;
       PrepareReward();
       if (HasBox(reward_)) co_await WaitAtBox();
-      if (IsUnlock(reward_) || reward_.origin == Origin::NewHighScore) ShowFigure();
+      if (HasFigure(reward_)) ShowFigure();
       else co_await ShowPrize();
       co_await PayReward();
       co_await WaitForPlayer();
@@ -168,7 +170,6 @@ void CelebrationPopup::ShowFigure() {
   if (IsUnlock(reward_)) Title->SetText(CelebrationPopupLabelTemplate::NameOf(reward_));
   ribbon->SetActive(IsUnlock(reward_));
   newHighScoreHandler->SetActive(!IsUnlock(reward_));
-  shareObj->SetActive(!IsUnlock(reward_));
 }
 
 Routine CelebrationPopup::ShowPrize() {
@@ -204,7 +205,7 @@ Routine CelebrationPopup::PayReward() {
   Fade(label->object(), 0.2f, 1);
   co_await Seconds(0.5);
   const bool isCoins = reward_.rewardType == Type::coins;
-  if (!isCoins && !IsUnlock(reward_)) co_await Seconds(1);
+  if (!isCoins && !HasFigure(reward_)) co_await Seconds(1);
   RewardManager::PayoutCelebrationReward(reward_);
   Report(reward_);
   if (isCoins) {
@@ -214,7 +215,7 @@ Routine CelebrationPopup::PayReward() {
   }
   Fade(*GlowEffect, 0.5f, 0);
   OfferDouble();
-  if (!IsUnlock(reward_)) co_await Seconds(1);
+  if (!HasFigure(reward_)) co_await Seconds(1);
 }
 
 Routine CelebrationPopup::CountCoins(int amount) {
@@ -232,6 +233,7 @@ Routine CelebrationPopup::WaitForPlayer() {
   if (reward_.origin == Origin::NewHighScore) {
     Game* game = Game::Instance();
     if (game) game->newHightNext = false;
+    shareObj->SetActive(true);
     nextBtn->SetActive(true);
     co_await Until([] { return !Game::Instance() || Game::Instance()->newHightNext; });
     co_return;
