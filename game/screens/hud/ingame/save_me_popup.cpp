@@ -102,7 +102,7 @@ void SaveMePopup::Arrange() {
   const bool video = WatchVideoBtn->active(), both = video && UseKeysBtn->active();
   why->SetActive(video);
   card->SetHeight(minHeight + (rival->active() ? rivalRow : 0) + (video ? whyRow : 0));
-  for (const auto& [button, x] : {std::pair{WatchVideoBtn, -offsetX}, {UseKeysBtn, offsetX}}) {
+  for (const auto& [button, x] : {std::pair{UseKeysBtn, -offsetX}, {WatchVideoBtn, offsetX}}) {
     button->Get<Anchor>()->offset = {both ? x : 0, aboveEdge + (video ? whyRow : 0)};
     button->Get<Anchor>()->Place();
     button->Get<Widget>()->SetWidth(both ? narrow : wide);
