@@ -4,7 +4,6 @@
 #include <future>
 #include <mutex>
 
-#include "engine/core/clock.h"
 #include "engine/core/text.h"
 #include "engine/device/http.h"
 #include "engine/device/image.h"
@@ -55,9 +54,9 @@ Routine Fetch(ImageDownloader loader) {
   Bytes bytes = ImageManager::Instance().ReadCached(loader.url);
   const bool isCached = !bytes.empty();
   if (!isCached && IsOnTheWeb(loader.url)) {
-    const HttpRequest request = http->Get(loader.url, {.sizeLimit = ImageDownloader::maxBytes});
-    const double end = clock.realTime + loader.timeout;
-    while (!request.done() && (loader.timeout <= 0 || clock.realTime < end)) co_await NextFrame();
+    const HttpRequest request =
+        http->Get(loader.url, {.timeLimit = loader.timeout, .sizeLimit = ImageDownloader::maxBytes});
+    co_await request;
     if (request.succeeded()) bytes = request.bytes();
   } else {
     co_await NextFrame();  // so that the callback never runs inside the caller's own call

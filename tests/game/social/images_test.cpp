@@ -54,6 +54,7 @@ TEST(Images, OnlyRealPicturesFromTheWebAreTaken) {
 
   EXPECT_EQ(Download(stage, "http://a/good"), true);
   EXPECT_EQ(http->calls().back().options.sizeLimit, ImageDownloader::maxBytes);
+  EXPECT_EQ(http->calls().back().options.timeLimit, 60);
   ImageManager nextStart;
   nextStart.Load();
   EXPECT_TRUE(std::ranges::equal(ImageManager::Decode(nextStart.ReadCached("http://a/good"))->pixels(),
