@@ -12,7 +12,6 @@ namespace play {
 namespace {
 
 Global<TavroSdk> tavroSdk;
-Global<Sdk::Value> askedPackage;
 
 double Milliseconds() { return static_cast<double>(clock.utc().ticks()) * 1000 / Duration::ticksPerSecond; }
 
@@ -188,13 +187,7 @@ bool TavroSdk::HasNotch() const {
   return hasNotch_.value_or(false);
 }
 
-/// The menu calls this in every frame, so `askedPackage` is reused and nothing is allocated.
-bool TavroSdk::HasApp(std::string_view packageName) const {
-  if (!sdk().IsOpen()) return false;
-  if (!std::holds_alternative<std::string>(*askedPackage)) *askedPackage = std::string();
-  std::get<std::string>(*askedPackage) = packageName;
-  return sdk().Call("hasApp", {&*askedPackage, 1}) == Sdk::Value(true);
-}
+bool TavroSdk::HasApp(std::string_view packageName) const { return sdk().Ask("hasApp", false, packageName); }
 
 void TavroSdk::GetApp(std::string_view packageName) { sdk().Tell("getApp", packageName); }
 std::string TavroSdk::EncodeParams(std::string_view data) const {

@@ -35,7 +35,7 @@ const Subscription newDay(NewDay::utc, [] { PomotionInfoHelper::HasPomotionInfoP
 bool PomotionInfoHelper::IsShowing() { return FetchCovers(Manager().Packs()); }
 
 void PomotionInfoHelper::Step() {
-  const GameList games = Manager().Packs();
+  const GameList games = Manager().RecentPacks();
   child->SetActive(FetchCovers(games));
   if (!child->active()) return;
 

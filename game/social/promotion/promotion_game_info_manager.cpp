@@ -59,6 +59,7 @@ bool PromotionGameInfoManager::Analysis(const std::string& data) {
   if (!isOpen_) return false;
 
   packs_.clear();
+  nextCheckTime_ = 0;
   for (const auto& [key, written] : setting.items()) {
     if (!written.is_object()) continue;
     Pack pack = ReadPack(key, written);
@@ -72,10 +73,15 @@ bool PromotionGameInfoManager::Analysis(const std::string& data) {
 }
 
 std::span<const Pack* const> PromotionGameInfoManager::Packs() {
+  nextCheckTime_ = clock.realTime + 1;
   notInstalled_.clear();
   for (const Pack& pack : packs_)
     if (!pack.Check()) notInstalled_.push_back(&pack);
   return notInstalled_;
+}
+
+std::span<const Pack* const> PromotionGameInfoManager::RecentPacks() {
+  return clock.realTime < nextCheckTime_ ? notInstalled_ : Packs();
 }
 
 bool PromotionGameInfoManager::Fetch(const std::string& url) {

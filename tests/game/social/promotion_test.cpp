@@ -34,6 +34,17 @@ TEST(Promotion, ListsWhatIsNotInstalledByPriority) {
   EXPECT_EQ(Packages(), "one five ");
 }
 
+TEST(Promotion, TheIconAsksThePhoneOnceASecondWhatIsInstalled) {
+  Stage stage;
+  TavroSdk::Instance().Init();
+  EXPECT_TRUE(Games().Analysis(R"({"open": true, "a": {"app": "id=one"}})"));
+  Object& holder = MakeObject("games");
+  holder.Add<PomotionInfoHelper>([&](PomotionInfoHelper& icon) { icon.child = &MakeObject("button", &holder); });
+  stage.sdk.calls.clear();
+  stage.Seconds(10);
+  EXPECT_NEAR(static_cast<double>(std::ranges::count(stage.sdk.calls, "hasApp one")), 10, 1);
+}
+
 /// The menu's icon for other games, which the stand-ins name.
 struct Icon : Stage {
   explicit Icon(std::string_view story) {
